@@ -1,0 +1,72 @@
+import { VitePWA } from 'vite-plugin-pwa';
+import { defineConfig } from 'vitest/config';
+import { generatedAssets } from './scripts/build/generatedAssets.ts';
+import { splashFirst } from './scripts/build/splashFirst.ts';
+
+export default defineConfig({
+  plugins: [
+    generatedAssets(),
+    splashFirst(),
+    VitePWA({
+      injectRegister: false,
+      workbox: {
+        skipWaiting: true,
+        clientsClaim: true,
+        // Only what every start needs. The rest is kept once a customer has paid for downloading it.
+        globPatterns: [
+          'index.html',
+          'assets/app-*.js',
+          'assets/index-*.css',
+          'assets/i18n/*.json',
+          'assets/icons.svg',
+        ],
+        dontCacheBustURLsMatching: /-[\w-]{8}\.(js|css)$/,
+        navigateFallbackDenylist: [/^\/(api|assets|common|configs)\//],
+        runtimeCaching: [
+          {
+            urlPattern: /\/assets\/[^/]+-[\w-]{8}\.\w+$/,
+            handler: 'CacheFirst',
+            options: { cacheName: 'code' },
+          },
+          {
+            urlPattern: /\/(assets\/v1|configs)\//,
+            handler: 'StaleWhileRevalidate',
+            options: { cacheName: 'files' },
+          },
+        ],
+      },
+      manifest: {
+        name: 'Yondo',
+        short_name: 'Yondo',
+        lang: 'fr',
+        display: 'standalone',
+        orientation: 'portrait',
+        // A link to the app comes to the running one instead of starting it anew.
+        launch_handler: { client_mode: 'focus-existing' },
+        start_url: '/',
+        background_color: '#ffffff',
+        theme_color: '#ff6600',
+        icons: [
+          { src: '/assets/app-icon.svg', sizes: 'any', type: 'image/svg+xml' },
+          { src: '/assets/app-icon-192.png', sizes: '192x192', type: 'image/png' },
+          { src: '/assets/app-icon-512.png', sizes: '512x512', type: 'image/png', purpose: 'any maskable' },
+        ],
+      },
+    }),
+  ],
+  build: {
+    target: 'es2022',
+    sourcemap: false,
+    rolldownOptions: { output: { entryFileNames: 'assets/app-[hash].js' } },
+  },
+  test: {
+    testTimeout: 30_000,
+    projects: [
+      { extends: true, test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'] } },
+      {
+        extends: true,
+        test: { name: 'flows', include: ['tests/*.test.ts'], globalSetup: 'tests/support/prepareApp.ts' },
+      },
+    ],
+  },
+});
