@@ -1,0 +1,50 @@
+type ConfigFile = Readonly<Record<string, unknown>>;
+
+/** What differs from one installation to the next: addresses, keys and defaults, read once at start. */
+export class AppConfig {
+  /** The operator's address, without a path. */
+  readonly baseUrl: string;
+  /** What every call to the back end begins with. */
+  readonly apiBaseUrl: string;
+
+  constructor(
+    private readonly file: ConfigFile,
+    /** Where the app itself comes from: an empty "baseUrl" means the same place. */
+    ownAddress = '',
+  ) {
+    this.baseUrl = this.required('baseUrl') || ownAddress;
+    this.apiBaseUrl = this.baseUrl + this.required('apiUrl');
+  }
+
+  get versionName(): string {
+    return this.text('versionName', 'NERIOI');
+  }
+
+  get defaultLang(): string {
+    return this.text('defaultLang', 'fr');
+  }
+
+  /** A setting by its name; a dot leads into a group, as in "uid.assetUrl". */
+  text(name: string, defaultText = ''): string {
+    const value = this.#find(name);
+    return typeof value === 'string' ? value : defaultText;
+  }
+
+  isOn(name: string): boolean {
+    return this.#find(name) === true;
+  }
+
+  private required(name: string): string {
+    const value = this.#find(name);
+    if (typeof value !== 'string') throw new Error(`The app's configuration lacks "${name}"`);
+    return value;
+  }
+
+  #find(name: string): unknown {
+    let found: unknown = this.file;
+    for (const part of name.split('.')) {
+      found = typeof found === 'object' && found !== null ? (found as ConfigFile)[part] : undefined;
+    }
+    return found;
+  }
+}

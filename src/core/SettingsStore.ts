@@ -1,0 +1,63 @@
+import type { StoreData } from './StoreData';
+
+export type DarkMode = 'SYSTEM' | 'DARK' | 'LIGHT';
+
+export interface AppSettings {
+  darkMode: DarkMode;
+  theme: string;
+  /** Nothing until the customer or the first start has chosen one. */
+  language: string | null;
+  yondocbEnabled: boolean;
+  /** The PIN pad confirms by itself once the last digit is typed. */
+  pinAutoValidation: boolean;
+  leftPageAfterOperation: boolean;
+  /** The phone's back gesture may close dialogs. */
+  allowAndroidBackBtn: boolean;
+}
+
+const DEFAULTS: AppSettings = {
+  darkMode: 'SYSTEM',
+  theme: 'CORVANE',
+  language: null,
+  yondocbEnabled: false,
+  pinAutoValidation: false,
+  leftPageAfterOperation: false,
+  allowAndroidBackBtn: true,
+};
+
+/** The customer's own preferences. Whoever reads them while drawing is drawn again when they change. */
+export class SettingsStore {
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly defaultLanguage: string,
+  ) {}
+
+  get appSettings(): AppSettings {
+    return parseAppSettings(this.storeData.data.settings);
+  }
+
+  get currentLanguage(): string {
+    return this.appSettings.language ?? this.defaultLanguage;
+  }
+
+  saveSettings(changes: Partial<AppSettings>): Promise<void> {
+    return this.storeData.storeValue('settings', { ...this.appSettings, ...changes });
+  }
+}
+
+/** Takes each field that has the right kind and leaves the others at their defaults. */
+export function parseAppSettings(stored: unknown): AppSettings {
+  const given = typeof stored === 'object' && stored !== null ? (stored as Partial<AppSettings>) : {};
+  const switchOf = (
+    name: 'yondocbEnabled' | 'pinAutoValidation' | 'leftPageAfterOperation' | 'allowAndroidBackBtn',
+  ) => (typeof given[name] === 'boolean' ? given[name] : DEFAULTS[name]);
+  return {
+    darkMode: given.darkMode === 'DARK' || given.darkMode === 'LIGHT' ? given.darkMode : DEFAULTS.darkMode,
+    theme: typeof given.theme === 'string' ? given.theme : DEFAULTS.theme,
+    language: typeof given.language === 'string' && given.language ? given.language : DEFAULTS.language,
+    yondocbEnabled: switchOf('yondocbEnabled'),
+    pinAutoValidation: switchOf('pinAutoValidation'),
+    leftPageAfterOperation: switchOf('leftPageAfterOperation'),
+    allowAndroidBackBtn: switchOf('allowAndroidBackBtn'),
+  };
+}

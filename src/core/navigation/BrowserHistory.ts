@@ -1,0 +1,113 @@
+/** One step of the browser's history for each entry of the app's stack. */
+export interface HistoryRow {
+  id: number;
+  address: string;
+}
+
+interface HistoryListener {
+  /** The phone's back gesture, or the browser's back button. */
+  back(): void;
+  /** The browser moved to a step that was made before the page was last loaded. */
+  revisit(address: string): void;
+}
+
+interface StepState {
+  run: string;
+  index: number;
+}
+
+/**
+ * Keeps the browser's history in step with the app's stack, so that "back" means the same in both. The stack
+ * leads: it changes at once, and the history, which can only be moved with a delay, follows.
+ */
+export class BrowserHistory {
+  #run = Math.random().toString(36).slice(2);
+  #wanted: readonly HistoryRow[] = [];
+  #actual: HistoryRow[] = [];
+  #settling = false;
+  #travelled: (() => void) | undefined;
+
+  constructor(private readonly listener: HistoryListener) {
+    window.addEventListener('popstate', (event) => this.#moved(event.state));
+  }
+
+  show(rows: readonly HistoryRow[]): void {
+    this.#wanted = rows;
+    void this.#settle();
+  }
+
+  async #settle(): Promise<void> {
+    if (this.#settling) return;
+    this.#settling = true;
+    while (await this.#takeStep());
+    this.#settling = false;
+  }
+
+  /** Makes one change towards the wanted rows; false when there is nothing left to change. */
+  async #takeStep(): Promise<boolean> {
+    const kept = this.#sameRows();
+    const next = this.#wanted[kept];
+    if (!this.#wanted.length || (!next && kept === this.#actual.length)) return false;
+    const surplus = this.#actual.length - kept - (next ? 1 : 0);
+    if (surplus > 0) {
+      this.#actual.length -= surplus;
+      await this.#travel(-surplus);
+    } else if (next) {
+      this.#write(next, kept);
+    }
+    return true;
+  }
+
+  #sameRows(): number {
+    const different = this.#actual.findIndex((row, index) => {
+      const wanted = this.#wanted[index];
+      return row.id !== wanted?.id || row.address !== wanted.address;
+    });
+    return different < 0 ? this.#actual.length : different;
+  }
+
+  #write(row: HistoryRow, index: number): void {
+    const state: StepState = { run: this.#run, index };
+    const isFirst = this.#actual.length === 0;
+    if (isFirst || index < this.#actual.length) history.replaceState(state, '', row.address);
+    else history.pushState(state, '', row.address);
+    this.#actual[index] = row;
+  }
+
+  #travel(steps: number): Promise<void> {
+    return new Promise((resolve) => {
+      this.#travelled = resolve;
+      travel(steps);
+    });
+  }
+
+  #moved(state: StepState | null): void {
+    if (this.#travelled) {
+      const travelled = this.#travelled;
+      this.#travelled = undefined;
+      travelled();
+      return;
+    }
+    if (state?.run !== this.#run) {
+      this.#actual = [];
+      this.listener.revisit(location.pathname + location.search);
+      return;
+    }
+    const forward = state.index - (this.#actual.length - 1);
+    if (forward > 0) {
+      void this.#travel(-forward);
+      return;
+    }
+    this.#actual.length = state.index + 1;
+    this.listener.back();
+    void this.#settle();
+  }
+}
+
+/** Plain history also counts the steps within web pages that a page of ours has shown in a frame. */
+function travel(steps: number): void {
+  const { navigation } = window;
+  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps];
+  if (target) navigation.traverseTo(target.key);
+  else history.go(steps);
+}

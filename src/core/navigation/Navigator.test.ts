@@ -1,0 +1,178 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppModule, type RouteEntry } from './AppModule';
+import { GuardRefusedError, NavDirection, Navigator, RouteNotFoundError } from './Navigator';
+import type { Guard, Refusal } from './route';
+
+const { REPLACE, REPLACE_ALL } = NavDirection;
+
+function refuse(refusal: Refusal): Guard {
+  return { check: async () => refusal };
+}
+
+function navigatorWith(guarded: readonly Guard[] = []): Navigator {
+  const page = { load: async () => () => null };
+  const row = (path: string, guards: readonly Guard[] = []): RouteEntry => ({ path, page, guards });
+  const rows = [row('/home'), row('/a'), row('/b'), row('/welcome'), row('/guarded', guarded)];
+  return new Navigator(new AppModule(new Map(rows.map((entry) => [entry.path, entry]))));
+}
+
+const shown = (navigator: Navigator) =>
+  navigator.entries.peek().map((entry) => (entry.kind === 'page' ? entry.address : 'layer'));
+
+/** A page's promise stays pending until the page closes, so opening is a matter of waiting for the guards. */
+const settled = () => vi.advanceTimersByTimeAsync(0);
+
+async function open(navigator: Navigator, ...addresses: string[]): Promise<void> {
+  for (const address of addresses) {
+    void navigator.openRoute(address);
+    await settled();
+  }
+}
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+describe('a stack of pages and layers', () => {
+  it('answers an opened page with the value that it is closed with', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    const answer = navigator.openRoute('/a?x=1', { query: 'y=2', arguments: 'data' });
+    await settled();
+    expect(navigator.currentPage?.props).toEqual({ params: {}, query: { x: '1', y: '2' }, data: 'data' });
+    navigator.goBack('done');
+    expect(await answer).toBe('done');
+    expect(shown(navigator)).toEqual(['/home']);
+  });
+
+  it('opens one page for two quick taps', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    void navigator.openRoute('/a');
+    void navigator.openRoute('/a');
+    await settled();
+    expect(shown(navigator)).toEqual(['/home', '/a']);
+  });
+
+  it('closes a layer by its handle, once, and never what lies above or beneath it', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    const wait = navigator.openLayer<string>(() => null);
+    await open(navigator, '/a');
+    wait.close('ready');
+    wait.close('again');
+    expect(await wait.result).toBe('ready');
+    expect(wait.isOpen).toBe(false);
+    expect(shown(navigator)).toEqual(['/home', '/a']);
+  });
+
+  it('settles everything that a new stack leaves out', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    const replaced = navigator.openRoute('/a');
+    await settled();
+    const layer = navigator.openLayer(() => null);
+    void navigator.openRoute('/b', { direction: REPLACE });
+    await settled();
+    expect(await Promise.all([replaced, layer.result])).toEqual([undefined, undefined]);
+    expect(shown(navigator)).toEqual(['/home', '/b']);
+  });
+
+  it('keeps the last page, whoever tries to close it', async () => {
+    const navigator = navigatorWith();
+    const early = navigator.openLayer(() => null);
+    early.close();
+    expect(shown(navigator)).toEqual([]);
+    await open(navigator, '/home');
+    const layer = navigator.openLayer(() => null);
+    navigator.currentPage?.handle.close();
+    layer.close();
+    navigator.goBack();
+    expect(shown(navigator)).toEqual(['/home']);
+  });
+
+  it('lets the topmost entry refuse the back gesture', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home', '/a');
+    let mayGoBack = false;
+    navigator.openLayer(() => null, { mayGoBack: () => mayGoBack });
+    navigator.backGesture();
+    expect(shown(navigator)).toEqual(['/home', '/a', 'layer']);
+    mayGoBack = true;
+    navigator.backGesture();
+    navigator.backGesture();
+    expect(shown(navigator)).toEqual(['/home']);
+  });
+});
+
+describe('replacing the whole stack', () => {
+  it('shows only the later of two requests within half a second', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    void navigator.openRoute('/welcome', { direction: REPLACE_ALL });
+    await settled();
+    void navigator.openRoute('/a', { direction: REPLACE_ALL });
+    void navigator.openRoute('/b', { direction: REPLACE_ALL });
+    await settled();
+    expect(shown(navigator)).toEqual(['/welcome']);
+    await vi.advanceTimersByTimeAsync(500);
+    expect(shown(navigator)).toEqual(['/b']);
+  });
+
+  it('leaves the page alone that is shown already', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    const before = navigator.currentPage;
+    await navigator.openRoute('/home', { direction: REPLACE_ALL });
+    expect(navigator.currentPage).toBe(before);
+  });
+});
+
+describe('guards', () => {
+  it('all run, know of an earlier refusal, and the last refusal holds', async () => {
+    const heard: boolean[] = [];
+    const listener: Guard = {
+      check: async ({ refused }) => {
+        heard.push(refused);
+        return 'allowed';
+      },
+    };
+    const navigator = navigatorWith([
+      listener,
+      refuse({ redirect: '/a' }),
+      listener,
+      refuse({ redirect: '/b' }),
+    ]);
+    await open(navigator, '/home', '/guarded');
+    expect(heard).toEqual([false, true]);
+    expect(shown(navigator)).toEqual(['/home', '/b']);
+  });
+
+  it('leave the stack as it is when they refuse without a redirect', async () => {
+    const navigator = navigatorWith([refuse({})]);
+    await open(navigator, '/home');
+    await expect(navigator.openRoute('/guarded')).rejects.toThrow(GuardRefusedError);
+    await expect(navigator.openRoute('/nowhere')).rejects.toThrow(RouteNotFoundError);
+    expect(shown(navigator)).toEqual(['/home']);
+  });
+
+  it('lead back to a redirect that is on the stack already', async () => {
+    const navigator = navigatorWith([refuse({ redirect: '/home' })]);
+    await open(navigator, '/home/', '/a', '/guarded');
+    expect(shown(navigator)).toEqual(['/home/']);
+  });
+
+  it('may leave nothing but the redirect', async () => {
+    const navigator = navigatorWith([refuse({ redirect: '/welcome', alone: true })]);
+    await open(navigator, '/home', '/a', '/guarded');
+    expect(shown(navigator)).toEqual(['/welcome']);
+  });
+
+  it('keep a page on top that they open after the redirect', async () => {
+    const afterwards = () => void navigator.openRoute('/a');
+    const navigator: Navigator = navigatorWith([refuse({ redirect: '/home', afterwards })]);
+    await open(navigator, '/b');
+    await navigator.openRoute('/guarded', { direction: REPLACE_ALL });
+    await settled();
+    expect(shown(navigator)).toEqual(['/home', '/a']);
+  });
+});

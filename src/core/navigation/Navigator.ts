@@ -1,0 +1,282 @@
+import { signal } from '@preact/signals';
+import type { ComponentChildren } from 'preact';
+import type { AppModule } from './AppModule';
+import { joinQuery, readQuery, splitAddress } from './address';
+import type { HistoryRow } from './BrowserHistory';
+import { findRoute } from './findRoute';
+import type { PageProps, PageSpec, Refusal, Route, Visit } from './route';
+
+/** How a page takes its place on the stack. */
+export enum NavDirection {
+  FORWARD = 'FORWARD',
+  ROOT = 'ROOT',
+  REPLACE = 'REPLACE',
+  REPLACE_ALL = 'REPLACE_ALL',
+}
+
+/** Whoever opened something holds its handle: it closes that very thing, once, wherever it lies. */
+export interface Layer<T = void> {
+  readonly result: Promise<T | undefined>;
+  readonly isOpen: boolean;
+  close(value?: T): void;
+}
+
+interface EntryBase {
+  readonly id: number;
+  /** What the address bar shows while this entry is on top. */
+  readonly address: string;
+  readonly handle: Layer<unknown>;
+  /** Asked before the back gesture closes the entry; whoever drew the entry may set its own answer. */
+  readonly back: { isAllowed: () => boolean };
+}
+
+export interface PageOnStack extends EntryBase {
+  readonly kind: 'page';
+  readonly page: PageSpec;
+  readonly props: PageProps;
+}
+
+export interface LayerOnStack extends EntryBase {
+  readonly kind: 'layer';
+  readonly draw: () => ComponentChildren;
+}
+
+export type StackEntry = PageOnStack | LayerOnStack;
+
+export interface OpenOptions {
+  arguments?: unknown;
+  query?: string;
+  direction?: NavDirection;
+}
+
+export class GuardRefusedError extends Error {
+  constructor(readonly address: string) {
+    super(`A guard refused ${address}`);
+  }
+}
+
+export class RouteNotFoundError extends Error {
+  constructor(readonly address: string) {
+    super(`No page answers to ${address}`);
+  }
+}
+
+const REPLACE_ALL_PAUSE_MS = 500;
+
+/**
+ * The one stack of the app: pages, and whatever is laid over them. "Go back" means its topmost entry.
+ */
+export class Navigator {
+  readonly entries = signal<readonly StackEntry[]>([]);
+  #nextId = 1;
+  #opening = new Map<string, Promise<unknown>>();
+  #lastReplaceAll = { address: '', at: 0 };
+  #history: { show(rows: readonly HistoryRow[]): void } | undefined;
+
+  constructor(readonly root: AppModule) {}
+
+  /** From now on the browser's history follows the stack. */
+  follow(history: { show(rows: readonly HistoryRow[]): void }): void {
+    this.#history = history;
+    this.#publish(this.entries.peek());
+  }
+
+  get canGoBack(): boolean {
+    return this.entries.peek().length > 1;
+  }
+
+  /** The page that is shown, beneath whatever is laid over it. */
+  get currentPage(): PageOnStack | undefined {
+    return this.entries.value.findLast((entry) => entry.kind === 'page');
+  }
+
+  /** Answers with the value that the page is closed with; `REPLACE_ALL` answers at once with nothing. */
+  openRoute(path: string, options: OpenOptions = {}): Promise<unknown> {
+    const address = joinQuery(path, options.query);
+    const direction = options.direction ?? NavDirection.FORWARD;
+    const key = `${direction} ${address}`;
+    const pending = this.#opening.get(key);
+    if (pending) return pending;
+    const settled = () => this.#opening.delete(key);
+    const opened =
+      direction === NavDirection.REPLACE_ALL
+        ? this.#replaceAll(address, options.arguments).finally(settled)
+        : this.#open(address, direction, options.arguments, settled);
+    this.#opening.set(key, opened);
+    return opened;
+  }
+
+  /** Lays something over the current page. */
+  openLayer<T>(
+    draw: (layer: Layer<T>) => ComponentChildren,
+    options: { mayGoBack?: () => boolean } = {},
+  ): Layer<T> {
+    const id = this.#nextId++;
+    const layer = this.#makeHandle<T>(id);
+    this.#publish([
+      ...this.entries.peek(),
+      {
+        kind: 'layer',
+        id,
+        address: this.entries.peek().at(-1)?.address ?? '/',
+        handle: layer as Layer<unknown>,
+        back: { isAllowed: options.mayGoBack ?? (() => true) },
+        draw: () => draw(layer),
+      },
+    ]);
+    return layer;
+  }
+
+  /** Closes the topmost entry; the last page stays. */
+  goBack(result?: unknown): void {
+    this.entries.peek().at(-1)?.handle.close(result);
+  }
+
+  /** The phone's back gesture: the topmost entry may refuse it. */
+  backGesture(): void {
+    const top = this.entries.peek().at(-1);
+    if (top?.back.isAllowed()) this.goBack();
+    this.#publish(this.entries.peek());
+  }
+
+  /** Shows another address for the current page, so that a reload or a shared link no longer holds what it held. */
+  rewriteAddress(address: string): void {
+    const page = this.currentPage;
+    this.#publish(this.entries.peek().map((entry) => (entry === page ? { ...entry, address } : entry)));
+  }
+
+  async #open(
+    address: string,
+    direction: NavDirection,
+    data: unknown,
+    settled: () => void,
+  ): Promise<unknown> {
+    let page: PageOnStack | undefined;
+    try {
+      page = await this.#admit(address, data);
+    } finally {
+      settled();
+    }
+    if (!page) return undefined;
+    const below = this.entries.peek();
+    this.#publish([...(direction === NavDirection.REPLACE ? this.#withoutTopPage() : below), page]);
+    return page.handle.result;
+  }
+
+  async #replaceAll(address: string, data: unknown): Promise<undefined> {
+    const last = this.#lastReplaceAll;
+    const request = { address, at: Date.now() };
+    this.#lastReplaceAll = request;
+    const rest = last.at + REPLACE_ALL_PAUSE_MS - request.at;
+    if (rest > 0 && last.address !== address) {
+      await new Promise((resolve) => setTimeout(resolve, rest));
+      if (this.#lastReplaceAll !== request) return undefined;
+    }
+    const entries = this.entries.peek();
+    if (entries.length === 1 && entries[0]?.address === address) return undefined;
+    const page = await this.#admit(address, data, true);
+    if (page) this.#publish([page]);
+    return undefined;
+  }
+
+  /**
+   * Runs the guards; gives the page to show, or nothing when a redirect has taken its place. `alone` says that it
+   * was to be the only page, which then holds for the redirect as well.
+   */
+  async #admit(address: string, data: unknown, alone = false): Promise<PageOnStack | undefined> {
+    const { path, query } = splitAddress(address);
+    const route = findRoute(this.root, path);
+    if (!route) throw new RouteNotFoundError(address);
+    if ('redirect' in route) return this.#admit(route.redirect, undefined, alone);
+
+    const props = { params: route.params, query: readQuery(query), data };
+    const refusal = await this.#askGuards(route, { ...props, address, refused: false });
+    if (!refusal) return this.#makePage(address, route.page, props);
+    if (!refusal.redirect) throw new GuardRefusedError(address);
+    await this.#redirect(refusal.redirect, alone || refusal.alone === true);
+    refusal.afterwards?.();
+    return undefined;
+  }
+
+  /** Every guard runs, also after a refusal; the last refusal holds. */
+  async #askGuards(route: Route, visit: Visit): Promise<Refusal | undefined> {
+    let refusal: Refusal | undefined;
+    for (const guard of route.guards) {
+      const verdict = await guard.check({ ...visit, refused: refusal !== undefined });
+      if (verdict !== 'allowed') refusal = verdict;
+    }
+    return refusal;
+  }
+
+  async #redirect(address: string, alone: boolean): Promise<void> {
+    const entries = this.entries.peek();
+    const shownAt = entries.findLastIndex(
+      (entry) => entry.kind === 'page' && isSamePage(entry.address, address),
+    );
+    if (shownAt >= 0) {
+      this.#publish(alone ? entries.slice(shownAt, shownAt + 1) : entries.slice(0, shownAt + 1));
+      return;
+    }
+    const page = await this.#admit(address, undefined, alone);
+    if (page) this.#publish(alone ? [page] : [...this.entries.peek(), page]);
+  }
+
+  #withoutTopPage(): readonly StackEntry[] {
+    const entries = this.entries.peek();
+    const top = entries.findLastIndex((entry) => entry.kind === 'page');
+    return entries.slice(0, Math.max(top, 0));
+  }
+
+  #makePage(address: string, page: PageSpec, props: PageProps): PageOnStack {
+    const id = this.#nextId++;
+    return {
+      kind: 'page',
+      id,
+      address,
+      page,
+      props,
+      handle: this.#makeHandle(id),
+      back: { isAllowed: () => true },
+    };
+  }
+
+  #makeHandle<T>(id: number): Layer<T> {
+    const entries = this.entries;
+    const isOpen = () => entries.peek().some((entry) => entry.id === id);
+    let settle: (value: T | undefined) => void = () => {};
+    const result = new Promise<T | undefined>((resolve) => {
+      settle = resolve;
+    });
+    return {
+      result,
+      get isOpen() {
+        return isOpen();
+      },
+      close: (value) => {
+        if (this.#isLastPage(id)) return;
+        settle(value);
+        if (isOpen()) this.#publish(entries.peek().filter((entry) => entry.id !== id));
+      },
+    };
+  }
+
+  /** Without it the customer would look at nothing. */
+  #isLastPage(id: number): boolean {
+    const pages = this.entries.peek().filter((entry) => entry.kind === 'page');
+    return pages.length === 1 && pages[0]?.id === id;
+  }
+
+  /** Shows the new stack; whatever is no longer on it has been closed without a value. */
+  #publish(next: readonly StackEntry[]): void {
+    const kept = new Set(next.map((entry) => entry.id));
+    const gone = this.entries.peek().filter((entry) => !kept.has(entry.id));
+    this.entries.value = next;
+    this.#history?.show(next.map(({ id, address }) => ({ id, address })));
+    for (const entry of gone) entry.handle.close();
+  }
+}
+
+function isSamePage(one: string, other: string): boolean {
+  const plain = (address: string) => splitAddress(address).path.replace(/\/+$/, '');
+  return plain(one) === plain(other);
+}

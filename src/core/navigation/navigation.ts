@@ -1,0 +1,40 @@
+import { container } from '../Container';
+import { debugLog } from '../debugLog';
+import { StoreData } from '../StoreData';
+import { FROM_LINK, splitAddress } from './address';
+import { type Layer, NavDirection, Navigator, type OpenOptions } from './Navigator';
+
+/** Opens a page; the answer is the value that the page is closed with. */
+export function openRoute(path: string, options: OpenOptions = {}): Promise<unknown> {
+  debugLog(`open::: ${splitAddress(path).path}`);
+  container.get(StoreData).liveState.putLiveValue('extra__', null);
+  return container.get(Navigator).openRoute(path, options);
+}
+
+/** Puts a page on top, for callers that need no direction. */
+export function pushRoute(path: string, routeArguments?: unknown): Promise<unknown> {
+  return openRoute(path, { arguments: routeArguments });
+}
+
+export function goBack(result?: unknown): void {
+  container.get(Navigator).goBack(result);
+}
+
+export function goHome(): Promise<unknown> {
+  return openRoute('/home', { direction: NavDirection.REPLACE_ALL });
+}
+
+/** Closes a page that has done its work; one that lies on nothing gives way to the home page. */
+export function leavePage(page: Pick<Layer<unknown>, 'isOpen' | 'close'>): void {
+  page.close();
+  if (page.isOpen) void goHome();
+}
+
+/** Whoever followed a link from outside has not seen what lies beneath its page: back leads home. */
+export function backOrHome(): void {
+  const { canGoBack, entries } = container.get(Navigator);
+  const top = entries.peek().at(-1);
+  const isFromLink = top?.kind === 'page' && FROM_LINK in top.props.query;
+  if (canGoBack && !isFromLink) goBack();
+  else void goHome();
+}

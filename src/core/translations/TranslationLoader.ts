@@ -1,0 +1,107 @@
+import { signal } from '@preact/signals';
+import { debugLog } from '../debugLog';
+import type { StoreData } from '../StoreData';
+import { setTexts, type TextTree } from './translate';
+
+/** Gives a language's texts as JSON, or nothing when they can't be had. */
+type TextSource = (language: string) => Promise<string | undefined>;
+
+interface Sources {
+  /** The texts that came with the app. */
+  installed: TextSource;
+  /** The back end's newer ones. */
+  fetched: TextSource;
+}
+
+const PATIENCE_MS = 2000;
+
+/**
+ * Brings the texts of a language. The installed ones lie beneath, so that a key which the back end doesn't know
+ * yet still has its text; above them the copy kept from the last visit, or else what the back end sends now.
+ * What it sends while a copy is in use is shown from the next load on.
+ */
+export class TranslationLoader {
+  /** Nothing until the first language has been loaded. */
+  readonly language = signal<string | undefined>(undefined);
+  #wanted = '';
+  #installed = new Map<string, TextTree>();
+  #newer = new Map<string, TextTree>();
+
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly sources: Sources,
+    private readonly defaultLanguage: string,
+  ) {}
+
+  /** Fails when there is not a single text to show. */
+  async loadLanguage(language: string): Promise<void> {
+    this.#wanted = language;
+    const needed = new Set([this.defaultLanguage, language]);
+    await Promise.all([...needed].map((each) => this.loadTranslation(each)));
+    if (!this.#installed.size && !this.#newer.size) throw new Error(`There are no texts for "${language}"`);
+    this.language.value = this.#wanted;
+  }
+
+  async loadTranslation(language: string): Promise<void> {
+    const installed = this.sources.installed(language).then((text) => {
+      this.#take(this.#installed, language, readTexts(text));
+    });
+    const fetched = this.fetchTranslation(language);
+    const copy = readTexts(await this.storeData.getPersistedData(cacheKey(language)));
+    this.#take(this.#newer, language, copy);
+    if (!copy) void fetched.then((texts) => this.#take(this.#newer, language, texts));
+    // With a copy at hand nobody has to wait for a stalled network.
+    await (copy ? Promise.race([installed, pause(PATIENCE_MS)]) : installed);
+  }
+
+  async fetchTranslation(language: string): Promise<TextTree | undefined> {
+    const text = await this.sources.fetched(language);
+    const texts = readTexts(text);
+    if (texts) await this.storeData.setPersistedData(cacheKey(language), text);
+    return texts;
+  }
+
+  #take(layer: Map<string, TextTree>, language: string, texts: TextTree | undefined): void {
+    if (!texts) return;
+    layer.set(language, texts);
+    setTexts(mergeTexts(this.#textsOf(this.defaultLanguage), this.#textsOf(this.#wanted)));
+  }
+
+  #textsOf(language: string): TextTree {
+    return mergeTexts(this.#installed.get(language) ?? {}, this.#newer.get(language) ?? {});
+  }
+}
+
+function pause(milliseconds: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds));
+}
+
+function cacheKey(language: string): string {
+  return `_YONDO_TR__${language}`;
+}
+
+/** A sign-in page of a public network also answers with status 200: only a JSON object counts as texts. */
+function readTexts(text: unknown): TextTree | undefined {
+  if (typeof text !== 'string') return undefined;
+  try {
+    const decoded: unknown = JSON.parse(text);
+    return isTree(decoded) ? decoded : undefined;
+  } catch (error) {
+    debugLog('A translation file is no JSON', error);
+    return undefined;
+  }
+}
+
+/** The upper texts win; where both hold a branch under one name, the branches are merged the same way. */
+export function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
+  const merged: Record<string, string | TextTree> = { ...lower };
+  for (const [name, text] of Object.entries(upper)) {
+    const below = merged[name];
+    merged[name] = isTree(below) && isTree(text) ? mergeTexts(below, text) : text;
+  }
+  return merged;
+}
+
+function isTree(value: unknown): value is TextTree {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

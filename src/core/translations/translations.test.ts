@@ -1,0 +1,71 @@
+import { beforeEach, expect, it } from 'vitest';
+import type { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { StoreData } from '../StoreData';
+import { TranslationLoader } from './TranslationLoader';
+import { setTexts, translate } from './translate';
+
+const INSTALLED = {
+  fr: '{"A": {"TITLE": "Titre", "ONLY_FR": "Seulement ici"}}',
+  en: '{"A": {"TITLE": "Title"}}',
+};
+const SIGN_IN_PAGE = '<html>Welcome to the free Wi-Fi</html>';
+
+let device: MemoryJsonStore;
+
+beforeEach(() => {
+  device = new MemoryJsonStore();
+  setTexts({});
+});
+
+/** Loads a language as a start of the app does, and waits for what the back end sends meanwhile. */
+async function start(language: string, sent: Record<string, string> = {}): Promise<void> {
+  const storeData = new StoreData(device, {} as DeviceVault);
+  const loader = new TranslationLoader(
+    storeData,
+    {
+      installed: async (code) => INSTALLED[code as 'fr' | 'en'],
+      fetched: async (code) => sent[code],
+    },
+    'fr',
+  );
+  await loader.loadLanguage(language);
+}
+
+const arrived = () => new Promise((resolve) => setTimeout(resolve, 5));
+
+it('finds texts by dotted keys and fills their gaps', () => {
+  setTexts({ PAGE: { SUM: '{AMOUNT} sur {TOTAL}, {AMOUNT} !', PART: { DEEP: 'x' } }, CLOSE: 'Fermer' });
+  expect(translate('PAGE.SUM', { params: { AMOUNT: '$&', TOTAL: 9 } })).toBe('$& sur 9, $& !');
+  expect(translate('PAGE.SUM', { params: { TOTAL: 9 } })).toBe('{AMOUNT} sur 9, {AMOUNT} !');
+  for (const missing of ['PAGE.NONE', 'PAGE.PART', 'PAGE', 'CLOSE.MORE', 'constructor', '']) {
+    expect(translate(missing)).toBe(missing);
+    expect(translate(missing, { fallbackKey: 'CLOSE' })).toBe('Fermer');
+  }
+  expect(translate('NONE', { fallbackKey: 'NOR_THIS' })).toBe('NOR_THIS');
+});
+
+it('shows the installed texts, with the default language beneath, when there is no network', async () => {
+  await start('en');
+  expect(translate('A.TITLE')).toBe('Title');
+  expect(translate('A.ONLY_FR')).toBe('Seulement ici');
+});
+
+it('shows what the back end sends at the first start, and a newer text from the next start on', async () => {
+  await start('fr', { fr: '{"A": {"TITLE": "Nouveau"}}' });
+  await arrived();
+  expect(translate('A.TITLE')).toBe('Nouveau');
+  expect(translate('A.ONLY_FR')).toBe('Seulement ici');
+  await start('fr', { fr: '{"A": {"TITLE": "Plus nouveau"}}' });
+  await arrived();
+  expect(translate('A.TITLE')).toBe('Nouveau');
+  await start('fr');
+  expect(translate('A.TITLE')).toBe('Plus nouveau');
+});
+
+it('takes no page of a public network for texts, neither from the network nor from an old copy', async () => {
+  device.values.set('_YONDO_TR__fr', SIGN_IN_PAGE);
+  await start('fr', { fr: SIGN_IN_PAGE });
+  await arrived();
+  expect(translate('A.TITLE')).toBe('Titre');
+});

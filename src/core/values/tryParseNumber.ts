@@ -1,0 +1,13 @@
+const NUMBER = /^[-+]?(\d+(\.\d+)?|\.\d+)(e[-+]?\d+)?$/i;
+
+/** The number that a text spells, with a point as decimal sign; nothing for any other text, the empty one included. */
+export function tryParseNumber(text: string): number | undefined {
+  const trimmed = text.trim();
+  return NUMBER.test(trimmed) ? Number(trimmed) : undefined;
+}
+
+export function parseNumber(text: string): number {
+  const number = tryParseNumber(text);
+  if (number === undefined) throw new SyntaxError(text);
+  return number;
+}

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { AddressBook } from './AddressBook';
+import { deviceContact } from './DeviceContact';
+import { MemoryJsonStore } from './JsonStore';
+import { readVCards } from './readVCards';
+
+const FILE = [
+  'BEGIN:VCARD',
+  'VERSION:2.1',
+  'N;CHARSET=UTF-8;ENCODING=QUOTED-PRINTABLE:Kgosi;=C3=89ric;;;',
+  'FN;CHARSET=UTF-8;ENCODING=QUOTED-PRINTABLE:=C3=89ric=',
+  ' Kgosi',
+  'TEL;CELL:71 23 45 67',
+  'TEL;TYPE=HOME,VOICE:3999999',
+  'PHOTO;ENCODING=BASE64;JPEG:/9j/4AAQSkZJRgABAQ==',
+  'END:VCARD',
+  'BEGIN:VCARD',
+  'VERSION:4.0',
+  'FN:Boutique\\, ',
+  ' Thabo',
+  'item1.TEL;VALUE=uri;TYPE=cell:tel:+267-72-000-111',
+  'END:VCARD',
+].join('\r\n');
+
+test("a phone's exported address book is read, in its old and its new form", () => {
+  expect(readVCards(FILE)).toMatchObject([
+    {
+      displayName: 'Éric Kgosi',
+      givenName: 'Éric',
+      familyName: 'Kgosi',
+      phones: [
+        { label: 'cell', value: '71 23 45 67' },
+        { label: 'home', value: '3999999' },
+      ],
+    },
+    { displayName: 'Boutique, Thabo', phones: [{ label: 'cell', value: '+267-72-000-111' }] },
+  ]);
+  expect(readVCards('not a contact file')).toEqual([]);
+});
+
+test('shared contacts stay on the device; sharing a person again brings the new number', async () => {
+  const person = (displayName: string, value: string) => deviceContact({ displayName, phones: [{ value }] });
+  const choices = [[person('Ama', '1'), person('Éric', '2')], [], [person('Ama', '3')]];
+  const store = new MemoryJsonStore();
+  const book = new AddressBook(store, async () => choices.shift() ?? []);
+  for (let times = 0; times < 3; times++) await book.shareContacts();
+
+  const people = await new AddressBook(store).readContacts();
+  expect(people.map(({ displayName, phones }) => [displayName, phones[0]?.value])).toEqual([
+    ['Éric', '2'],
+    ['Ama', '3'],
+  ]);
+});

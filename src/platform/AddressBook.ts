@@ -1,0 +1,76 @@
+import { type DeviceContact, deviceContact } from './DeviceContact';
+import type { JsonStore } from './JsonStore';
+
+const STORED_AS = 'address-book';
+
+/** What browsers on phones offer; no type library knows it yet. */
+interface ContactPicker {
+  select(
+    properties: readonly ['name', 'tel'],
+    options: { multiple: boolean },
+  ): Promise<{ name?: string[]; tel?: string[] }[]>;
+}
+
+/**
+ * The people whom the customer has shared with the app. A browser never opens the address book by itself: the
+ * customer picks from it, and what was picked is kept on this device.
+ */
+export class AddressBook {
+  constructor(
+    private readonly store: JsonStore,
+    private readonly chooseContacts: () => Promise<DeviceContact[]> = letCustomerChoose,
+  ) {}
+
+  async readContacts(): Promise<DeviceContact[]> {
+    return ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
+  }
+
+  /** Only a tap may open the browser's picker: call this first thing in its handler. */
+  async shareContacts(): Promise<void> {
+    const chosen = await this.chooseContacts();
+    const renewed = new Set(chosen.map((contact) => contact.displayName));
+    await this.store.update(STORED_AS, (stored) => [
+      ...((stored as DeviceContact[] | undefined) ?? []).filter((old) => !renewed.has(old.displayName)),
+      ...chosen,
+    ]);
+  }
+}
+
+export function hasContactPicker(): boolean {
+  return contactPicker() !== undefined;
+}
+
+function contactPicker(): ContactPicker | undefined {
+  return (navigator as { contacts?: ContactPicker }).contacts;
+}
+
+async function letCustomerChoose(): Promise<DeviceContact[]> {
+  const picker = contactPicker();
+  if (!picker) return readContactFile(await chooseFile('.vcf,text/vcard'));
+  const chosen = await picker.select(['name', 'tel'], { multiple: true });
+  return chosen.map(({ name = [], tel = [] }) => {
+    const [displayName = ''] = name;
+    const [givenName = '', ...others] = displayName.split(' ');
+    return deviceContact({
+      displayName,
+      givenName,
+      familyName: others.at(-1),
+      phones: tel.map((value) => ({ value })),
+    });
+  });
+}
+
+async function readContactFile(file: File | undefined): Promise<DeviceContact[]> {
+  if (!file) return [];
+  const { readVCards } = await import('./readVCards');
+  return readVCards(await file.text());
+}
+
+function chooseFile(accept: string): Promise<File | undefined> {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept });
+  return new Promise((resolve) => {
+    input.addEventListener('change', () => resolve(input.files?.[0]));
+    input.addEventListener('cancel', () => resolve(undefined));
+    input.click();
+  });
+}

@@ -1,0 +1,50 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest';
+import { AppInfoService } from './AppInfoService';
+import { MemoryJsonStore } from './JsonStore';
+import { openOutside } from './openOutside';
+import { readDevice } from './readDevice';
+
+it('keeps one device id for good, and has one when nothing can be stored', async () => {
+  const store = new MemoryJsonStore();
+  const service = new AppInfoService(store);
+  const first = await service.loadAppInfo();
+
+  expect(first.uuid).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/);
+  expect(service.loadedAppInfo).toBe(first);
+  expect((await new AppInfoService(store).loadAppInfo()).uuid).toBe(first.uuid);
+
+  store.update = () => Promise.reject(new Error('refused'));
+  expect((await new AppInfoService(store).loadAppInfo()).uuid).toMatch(/^.{36}$/);
+});
+
+it.each([
+  ['Mozilla/5.0 (Linux; Android 9; SM-J260F Build/PPR1) AppleWebKit/537.36', '9', 'SM-J260F'],
+  ['Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/120.0 Mobile', '10', 'K'],
+  ['Mozilla/5.0 (X11; Linux x86_64) AppleWebKit/537.36', '', ''],
+])('knows the phone from %s', async (userAgent, version, model) => {
+  expect(await readDevice({ userAgent })).toEqual({ version, model, manufacturer: '' });
+
+  const getHighEntropyValues = async () => ({ platformVersion: '14.0.0', model: 'SM-A135F' });
+  const asked = await readDevice({ userAgent, userAgentData: { getHighEntropyValues } });
+  expect(asked).toMatchObject({ version: '14.0.0', model: 'SM-A135F' });
+});
+
+it.each([
+  ['https://corvane.example/offers', true],
+  ['tel:*123%23', true],
+  ['market://details?id=bw.corvane.yondo', true],
+  ['javascript:alert(1)', false],
+  ['JavaScript:alert(1)', false],
+  [' javascript:alert(1)', false],
+  ['data:text/html,hi', false],
+  ['intent://pay#Intent;end', false],
+  ['//other.example', false],
+  ['/home', false],
+])('opens %s outside: %s', (link, expected) => {
+  const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
+
+  expect(openOutside(link)).toBe(expected);
+  expect(opened).toHaveBeenCalledTimes(expected ? 1 : 0);
+  opened.mockRestore();
+});

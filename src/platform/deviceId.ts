@@ -1,0 +1,21 @@
+import type { JsonStore } from './JsonStore';
+
+/** This installation's own number: made once, and kept apart from the session, which a sign-out empties. */
+export async function deviceId(store: JsonStore): Promise<string> {
+  const made = randomUuid();
+  try {
+    return String(await store.update('device-id', (stored) => stored ?? made));
+  } catch {
+    // A browser that stores nothing gets a new one with each start.
+    return made;
+  }
+}
+
+/** `crypto.randomUUID` is missing on pages from a plain http address. */
+function randomUuid(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  bytes[6] = (bytes[6]! & 0x0f) | 0x40;
+  bytes[8] = (bytes[8]! & 0x3f) | 0x80;
+  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}

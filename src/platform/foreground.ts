@@ -1,0 +1,6 @@
+/** Tells when the app comes to the front and when it leaves. Returns what ends the listening. */
+export function onForegroundChange(listener: (isActive: boolean) => void): () => void {
+  const tell = () => listener(document.visibilityState === 'visible');
+  document.addEventListener('visibilitychange', tell);
+  return () => document.removeEventListener('visibilitychange', tell);
+}

@@ -1,0 +1,37 @@
+export type Permission = 'camera' | 'location';
+
+/** "blocked": the customer has refused for good, and the browser no longer asks. */
+export type PermissionStatus = 'granted' | 'denied' | 'blocked';
+
+const BROWSER_NAMES = { camera: 'camera', location: 'geolocation' } as const;
+
+/** What makes the browser ask. */
+const USES: Readonly<Record<Permission, () => Promise<void>>> = {
+  camera: async () => {
+    const stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } });
+    for (const track of stream.getTracks()) track.stop();
+  },
+  location: () =>
+    new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(() => resolve(), reject)),
+};
+
+/** Asks the customer where the browser doesn't know the answer yet. */
+export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
+  const known = await readState(permission);
+  if (known !== 'prompt') return known === 'granted' ? 'granted' : 'blocked';
+  try {
+    await USES[permission]();
+    return 'granted';
+  } catch {
+    return (await readState(permission)) === 'denied' ? 'blocked' : 'denied';
+  }
+}
+
+/** Browsers that can't tell are taken for undecided. */
+async function readState(permission: Permission): Promise<PermissionState> {
+  try {
+    return (await navigator.permissions.query({ name: BROWSER_NAMES[permission] })).state;
+  } catch {
+    return 'prompt';
+  }
+}
