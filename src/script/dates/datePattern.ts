@@ -1,0 +1,17 @@
+import { type DateField, dateFields } from './dateFields';
+
+export interface FieldPiece {
+  readonly field: DateField;
+  readonly width: number;
+}
+
+/** A date pattern's pieces: its fields, and between them texts that stand for themselves. */
+export function datePattern(pattern: string): (string | FieldPiece)[] {
+  const pieces = pattern.matchAll(/'(?<quoted>(?:[^']|'')*)'|(?<letter>[a-zA-Z])\k<letter>*|./gs);
+  return Array.from(pieces, ([piece, quoted, letter = '']) => {
+    const field = dateFields.get(letter);
+    if (field) return { field, width: piece.length };
+    // Within quotes or alone, two of them mean one.
+    return piece === "''" ? "'" : (quoted?.replaceAll("''", "'") ?? piece);
+  });
+}

@@ -1,0 +1,4 @@
+/** A regular expression that finds exactly this text. */
+export function quotePattern(text: string): string {
+  return text.replace(/[.*+?^${}()|[\]\\]/g, String.raw`\$&`);
+}

@@ -1,0 +1,54 @@
+import type { Interpreter } from './Interpreter';
+import type { RunBudget } from './RunBudget';
+
+/** A scope holds a variable or two, if any, so a chain is the quickest to make and to search. */
+interface LocalVariable {
+  readonly name: number;
+  value: unknown;
+  readonly next: LocalVariable | null;
+}
+
+/**
+ * The variables of one run of a block or loop. The outermost scope has none of its own: what is assigned
+ * there belongs to the interpreter.
+ *
+ * Scopes are passed down as parameters. One asynchronous run has several open at a time, so an interpreter
+ * can't hold "the current one".
+ */
+export class Scope {
+  private newest: LocalVariable | null = null;
+
+  constructor(
+    readonly interpreter: Interpreter,
+    readonly budget: RunBudget,
+    private readonly parent: Scope | null = null,
+  ) {}
+
+  open(): Scope {
+    return new Scope(this.interpreter, this.budget, this);
+  }
+
+  /** Null for a name that was never assigned. */
+  lookup(name: number): unknown {
+    const local = this.find(name);
+    return local ? local.value : (this.interpreter.variables.values[name] ?? null);
+  }
+
+  /** Assigns the nearest variable of that name; without one, this scope gets a new one. */
+  assign(name: number, value: unknown): void {
+    const local = this.find(name);
+    const { values } = this.interpreter.variables;
+    if (local) local.value = value;
+    else if (this.parent === null || values[name] !== undefined) values[name] = value;
+    else this.newest = { name, value, next: this.newest };
+  }
+
+  private find(name: number): LocalVariable | null {
+    for (let scope: Scope | null = this; scope !== null; scope = scope.parent) {
+      for (let local = scope.newest; local !== null; local = local.next) {
+        if (local.name === name) return local;
+      }
+    }
+    return null;
+  }
+}

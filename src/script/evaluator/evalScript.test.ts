@@ -1,0 +1,230 @@
+import { describe, expect, test } from 'vitest';
+import {
+  type AsyncScriptInterpreter,
+  createInterpreter,
+  createSubInterpreter,
+  defineNative,
+  EndlessScriptError,
+  evalScript,
+  runScript,
+  textOf,
+  unregisterNative,
+} from '..';
+
+/** What scripts give alike, run at once or asynchronously. */
+const VALUES: [script: string, text: string][] = [
+  // Integers and reals
+  ['6 / 2', '3.0'],
+  ['7 / 2', '3.5'],
+  ['1 + 2.5', '3.5'],
+  ['1.5 + 1.5', '3.0'],
+  ['0.1 + 0.2', '0.30000000000000004'],
+  ['2 * 3.5 - 7', '0.0'],
+  ['9223372036854775807 + 1', '-9223372036854775808'],
+  ['9007199254740991 + 2', '9007199254740993'],
+  ['9007199254740993 - 9007199254740992', '1'],
+  ['3037000500 * 3037000500', '-9223372036709301616'],
+  ['-7 % 3', '2'],
+  ['7 % -3', '1'],
+  ['-7.5 % 2', '0.5'],
+  ['0 * -5', '0'],
+  ['-0.0', '-0.0'],
+  ['-(3.0)', '-3.0'],
+  ['1 == 1.0', 'true'],
+  ['9007199254740993 == 9007199254740992.0', 'false'],
+  ['2.0 >= 2', 'true'],
+  // Texts
+  ['"a" + 1', 'a1'],
+  ['null + "x"', 'nullx'],
+  ['"ab" * 3 + 2 * "c" + "d" * -1', 'abababcc'],
+  ['"" + [1, 2.0, "b", null] + {a: [true], "b c": 1}', '[1, 2.0, b, null]{a: [true], b c: 1}'],
+  ['l = [1]; l[0] = l; "" + l', '[[...]]'],
+  ['"1" == 1', 'false'],
+  // Truth and logic
+  ['[!0, !0.0, !"", !null, ![], !{}, !"0"]', '[true, true, true, true, false, false, false]'],
+  ['[x ?? 5, 0 ?? 5, 0 || "a", 1 && 0]', '[5, 0, true, false]'],
+  ['hits = 0; false && hits = 1; true || hits = 1; hits', '0'],
+  ['[1] == [1]', 'false'],
+  ['a = [1]; b = a; a == b', 'true'],
+  // Lists and maps
+  [
+    'l = [1, 2]; [l[1], l[1.0], l[2], l[-1], l["length"], "text"[0], x[0]]',
+    '[2, null, null, null, null, null, null]',
+  ],
+  ['m = {a: 1, a: 2}; k = "b"; m[k] = 3; m[1] = "one"; m', '{a: 2, b: 3, 1: one}'],
+  ['m = {["a" + 1]: 1, [2]: 2}; m', '{a1: 1, 2: 2}'],
+  ['m = {}; m[1.0] = "x"; m[1]', 'x'],
+  ['x = 5; x[0] = 1; x', '5'],
+  // Scopes
+  ['if (true) { y = 5; }\ny', 'null'],
+  ['y = 0; if (true) { y = 5; }\ny', '5'],
+  ['for i = 1 till 3 { last = i; }\n[i, last]', '[null, null]'],
+  ['i = 10; for i = 1 till 3 { }\ni', '4'],
+  ['if (true) { if (true) { y = 1; }\n y = [y]; z = y; z; }', '[null]'],
+  // Loops
+  ['x = for i = 1 till 3 i * i; x', '[1, 4, 9]'],
+  ['x = for i = 3 till 1 down i; x', '[3, 2, 1]'],
+  ['x = for i = 1 till 0 i; x', '[]'],
+  ['x = for i = 0 till 1 with 0.5 i; x', '[0, 0.5, 1.0]'],
+  ['x = for (k, v) in [[1, 2], [3, 4]] { k * v; }; x', '[2, 12]'],
+  ['x = for i = 1 till 9 { if (i == 2) continue; if (i == 4) break; i; }; x', '[1, 3]'],
+  ['x = for i = 1 till 3 { i == 2 && break; }; x', '[false, true, false]'],
+  ['x = for i = 1 till 3 { null ?? break; }; x', '[]'],
+  ['y = 1; for i in [1] { y = break; }\ny', '1'],
+  ['n = 0; while n < 3 n = n + 1', 'null'],
+  ['l = [1, 2]; for x in l { l[1] = 9; s = x; }\nl', '[1, 9]'],
+  ['for i in [1, 2, 3] { while (true) { return i }\n }\n"never"', '1'],
+  ['x = [if (true) { return 7 }\n]; 8', '7'],
+  ['1; return 2; 3', '2'],
+  ['', 'null'],
+  // Calls
+  ['nothing(1)', 'null'],
+  ['type = 1; type("x")', 'String'],
+  ['[fail(), 1]', '[null, 1]'],
+  ['constructor', 'null'],
+  ['[constructor("return 1"), __proto__(), hasOwnProperty("a")]', '[null, null, null]'],
+  [
+    'm = {}; [m["__proto__"], m["constructor"], [][("constructor")], host()["secret"]]',
+    '[null, null, null, null]',
+  ],
+  ['__proto__ = 5; toString = 6; [__proto__, toString, valueOf]', '[5, 6, null]'],
+];
+
+function withNatives<Kind extends { natives: Map<string, unknown> }>(interpreter: Kind): Kind {
+  interpreter.natives.set('fail', () => {
+    throw new Error('A native that fails');
+  });
+  interpreter.natives.set('host', () => ({ secret: 1 }));
+  return interpreter;
+}
+
+describe('at once', () => {
+  test.each(VALUES)('%s gives %s', (script, text) => {
+    expect(textOf(evalScript(withNatives(createInterpreter()), script))).toBe(text);
+  });
+});
+
+describe('asynchronously', () => {
+  test.each(VALUES)('%s gives %s', async (script, text) => {
+    expect(textOf(await runScript(withNatives(createSubInterpreter()), script))).toBe(text);
+  });
+});
+
+test('values come back as JavaScript knows them', () => {
+  expect(evalScript(createInterpreter(), '[1, 2.5, "a", true, null, {a: [1]}]')).toEqual([
+    1,
+    2.5,
+    'a',
+    true,
+    null,
+    new Map([['a', [1]]]),
+  ]);
+});
+
+/** An error ends an asynchronous run; at once, only the failing node has no value. */
+describe('errors', () => {
+  test.each([
+    ['1 / 0', 'Invalid division by 0'],
+    ['1 / 0.0', 'Invalid division by 0'],
+    ['5 % 0', 'Invalid division by 0'],
+    ['"1" < 2', 'Operation < not allowed no num value'],
+    ['null - 1', 'Operation - not allowed no num value'],
+    ['-"a"', 'Operation - not allowed no num value'],
+    ['for a in {} { }', 'Can iterate non array object'],
+    ['for (k, v) in [1] { }', 'Unable to make a tuple from non Array element'],
+    ['for (k, v) in [[1]] { }', 'A pair needs two elements'],
+    ['l = []; for l[0] = 1 till 2 { }', 'Unexpected identifer found'],
+    ['for i = 1 till 2 with "a" { }', "Update value can't be non number"],
+    ['for i = 1 till 2 { i = "a"; }', 'Cant update value'],
+    ['l = [1]; l[1] = 2', 'No such position in the list'],
+  ])('%s: %s', async (script, message) => {
+    await expect(runScript(createSubInterpreter(), script)).rejects.toThrow(message);
+    const interpreter = createInterpreter();
+    expect(evalScript(interpreter, `${script}\n"goes on"`)).toBe('goes on');
+  });
+
+  test('a failed value is null and is stored as such', () => {
+    expect(textOf(evalScript(createInterpreter(), 'x = 1; x = 1 / 0; [x, 2 + 1 / 0]'))).toBe('[null, 2null]');
+  });
+
+  test('within a call they only cost its value', async () => {
+    expect(await runScript(createSubInterpreter(), '"" + toString(1 / 0) + "!"')).toBe('null!');
+  });
+});
+
+describe('a run that never ends is stopped', () => {
+  test.each([
+    'while (true) { }',
+    'for i = 1 till "3" { }',
+    'x = "listMap([_IT, _IT], _IT)"; listMap([x, x], x)',
+    'listMap([1], "while true 1")',
+  ])(
+    '%s',
+    async (script) => {
+      expect(() => evalScript(createInterpreter(), script)).toThrow(EndlessScriptError);
+      await expect(runScript(createSubInterpreter(), script)).rejects.toThrow(EndlessScriptError);
+    },
+    60_000,
+  );
+});
+
+describe('interpreters', () => {
+  test('variables stay for later scripts, those given included', () => {
+    const interpreter = createInterpreter();
+    evalScript(interpreter, 'a = INPUT["x"] + 1', { INPUT: new Map([['x', 1]]) });
+    evalScript(interpreter, 'b = c', new Map([['c', 3]]));
+    expect(evalScript(interpreter, '[a, b, c]')).toEqual([2, 3, 3]);
+    expect(interpreter.variables.get('a')).toBe(2);
+  });
+
+  test('a native gets the arguments and the interpreter that calls', () => {
+    const interpreter = createInterpreter();
+    defineNative(interpreter, 'put', ([value], caller) => caller.variables.set('seen', value));
+    expect(evalScript(interpreter, 'put(4); seen')).toBe(4);
+    unregisterNative(interpreter, 'put');
+    expect(evalScript(interpreter, 'seen = 0; put(4); seen')).toBe(0);
+  });
+
+  test('a pending result is a value at once, and is waited for asynchronously', async () => {
+    const interpreter = createInterpreter();
+    defineNative(interpreter, 'load', () => Promise.resolve('done'));
+    expect(await runScript(createSubInterpreter(interpreter), 'x = load(); x + "!"')).toBe('done!');
+    expect(evalScript(interpreter, 'if (load()) 1 else 2')).toBe(1);
+    expect(evalScript(interpreter, 'x = load()')).toBeInstanceOf(Promise);
+    expect(await runScript(createSubInterpreter(interpreter), 'x + "!"')).toBe('done!');
+  });
+});
+
+describe('asynchronous runs', () => {
+  /** Its native `wait(n)` gives n when the n-th of the steps comes. */
+  function waitingInterpreter(): AsyncScriptInterpreter {
+    const interpreter = createSubInterpreter();
+    defineNative(interpreter, 'wait', async ([steps]) => {
+      for (let step = 0; step < Number(steps) * 50; step++) await null;
+      return steps;
+    });
+    return interpreter;
+  }
+
+  test('arguments and items are started together, each with its own scopes', async () => {
+    const script = 'x = [for a in [3, 1] wait(a) * 10 + a, for a in [1, 2] wait(a) * 10 + a]; x';
+    expect(textOf(await runScript(waitingInterpreter(), script))).toBe('[[33, 11], [11, 22]]');
+
+    const started: unknown[] = [];
+    const interpreter = waitingInterpreter();
+    defineNative(interpreter, 'start', async ([name]) => started.push(name));
+    await runScript(interpreter, '[start("a"), wait(3), start("b")]');
+    expect(started).toEqual(['a', 'b']);
+  });
+
+  test('two runs on one interpreter share its variables but not their loops', async () => {
+    const interpreter = waitingInterpreter();
+    const run = (name: string, steps: number) =>
+      runScript(interpreter, `${name} = for i = 1 till 3 { wait(${steps}); i; }\nother = "${name}"; ${name}`);
+    expect(await Promise.all([run('a', 1), run('b', 2)])).toEqual([
+      [1, 2, 3],
+      [1, 2, 3],
+    ]);
+    expect(textOf(await runScript(interpreter, '[a, b, other, i]'))).toBe('[[1, 2, 3], [1, 2, 3], b, null]');
+  });
+});

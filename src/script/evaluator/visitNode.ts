@@ -1,0 +1,40 @@
+import type { SyntaxNode } from '../parser/SyntaxNode';
+import { compileOnce } from './compile';
+import { evaluateAsync } from './evaluateAsync';
+import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter } from './Interpreter';
+import { RunBudget } from './RunBudget';
+import { Scope } from './Scope';
+
+/** The budget of the synchronous run that is going on; scripts run by its natives spend from it too. */
+let budget: RunBudget | null = null;
+
+/** A node's value among the interpreter's variables: at once, or as a promise from an asynchronous one. */
+export function visitNode(interpreter: AsyncScriptInterpreter, node: SyntaxNode): Promise<unknown>;
+export function visitNode(interpreter: ScriptInterpreter, node: SyntaxNode): unknown;
+export function visitNode(interpreter: Interpreter, node: SyntaxNode): unknown {
+  return interpreter.isAsync
+    ? evaluateAsync(node, new Scope(interpreter, new RunBudget('asynchronous')))
+    : visitNow(interpreter, node);
+}
+
+function visitNow(interpreter: ScriptInterpreter, node: SyntaxNode): unknown {
+  const evaluate = compileOnce(node);
+  if (budget) return budget.countRun(evaluate, new Scope(interpreter, budget));
+  budget = new RunBudget('atOnce');
+  try {
+    return evaluate(new Scope(interpreter, budget));
+  } finally {
+    budget = null;
+  }
+}
+
+/** The nodes' values in order. */
+export function evaluateNodeList(
+  interpreter: AsyncScriptInterpreter,
+  nodes: SyntaxNode[],
+): Promise<unknown[]>;
+export function evaluateNodeList(interpreter: ScriptInterpreter, nodes: SyntaxNode[]): unknown[];
+export function evaluateNodeList(interpreter: Interpreter, nodes: SyntaxNode[]): unknown {
+  if (interpreter.isAsync) return Promise.all(nodes.map((node) => visitNode(interpreter, node)));
+  return nodes.map((node) => visitNode(interpreter, node));
+}

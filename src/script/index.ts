@@ -1,0 +1,38 @@
+import { registerPureBuiltins } from './builtins/registerPureBuiltins';
+
+export { registerBuiltin } from './builtins/sharedBuiltins';
+export { readJson } from './codecs/readJson';
+export { writeJson } from './codecs/writeJson';
+export { parseDateOrNull } from './dates/parseDateOrNull';
+export {
+  createInterpreter,
+  createSubInterpreter,
+  defineNative,
+  forkAsyncInterpreter,
+  unregisterNative,
+} from './evaluator/createInterpreter';
+export { evalScript, runScript, type ScriptVariables } from './evaluator/evalScript';
+export type {
+  AsyncScriptInterpreter,
+  Interpreter,
+  ScriptInterpreter,
+  ScriptNative,
+} from './evaluator/Interpreter';
+export { EndlessScriptError } from './evaluator/RunBudget';
+export {
+  type InterpreterPair,
+  isSkippedScriptText,
+  runScriptSafely,
+  runScriptSafelyAsync,
+  runWidgetScript,
+} from './evaluator/runScriptSafely';
+export { evaluateNodeList, visitNode } from './evaluator/visitNode';
+export { nodeText } from './parser/nodeText';
+export { parseScriptCached } from './parser/parseScriptCached';
+export { ScriptError } from './ScriptError';
+export { connectScriptHost, type ScriptHost } from './scriptHost';
+export { isTruthy } from './values/isTruthy';
+export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';
+export { textOf } from './values/textOf';
+
+registerPureBuiltins();

@@ -1,0 +1,28 @@
+import { formatDate } from '../dates/formatDate';
+import { isInteger, isNumber, numberOf, type ScriptNumber } from './numbers';
+
+/** The text form of a script's value, as "+" joins it and as pages show it. */
+export function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : writeValue(value, []);
+}
+
+/** `open` holds the lists and maps being written, as one may contain itself. */
+function writeValue(value: unknown, open: object[]): string {
+  if (value === null || value === undefined) return 'null';
+  if (isNumber(value)) return textOfNumber(value);
+  if (value instanceof Date) return formatDate(value, 'yyyy-MM-dd HH:mm:ss.SSS');
+  const isList = Array.isArray(value);
+  if (!isList && !(value instanceof Map)) return String(value);
+
+  if (open.includes(value)) return isList ? '[...]' : '{...}';
+  const write = (part: unknown) => writeValue(part, [...open, value]);
+  if (isList) return `[${value.map(write).join(', ')}]`;
+  return `{${Array.from(value, ([key, part]) => `${write(key)}: ${write(part)}`).join(', ')}}`;
+}
+
+function textOfNumber(value: ScriptNumber): string {
+  if (isInteger(value)) return String(value);
+  const plain = numberOf(value);
+  const digits = Object.is(plain, -0) ? '-0' : String(plain);
+  return /^-?\d+$/.test(digits) ? `${digits}.0` : digits;
+}
