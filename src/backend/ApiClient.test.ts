@@ -1,0 +1,258 @@
+import type { AddressInfo } from 'node:net';
+import { serve } from '@hono/node-server';
+import { type Context, Hono } from 'hono';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { AppConfig } from '../core/AppConfig';
+import { StoreData } from '../core/StoreData';
+import type { AppInfoService } from '../platform/AppInfoService';
+import type { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { TEST_PHONE } from '../platform/testPhone';
+import { ApiClient } from './ApiClient';
+import type { ApiError } from './ApiError';
+import type { BackendEvents } from './BackendEvents';
+
+type Answer = (c: Context) => Response | Promise<Response>;
+
+/** What the next calls are answered, at the back end and at a host that is none of ours. */
+let answer: Answer;
+let server: ReturnType<typeof serve>;
+let stranger: ReturnType<typeof serve>;
+
+const addressOf = (host: typeof server) => `http://localhost:${(host.address() as AddressInfo).port}`;
+
+beforeAll(async () => {
+  const everything = new Hono().all('*', (c) => answer(c));
+  server = serve({ fetch: everything.fetch, port: 0 });
+  stranger = serve({ fetch: everything.fetch, port: 0 });
+  await Promise.all([server, stranger].map((host) => new Promise((done) => host.once('listening', done))));
+});
+
+afterAll(() => {
+  for (const host of [server, stranger]) host.close();
+});
+
+function makeClient(events: Partial<BackendEvents> = {}) {
+  const vault = { isAvailable: false } as DeviceVault;
+  const storeData = new StoreData(new MemoryJsonStore(), vault);
+  const appInfo = { loadAppInfo: async () => TEST_PHONE } as unknown as AppInfoService;
+  const config = new AppConfig({ baseUrl: addressOf(server), apiUrl: '/api', apiKey: 'key' });
+  const spies = {
+    userBlocked: vi.fn(async () => {}),
+    pinRefused: vi.fn(async () => {}),
+    sessionRefused: vi.fn(async () => {}),
+    sessionExpired: vi.fn(async () => {}),
+    appOutdated: vi.fn(async () => {}),
+    pingRefused: vi.fn(async () => {}),
+    ...events,
+  };
+  const api = new ApiClient(config, storeData, appInfo, spies);
+  const signIn = (accessToken: string) =>
+    storeData.updateStoreData({ accessToken, logged: true, msisdn: '71000001' });
+  return { api, storeData, signIn, events: spies };
+}
+
+const refuse =
+  (status: number, body: object): Answer =>
+  (c) =>
+    c.json(body, status as 500);
+
+beforeEach(() => {
+  answer = (c) => c.json('ok');
+});
+
+it.each([
+  ['ping', {}, '/api/ping'],
+  ['///ping', { none: null, unset: undefined }, '/api/ping'],
+  ['', {}, '/api/'],
+  ['/a', { first: 1, text: 'x&y=#1 é' }, '/api/a?first=1&text=x%26y%3D%231%20%C3%A9'],
+  ['/a?b=1', { c: true }, '/api/a?b=1&c=true'],
+])('asks %j with %j at %s', async (path, query, expected) => {
+  answer = (c) => c.json(c.req.url.replace(addressOf(server), ''));
+
+  expect(await makeClient().api.getJson(path, { query })).toBe(expected);
+});
+
+it('sends bodies as JSON and gives a file that comes as Base64', async () => {
+  answer = async (c) => c.json({ method: c.req.method, body: await c.req.text() });
+  const { api } = makeClient();
+
+  expect(await api.postJson('/a', { amount: 5 })).toEqual({ method: 'POST', body: '{"amount":5}' });
+  expect(await api.putJson('/a', [1])).toEqual({ method: 'PUT', body: '[1]' });
+  expect(await api.deleteJson('/a')).toEqual({ method: 'DELETE', body: '' });
+
+  answer = (c) => c.text(btoa('%PDF'));
+  expect(new TextDecoder().decode(await api.postForBytes('/invoice', {}))).toBe('%PDF');
+});
+
+it.each<[string, Answer, unknown]>([
+  ['null', (c) => c.json(null), null],
+  ['no JSON', (c) => c.text('Wi-Fi'), 'Wi-Fi'],
+  [
+    'Western letters in the old way',
+    (c) => c.body(new Uint8Array([0x22, 0xe9, 0x22]), 200, { 'content-type': 'application/json' }),
+    'é',
+  ],
+])('takes a yes with %s', async (_, given, expected) => {
+  answer = given;
+
+  expect(await makeClient().api.getJson('/a')).toBe(expected);
+});
+
+it.each<[string, Answer, Partial<ApiError>]>([
+  [
+    'a text',
+    refuse(400, { message: 'CODE:X;MESSAGE:No' }),
+    { message: 'CODE:X;MESSAGE:No', status: 400, code: 'X', isOpen: false },
+  ],
+  ['a status of its own', refuse(500, { message: 'No', status: '1207' }), { message: 'No', status: 1207 }],
+  ['status 201', refuse(201, { message: 'Made' }), { message: 'Made', status: 201 }],
+  ['no text', refuse(500, {}), { message: 'ERROR_WITH_EMOJI', status: 500 }],
+  [
+    'no JSON',
+    (c) => c.html('<h1>Bad gateway</h1>', 502),
+    { message: 'ERROR_WITH_EMOJI', status: 502, isOpen: true },
+  ],
+  [
+    'a word for a status',
+    refuse(405, { message: 'Nope', status: 'METHOD_NOT_ALLOWED' }),
+    { message: 'ERROR_WITH_EMOJI', status: 500 },
+  ],
+  [
+    'no access',
+    refuse(403, { message: 'Not yours' }),
+    { message: 'CODE:ACCESS_DENIED;MESSAGE:Not yours', status: 403, code: 'ACCESS_DENIED' },
+  ],
+  [
+    'a closed connection',
+    (c) => {
+      c.env.incoming.socket.destroy();
+      return c.body(null);
+    },
+    { message: 'ERROR_WHILE_OPERATION', status: 0 },
+  ],
+  ['silence', () => new Promise(() => {}), { message: 'ERROR_WHILE_OPERATION', status: 0, isOpen: true }],
+])('explains a no with %s', async (_, given, expected) => {
+  answer = given;
+
+  await expect(makeClient().api.getJson('/a', { timeoutMs: 100 })).rejects.toMatchObject(expected);
+});
+
+describe('the session', () => {
+  it('takes renewed tokens from an answer and sends them from then on', async () => {
+    const { api, storeData, signIn } = makeClient();
+    await signIn('old');
+    answer = (c) =>
+      c.json('ok', 200, { __set_wuru_token__: 'new', __wuru_access_refresh_token__: 'refresh' });
+    await api.getJson('/a');
+    expect(storeData.data).toMatchObject({ accessToken: 'new', __wuru_access_token__: 'new' });
+
+    answer = (c) => c.json([c.req.header('authorization'), c.req.header('__wuru_access_refresh_token__')]);
+    expect(await api.getJson('/a')).toEqual(['Bearer new', 'refresh']);
+  });
+
+  it('does not come back with an answer that arrives after the sign-out', async () => {
+    const { api, storeData, signIn } = makeClient();
+    await signIn('old');
+    answer = async (c) => {
+      await storeData.clearSession();
+      return c.json('ok', 200, { __set_wuru_token__: 'new' });
+    };
+    await api.getJson('/a');
+
+    expect(storeData.data.accessToken).toBeUndefined();
+  });
+
+  it('is neither told to another host nor changed by it', async () => {
+    const { api, storeData, signIn } = makeClient();
+    await signIn('secret');
+    let told = '';
+    answer = (c) => {
+      told = JSON.stringify(c.req.header());
+      return c.body('file', 200, { 'content-type': 'text/plain', __set_wuru_token__: 'stolen' });
+    };
+    const file = await api.downloadBytes(`${addressOf(stranger)}/file`);
+
+    expect(file).toEqual({ data: new TextEncoder().encode('file'), contentType: 'text/plain' });
+    expect(told).not.toMatch(/secret|71000001|app_key/);
+    expect(storeData.data.accessToken).toBe('secret');
+
+    answer = (c) => c.body(null, 404);
+    expect(await api.downloadBytes(`${addressOf(stranger)}/file`)).toEqual({
+      error: 'Error while downloading',
+    });
+  });
+});
+
+describe('what concerns the whole app', () => {
+  const call = (api: ApiClient) => api.getJson('/a').catch((error) => error.message);
+
+  it('a blocked account and a wrong PIN', async () => {
+    const { api, storeData, events } = makeClient({
+      userBlocked: vi.fn().mockRejectedValue(new Error('no screen')),
+    });
+    storeData.liveState.setLiveValue('pin', 'MjQ2OA==');
+    answer = refuse(400, { message: 'CODE:USER_BLOCKED;MESSAGE:Blocked' });
+    expect(await call(api)).toBe('CODE:USER_BLOCKED;MESSAGE:Blocked');
+    expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe('USER_BLOCKED');
+    expect(events.userBlocked).toHaveBeenCalledOnce();
+
+    answer = refuse(400, { message: 'CODE:INVALID_PIN;MESSAGE:Wrong' });
+    await call(api);
+    expect(storeData.liveState.getLiveValue('pin')).toBeNull();
+    expect(events.pinRefused).toHaveBeenCalledOnce();
+  });
+
+  it('a refused token ends the session that it belongs to, once, and no other', async () => {
+    const { api, storeData, signIn, events } = makeClient({
+      sessionRefused: vi.fn(async () => storeData.clearSession()),
+    });
+    answer = refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' });
+    await call(api);
+    expect(events.sessionRefused).not.toHaveBeenCalled();
+
+    await signIn('first');
+    expect(await Promise.all([call(api), call(api)])).toEqual(
+      Array(2).fill('CODE:TOKEN_EXPIRED;MESSAGE:Over'),
+    );
+    expect(events.sessionRefused).toHaveBeenCalledOnce();
+
+    await signIn('second');
+    answer = async (c) => {
+      await signIn('third');
+      return refuse(401, { message: 'CODE:TOKEN_EXPIRED' })(c);
+    };
+    await call(api);
+    expect(events.sessionRefused).toHaveBeenCalledOnce();
+  });
+
+  it('a session ended elsewhere is told once, three seconds later, and again in the next session', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const { api, storeData, signIn, events } = makeClient({
+      sessionExpired: vi.fn(async () => storeData.clearSession()),
+    });
+    answer = refuse(401, { message: 'CODE:DISCONNECTED;MESSAGE:Elsewhere' });
+    for (const session of ['first', 'second']) {
+      await signIn(session);
+      const texts = await Promise.all([call(api), call(api)]);
+      expect(texts).toEqual(Array(2).fill('CODE:ACCESS_DENIED;MESSAGE:CODE:DISCONNECTED;MESSAGE:Elsewhere'));
+      await vi.advanceTimersByTimeAsync(2999);
+      expect(events.sessionExpired).toHaveBeenCalledTimes(session === 'first' ? 0 : 1);
+      await vi.advanceTimersByTimeAsync(1);
+    }
+    expect(events.sessionExpired).toHaveBeenCalledTimes(2);
+    expect(events.sessionExpired).toHaveBeenCalledWith('DISCONNECTED');
+    vi.useRealTimers();
+  });
+
+  it('an outdated app is checked once at a time, and again after a failed check', async () => {
+    const fail = () => new Promise<void>((_, reject) => setTimeout(reject, 100, new Error('offline')));
+    const { api, events } = makeClient({ appOutdated: vi.fn(fail) });
+    answer = refuse(400, { message: 'Too old', status: 800 });
+    await Promise.all([call(api), call(api)]);
+    expect(events.appOutdated).toHaveBeenCalledOnce();
+
+    expect(await call(api)).toBe('Too old');
+    expect(events.appOutdated).toHaveBeenCalledTimes(2);
+  });
+});

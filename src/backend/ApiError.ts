@@ -1,0 +1,16 @@
+/** A failed call. Its message is the back end's own text, or one for the customer when there was no answer. */
+export class ApiError extends Error {
+  override readonly name = 'ApiError';
+
+  constructor(
+    message: string,
+    /** 0 when no answer came. */
+    readonly status: number,
+    /** Such as "USER_BLOCKED", when the text carried one. */
+    readonly code?: string,
+    /** Nobody knows whether the back end did what it was asked: it never said so itself. */
+    readonly isOpen = status === 0,
+  ) {
+    super(message);
+  }
+}

@@ -1,0 +1,133 @@
+import { effect } from '@preact/signals';
+import { debugLog } from '../core/debugLog';
+import type { SettingsStore } from '../core/SettingsStore';
+import type { StoreData } from '../core/StoreData';
+import { hasLength } from '../core/values/hasLength';
+import type { Analytics } from '../platform/Analytics';
+import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
+import type { ApiClient } from './ApiClient';
+
+export enum PushEnvironment {
+  BATCH = 'BATCH',
+  FIREBASE = 'FIREBASE',
+  ALL = 'ALL',
+}
+
+export type EventParams = Readonly<Record<string, unknown>>;
+
+/** Tells the push and the analytics service what happens, and about whom. */
+export class EventTracker {
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly settings: SettingsStore,
+    private readonly api: ApiClient,
+    private readonly push: PushService,
+    private readonly analytics: Analytics,
+  ) {
+    effect(() => this.push.updateProfile({ language: this.settings.currentLanguage }));
+  }
+
+  trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
+    const dated = { ...params, date: localTime(new Date()) };
+    if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributes(dated));
+    if (target !== PushEnvironment.BATCH) this.analytics.logEvent(name, withoutEmpty(dated));
+  }
+
+  trackScreen(screenName: string, screenClass: string): void {
+    this.analytics.logScreen(screenName, screenClass);
+  }
+
+  /** An event of a server-drawn page, which names the services that it is for. */
+  logEvent(targets: readonly string[], name: string, params: EventParams): true {
+    const eventName = String(params.batch_event ?? name)
+      .toLowerCase()
+      .replaceAll(' ', '_');
+    if (targets.includes('GA')) this.trackEvent(eventName, asParams(params.ga), PushEnvironment.FIREBASE);
+    if (targets.includes('BATCH')) this.trackEvent(eventName, asParams(params.batch), PushEnvironment.BATCH);
+    if (targets.includes('SYS') || targets.includes('SYSTEM')) void this.#saveLog(name, params);
+    return true;
+  }
+
+  /** Null after a sign-out: nothing of this customer may be told of the next one. */
+  setTrackingUserId(id: string | null): void {
+    if (id === null) this.push.profile = { language: this.settings.currentLanguage };
+    this.push.updateProfile({ identifier: id });
+    this.analytics.userId = id;
+  }
+
+  setPushUserData(profile: Partial<PushProfile>): void {
+    const known = Object.entries(profile).filter(([, value]) => hasLength(value));
+    this.push.updateProfile(Object.fromEntries(known));
+  }
+
+  /** Asks who the customer is to the push and analytics services. */
+  async initBatch(): Promise<void> {
+    try {
+      const answer = (await this.api.getJson('/userUniqueId')) as { message?: unknown } | null;
+      if (typeof answer?.message !== 'string') return;
+      this.setTrackingUserId(answer.message);
+      await this.storeData.storeValue('userUniqueId', answer.message);
+    } catch (error) {
+      debugLog('The customer has no tracking id', error);
+    }
+  }
+
+  /** At the app's start: the customer is who signed in last. */
+  async resumeTracking(profile: Partial<PushProfile> = {}): Promise<void> {
+    const { msisdn, userUniqueId } = this.storeData.data;
+    if (!msisdn) return;
+    this.setPushUserData(profile);
+    if (typeof userUniqueId === 'string') this.setTrackingUserId(userUniqueId);
+    else await this.initBatch();
+  }
+
+  async #saveLog(name: string, params: EventParams): Promise<void> {
+    const { service, data, metadata, amount, fees, txnId, status, extra } = params;
+    if (typeof service !== 'string') return;
+    const key = params.system_event ?? name.toUpperCase().replaceAll(' ', '_');
+    const body = {
+      key,
+      payload: data,
+      metadata: metadata ?? {},
+      amount: textOrNull(amount),
+      fee: textOrNull(fees),
+      txnId,
+      status,
+      extra,
+      service,
+    };
+    try {
+      await this.api.postJson('/external/save-log', body);
+    } catch (error) {
+      debugLog(`The back end did not log ${key}`, error);
+    }
+  }
+}
+
+function pushAttributes(params: EventParams): PushAttributes {
+  const sent: Record<string, string | number | boolean> = {};
+  for (const [name, value] of Object.entries(params)) {
+    const isPlain = typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean';
+    if (isPlain && hasLength(value)) sent[name.toLowerCase()] = value;
+  }
+  return sent;
+}
+
+function withoutEmpty(params: EventParams): EventParams {
+  return Object.fromEntries(Object.entries(params).filter(([, value]) => (value ?? '') !== ''));
+}
+
+function asParams(value: unknown): EventParams {
+  return typeof value === 'object' && value !== null ? (value as EventParams) : {};
+}
+
+function textOrNull(value: unknown): string | null {
+  return value === null || value === undefined ? null : String(value);
+}
+
+/** dd-MM-yyyy HH:mm:ss */
+function localTime(now: Date): string {
+  const two = (value: number) => String(value).padStart(2, '0');
+  const day = [two(now.getDate()), two(now.getMonth() + 1), now.getFullYear()].join('-');
+  return `${day} ${[now.getHours(), now.getMinutes(), now.getSeconds()].map(two).join(':')}`;
+}

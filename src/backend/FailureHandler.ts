@@ -1,0 +1,106 @@
+import { debugLog } from '../core/debugLog';
+import type { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
+import { parseKeyValueList } from '../core/values/parseKeyValueList';
+import { ApiError } from './ApiError';
+import type { BackendEvents } from './BackendEvents';
+import { FailureWatch } from './FailureWatch';
+import { NoAnswer, Refusal } from './failures';
+
+const NOTICE_DELAY = 3000;
+const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
+
+/** Turns whatever went wrong with a call into what its page is told, and tells the app what concerns all of it. */
+export class FailureHandler {
+  #watch = new FailureWatch();
+  #isAnnouncing = false;
+  #disconnect = oneAtATime(() => this.events.sessionRefused());
+  #checkVersion = oneAtATime(() => this.events.appOutdated());
+
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly events: BackendEvents,
+  ) {}
+
+  /** Names the session that a call belongs to; nothing when nobody is signed in. */
+  get session(): string | undefined {
+    const { logged, accessToken } = this.storeData.data;
+    return logged === true ? String(accessToken) : undefined;
+  }
+
+  async explain(failure: unknown, session: string | undefined): Promise<ApiError> {
+    if (failure instanceof NoAnswer) {
+      this.#watch.count();
+      return new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
+    }
+    if (failure instanceof Refusal) return this.#explainRefusal(failure, session);
+    debugLog('A call failed by our own fault', failure);
+    return new ApiError(translate('ERROR_WITH_EMOJI'), 500, undefined, true);
+  }
+
+  async #explainRefusal(refusal: Refusal, session: string | undefined): Promise<ApiError> {
+    const { liveState } = this.storeData;
+    const status = Number.parseInt(String(refusal.status), 10) || 500;
+    // A gateway that has lost the back end answers in its place, without a word for the customer.
+    if (refusal.text === undefined && /^5\d\d$/.test(String(refusal.status))) {
+      return new ApiError(translate('ERROR_WITH_EMOJI'), status, undefined, true);
+    }
+    const text = refusal.text ?? translate('ERROR_WITH_EMOJI');
+    // An answer to an earlier session's call must not end the present one.
+    const isPresent = session !== undefined && session === this.session;
+
+    if (text.includes('CODE:USER_BLOCKED')) {
+      liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+      await quietly(this.events.userBlocked());
+    }
+    if (text.includes('CODE:INVALID_PIN')) {
+      liveState.setLiveValue('pin', null);
+      await quietly(this.events.pinRefused());
+    }
+    if (text.includes('CODE:TOKEN_EXPIRED')) {
+      if (isPresent) await this.#disconnect();
+      return apiError(text, status);
+    }
+    if (status === 800) await this.#checkVersion();
+    if (refusal.status === 'METHOD_NOT_ALLOWED') return new ApiError(translate('ERROR_WITH_EMOJI'), 500);
+    if (!/401|403/.test(String(refusal.status))) return apiError(text, status);
+
+    const { code } = parseKeyValueList(text);
+    if (isPresent && typeof code === 'string' && SESSION_ENDS.has(code)) this.#announceEnd(session, code);
+    return apiError(`CODE:ACCESS_DENIED;MESSAGE:${text}`, status);
+  }
+
+  /** However many calls fail together, the customer reads one notice. */
+  #announceEnd(session: string, code: string): void {
+    if (this.#isAnnouncing) return;
+    this.#isAnnouncing = true;
+    setTimeout(async () => {
+      if (this.session === session) await quietly(this.events.sessionExpired(code));
+      this.#isAnnouncing = false;
+    }, NOTICE_DELAY);
+  }
+}
+
+function apiError(text: string, status: number): ApiError {
+  const { code } = parseKeyValueList(text);
+  return new ApiError(text, status, typeof code === 'string' ? code : undefined);
+}
+
+function oneAtATime(task: () => Promise<void>): () => Promise<void> {
+  let running: Promise<void> | undefined;
+  return () => {
+    running ??= quietly(task()).finally(() => {
+      running = undefined;
+    });
+    return running;
+  };
+}
+
+/** What the app does beside it never changes what the failed call's page is told. */
+async function quietly(task: Promise<void>): Promise<void> {
+  try {
+    await task;
+  } catch (error) {
+    debugLog('The app could not react to a failed call', error);
+  }
+}

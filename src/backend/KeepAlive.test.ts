@@ -1,0 +1,102 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { StoreData } from '../core/StoreData';
+import type { AppInfoService } from '../platform/AppInfoService';
+import type { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { TEST_PHONE } from '../platform/testPhone';
+import type { ApiClient } from './ApiClient';
+import type { BackendEvents } from './BackendEvents';
+import { FailureWatch } from './FailureWatch';
+import { KeepAlive } from './KeepAlive';
+import { dismissNetworkBanner, networkBanner, showNetworkBanner } from './networkBanner';
+
+const postJson = vi.fn<ApiClient['postJson']>();
+const pingRefused = vi.fn(async () => {});
+
+async function makeKeepAlive(msisdn?: string): Promise<KeepAlive> {
+  const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
+  await storeData.updateStoreData({ msisdn });
+  return new KeepAlive(
+    { postJson } as unknown as ApiClient,
+    storeData,
+    { loadAppInfo: async () => TEST_PHONE } as AppInfoService,
+    { pingRefused } as unknown as BackendEvents,
+  );
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  dismissNetworkBanner();
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+it.each<[string, unknown, number]>([
+  ['the text 200', { status: '200' }, 0],
+  ['the number 200', { status: 200 }, 1],
+  ['no status', {}, 1],
+  ['the sign-in page of a public network', '<h1>Wi-Fi</h1>', 0],
+])('a ping that is answered with %s', async (_, answer, logouts) => {
+  postJson.mockResolvedValueOnce(answer);
+  showNetworkBanner('other');
+  await (await makeKeepAlive('71000001')).pingSession();
+
+  expect(postJson).toHaveBeenCalledWith('/ping', { msisdn: '71000001', deviceId: TEST_PHONE.uuid });
+  expect(pingRefused).toHaveBeenCalledTimes(logouts);
+  expect(networkBanner.value).toBeNull();
+});
+
+it('signs nobody out for a ping that got no answer, and sends none for nobody', async () => {
+  postJson.mockRejectedValueOnce(new Error('offline'));
+  await (await makeKeepAlive('71000001')).pingSession();
+  await (await makeKeepAlive()).pingSession();
+
+  expect(postJson).toHaveBeenCalledOnce();
+  expect(pingRefused).not.toHaveBeenCalled();
+});
+
+it('shows the banner for 13 calls without an answer in 30 seconds, not for 12', () => {
+  const watch = new FailureWatch();
+  const fail = (times: number) => {
+    for (let call = 0; call < times; call++) watch.count();
+    vi.advanceTimersByTime(30_000);
+  };
+  fail(12);
+  fail(12);
+  expect(networkBanner.value).toBeNull();
+  fail(13);
+  expect(networkBanner.value).toBe('other');
+});
+
+it('pings a second after the internet is back', async () => {
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true);
+  const probe = vi.fn(async () => new Response('', { status: 503 }));
+  vi.stubGlobal('fetch', probe);
+  postJson.mockResolvedValue({ status: '200' });
+  const stop = (await makeKeepAlive('71000001')).followConnection();
+  const change = async (online: boolean) => {
+    showNetworkBanner('other');
+    isOnline.mockReturnValue(online);
+    window.dispatchEvent(new Event(online ? 'online' : 'offline'));
+    await vi.advanceTimersByTimeAsync(999);
+    expect(networkBanner.value).toBeNull();
+  };
+  await change(false);
+  expect(probe).not.toHaveBeenCalled();
+  await change(true);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(postJson).not.toHaveBeenCalled();
+
+  probe.mockResolvedValue(new Response('', { status: 200 }));
+  await change(false);
+  await change(true);
+  expect(postJson).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  expect(postJson).toHaveBeenCalledOnce();
+  stop();
+});

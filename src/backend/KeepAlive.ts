@@ -1,0 +1,46 @@
+import { debugLog } from '../core/debugLog';
+import type { StoreData } from '../core/StoreData';
+import type { AppInfoService } from '../platform/AppInfoService';
+import { checkInternet } from '../platform/checkInternet';
+import { type ConnectionKind, onConnectionChange } from '../platform/connection';
+import type { ApiClient } from './ApiClient';
+import type { BackendEvents } from './BackendEvents';
+import { dismissNetworkBanner } from './networkBanner';
+
+const SETTLING_TIME = 1000;
+
+/** Keeps the session open at the back end while the customer comes and goes, and the network with them. */
+export class KeepAlive {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly appInfo: AppInfoService,
+    private readonly events: BackendEvents,
+  ) {}
+
+  async pingSession(): Promise<void> {
+    const { msisdn } = this.storeData.data;
+    if (!msisdn) return;
+    try {
+      const { uuid: deviceId } = await this.appInfo.loadAppInfo();
+      const answer = await this.api.postJson('/ping', { msisdn, deviceId });
+      dismissNetworkBanner();
+      // The sign-in page of a public network is no answer of the back end.
+      if (typeof answer === 'string') return;
+      if ((answer as { status?: unknown } | null)?.status !== '200') await this.events.pingRefused();
+    } catch (error) {
+      debugLog('The keep-alive call failed', error);
+    }
+  }
+
+  /** Returns what ends it. */
+  followConnection(): () => void {
+    return onConnectionChange((kind) => void this.#connectionChanged(kind));
+  }
+
+  async #connectionChanged(kind: ConnectionKind): Promise<void> {
+    const isReachable = kind !== 'none' && (await checkInternet());
+    dismissNetworkBanner();
+    if (isReachable) setTimeout(() => void this.pingSession(), SETTLING_TIME);
+  }
+}

@@ -1,0 +1,93 @@
+import { signal } from '@preact/signals';
+import { debugLog } from '../core/debugLog';
+import type { StoreData } from '../core/StoreData';
+import { type ConfigKinds, readConfig } from './config/configKinds';
+import { REGISTRY } from './config/registry';
+import { readConfigsFrom } from './configValue';
+import { type ConfigEntry, fetchConfigs, fetchDefaultAppConfigs } from './fetchRemoteConfig';
+
+const STORED_COPY = 'NERIO_CONFIGS';
+const NEVER_STORED = 'DEFAULT_ZMX_PIN';
+const ASK_AGAIN_AFTER = 60_000;
+
+/** Holds the operator's tunable values as the texts that the back end sent; `configValue` reads them. */
+export class RemoteConfigService {
+  #texts = signal<ReadonlyMap<string, string>>(new Map());
+  #fetched = new Set<string>();
+  #isLoading = false;
+  #wanted: string[] = [];
+  #askedAt = new Map<string, number>();
+
+  constructor(private readonly storeData: StoreData) {}
+
+  /** Settles once there is something to work with: the last visit's copy, else the back end's answer. */
+  async loadRemoteConfigs(): Promise<void> {
+    readConfigsFrom(this);
+    const fetched = this.#fetchDefaults();
+    if (!(await this.#restore())) await fetched;
+  }
+
+  /** Nothing when the value is missing or of another kind; it is then asked for. */
+  valueOf<K extends keyof ConfigKinds>(key: string, kind: K): ConfigKinds[K] | undefined {
+    const value = this.#read(key, kind);
+    if (value === undefined || !this.#fetched.has(key)) this.#want(key);
+    return value;
+  }
+
+  async keepEntries(entries: Iterable<ConfigEntry>): Promise<void> {
+    const texts = new Map(this.#texts.peek());
+    for (const { key, value } of entries) {
+      if (value === null) continue;
+      texts.set(key, value);
+      this.#fetched.add(key);
+    }
+    this.#texts.value = texts;
+    const copy = [...texts].filter(([key]) => key !== NEVER_STORED);
+    await this.storeData.setPersistedData(STORED_COPY, Object.fromEntries(copy));
+  }
+
+  #read<K extends keyof ConfigKinds>(key: string, kind: K): ConfigKinds[K] | undefined {
+    const text = this.#texts.value.get(key);
+    if (text === undefined) return undefined;
+    try {
+      return readConfig[kind](text);
+    } catch (error) {
+      debugLog(`The configuration's ${key} can't be read as ${kind}`, error);
+      return undefined;
+    }
+  }
+
+  async #restore(): Promise<boolean> {
+    const copy = await this.storeData.getPersistedData<Record<string, string>>(STORED_COPY);
+    if (!copy) return false;
+    this.#texts.value = new Map([...Object.entries(copy), ...this.#texts.peek()]);
+    return true;
+  }
+
+  async #fetchDefaults(): Promise<void> {
+    this.#isLoading = true;
+    const entries = [...(await fetchDefaultAppConfigs()).values()];
+    this.#isLoading = false;
+    if (entries.length) await this.keepEntries(entries.filter(({ key }) => key in REGISTRY));
+  }
+
+  /**
+   * Pages read values each time they are drawn, and are drawn again when one arrives: asking anew for a value that
+   * stays missing or unreadable would never end.
+   */
+  #want(key: string): void {
+    if (this.#isLoading && key in REGISTRY) return;
+    const now = Date.now();
+    if (now - (this.#askedAt.get(key) ?? Number.NEGATIVE_INFINITY) < ASK_AGAIN_AFTER) return;
+    this.#askedAt.set(key, now);
+    if (this.#wanted.push(key) === 1) queueMicrotask(() => this.#fetchWanted());
+  }
+
+  /** One request for all that a page has missed while it was drawn. */
+  async #fetchWanted(): Promise<void> {
+    const keys = this.#wanted;
+    this.#wanted = [];
+    const entries = await fetchConfigs(keys);
+    if (entries.size) await this.keepEntries(entries.values());
+  }
+}

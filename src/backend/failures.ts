@@ -1,0 +1,17 @@
+/** The network was lost, or nothing came in time. */
+export class NoAnswer extends Error {
+  constructor(cause: unknown) {
+    super('No answer', { cause });
+  }
+}
+
+/** The back end's own no. */
+export class Refusal extends Error {
+  constructor(
+    readonly text: string | undefined,
+    /** As sent: a number, its text, or a word. */
+    readonly status: unknown,
+  ) {
+    super(text);
+  }
+}

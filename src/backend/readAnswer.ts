@@ -1,0 +1,54 @@
+import { Refusal } from './failures';
+
+export interface DownloadedFile {
+  data: Uint8Array;
+  contentType: string | null;
+}
+
+export interface Answer extends DownloadedFile {
+  status: number;
+}
+
+/** A yes that is no JSON is given as its text. */
+export function readJson(answer: Answer): unknown {
+  const text = decodeBody(answer);
+  if (answer.status !== 200) throw refusal(answer.status, text);
+  const value = parseJson(text);
+  return value === undefined ? text : value;
+}
+
+export function readFile({ status, data, contentType }: Answer): DownloadedFile {
+  if (status !== 200) throw new Refusal('Error while downloading', 500);
+  return { data, contentType };
+}
+
+export function readBase64(answer: Answer): Uint8Array {
+  const text = decodeBody(answer);
+  if (answer.status !== 200) throw refusal(answer.status, text);
+  return Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
+}
+
+function refusal(httpStatus: number, text: string): Refusal {
+  const { message, status } = (parseJson(text) ?? {}) as { message?: unknown; status?: unknown };
+  const isText = typeof message === 'string' && message.trim() !== '';
+  return new Refusal(isText ? message : undefined, status ?? httpStatus);
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // Nothing is lost: both callers know what a text without JSON means.
+    return undefined;
+  }
+}
+
+/** Some of the operator's older systems write Western letters without saying so. */
+function decodeBody({ data, contentType }: Answer): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(data);
+  } catch {
+    const charset = /charset="?([^;"\s]+)/i.exec(contentType ?? '')?.[1];
+    return new TextDecoder(charset ?? 'latin1').decode(data);
+  }
+}

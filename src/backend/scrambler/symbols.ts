@@ -1,0 +1,33 @@
+import { ALPHABET, mixBytes } from './alphabet';
+
+/** Shortest list of symbols for each table size. */
+const TABLE_SIZES = [
+  { from: 514, size: 256 },
+  { from: 258, size: 128 },
+  { from: 130, size: 64 },
+  { from: 66, size: 32 },
+];
+
+/** The symbols that a key and two seeds stand for, in their order and with repeats. */
+export function symbolList(seedA: string, key: string, seedB: string): string[] {
+  const bytes = mixBytes(new TextEncoder().encode(`${key}_${seedB}`));
+  const symbols = [...btoa(String.fromCharCode(...bytes)).replaceAll('=', '')];
+  const table = TABLE_SIZES.find(({ from }) => symbols.length >= from);
+  if (!table) throw new Error('Invalid key length');
+  return rotateList(symbols, digitProduct(seedA, table.size / 2));
+}
+
+/** Every symbol once: those of the list first, then the rest of the alphabet. */
+export function dedupeSymbols(symbols: readonly string[]): string[] {
+  return [...new Set([...symbols, ...ALPHABET])];
+}
+
+export function rotateList<T>(list: readonly T[], offset: number): T[] {
+  const start = list.length && offset % list.length;
+  return [...list.slice(start), ...list.slice(0, start)];
+}
+
+/** Reduced at each digit: the product of a long number's digits is too big to be exact. */
+function digitProduct(text: string, modulo: number): number {
+  return [...text.replace(/\D/g, '')].reduce((product, digit) => (product * Number(digit)) % modulo, 1);
+}

@@ -1,0 +1,41 @@
+import { translate } from '../../core/translations/translate';
+
+export type OnProgress = (sentBytes: number, totalBytes: number) => void;
+
+const CONNECT_MS = 10_000;
+const STANDSTILL_MS = 60_000;
+
+/** `fetch` doesn't tell how much it has sent. A video may take as long as it needs, provided that it moves. */
+export function sendWithProgress(
+  url: string,
+  body: string | FormData,
+  headers: Headers,
+  onProgress: OnProgress = () => {},
+): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const request = new XMLHttpRequest();
+    let patience: ReturnType<typeof setTimeout> | undefined;
+    const waitAtMost = (milliseconds: number) => {
+      clearTimeout(patience);
+      patience = setTimeout(() => request.abort(), milliseconds);
+    };
+    request.upload.onprogress = ({ loaded, total }) => {
+      waitAtMost(STANDSTILL_MS);
+      onProgress(loaded, total);
+    };
+    request.onloadend = () => {
+      clearTimeout(patience);
+      const { status, responseText } = request;
+      if (status >= 200 && status < 300) resolve(responseText);
+      else if (status) reject(new Error(`Error uploading file, Status code: ${status}`));
+      else reject(new Error(translate('ERROR_WHILE_OPERATION')));
+    };
+    request.open('POST', url);
+    request.overrideMimeType('text/plain; charset=utf-8');
+    headers.forEach((value, name) => {
+      request.setRequestHeader(name, value);
+    });
+    waitAtMost(CONNECT_MS);
+    request.send(body);
+  });
+}
