@@ -1,0 +1,70 @@
+import type { ComponentChildren, TargetedPointerEvent } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import styles from './Carousel.module.css';
+import type { CarouselStore } from './CarouselStore';
+
+interface CarouselProps {
+  store: CarouselStore;
+  slides: readonly ComponentChildren[];
+  /** Moves on by itself after this time, unless the customer prefers things to stand still. */
+  playEveryMs?: number;
+  /** How a slide moves, as a style sheet writes it. */
+  motion?: string;
+}
+
+interface Swipe {
+  from: number;
+  by: number;
+}
+
+/** The part of its width by which a slide must be pulled to give way to the next. */
+const ENOUGH = 0.18;
+
+/** Slides that a finger can push, one at a time. */
+export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: CarouselProps) {
+  const [swipe, setSwipe] = useState<Swipe | null>(null);
+  const isHeld = swipe !== null;
+  const { step } = store;
+
+  useEffect(() => {
+    if (!playEveryMs || isHeld || matchMedia('(prefers-reduced-motion: reduce)').matches) return undefined;
+    const timer = setTimeout(() => store.moveBy(1), playEveryMs);
+    return () => clearTimeout(timer);
+  }, [store, playEveryMs, isHeld, step]);
+
+  const release = ({ currentTarget }: TargetedPointerEvent<HTMLElement>) => {
+    if (swipe && Math.abs(swipe.by) > currentTarget.clientWidth * ENOUGH) store.moveBy(-Math.sign(swipe.by));
+    setSwipe(null);
+  };
+
+  return (
+    <div
+      class={styles.window}
+      onPointerDown={({ clientX }) => setSwipe({ from: clientX, by: 0 })}
+      onPointerMove={({ clientX }) => swipe && setSwipe({ ...swipe, by: clientX - swipe.from })}
+      onPointerUp={release}
+      onPointerCancel={() => setSwipe(null)}
+      onPointerLeave={release}
+    >
+      <div
+        class={styles.track}
+        data-held={isHeld}
+        style={{
+          transform: `translateX(calc(${-100 * step}% + ${swipe?.by ?? 0}px))`,
+          '--slide-motion': motion,
+        }}
+      >
+        {slides.map((slide, index) => (
+          <div
+            key={index}
+            class={styles.slide}
+            style={{ left: `${100 * store.placeOf(index)}%` }}
+            inert={index !== store.index.value}
+          >
+            {slide}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

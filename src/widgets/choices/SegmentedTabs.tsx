@@ -1,0 +1,30 @@
+import styles from './SegmentedTabs.module.css';
+import { SelectorOptionTile, type TileColors } from './SelectorOptionTile';
+
+interface SegmentedTabsProps<Key extends string> {
+  /** What is chosen here, for those who can't see it. */
+  label: string;
+  segments: readonly { key: Key; label: string }[];
+  selectedKey: Key | undefined;
+  onChange: (key: Key) => unknown;
+  selected?: TileColors;
+  unselected?: TileColors;
+}
+
+/** A switch between the parts of a page, or between a few answers. */
+export function SegmentedTabs<Key extends string>(props: SegmentedTabsProps<Key>) {
+  const { label, segments, selectedKey, onChange, ...colors } = props;
+  return (
+    <fieldset class={styles.tabs} aria-label={label}>
+      {segments.map((segment) => (
+        <SelectorOptionTile
+          {...colors}
+          key={segment.key}
+          label={segment.label}
+          isSelected={segment.key === selectedKey}
+          onTap={() => onChange(segment.key)}
+        />
+      ))}
+    </fieldset>
+  );
+}

@@ -1,0 +1,129 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { AddressBook } from '../../platform/AddressBook';
+import { deviceContact } from '../../platform/DeviceContact';
+import { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { showAppDialog } from '../dialogs/showAppDialog';
+import { FavoritesRepository } from '../favorites/FavoritesRepository';
+import { showErrorToast } from '../toasts/showErrorToast';
+import { ContactWrapper } from './ContactWrapper';
+
+vi.mock('../dialogs/showAppDialog', () => ({ showAppDialog: vi.fn() }));
+vi.mock('../toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
+vi.mock('../toasts/showSuccessToast', () => ({ showSuccessToast: vi.fn() }));
+vi.mock('../wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    observe() {}
+    disconnect() {}
+  },
+);
+
+const thabo = { key: 'K', value: '71000002', name: 'Thabo', extra: null };
+const lesedi = { key: 'K', value: '71000003', name: 'Lesedi', extra: null };
+const ama = deviceContact({ displayName: 'Ama', phones: [{ value: '+267 71 00 00 09' }] });
+
+const api = { getJson: vi.fn(), deleteJson: vi.fn() };
+const onSelect = vi.fn();
+let shared: (typeof ama)[];
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  api.getJson.mockResolvedValue([thabo, lesedi]);
+  shared = [];
+  const storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
+  await storeData.updateStoreData({ msisdn: '71000001', userData: null });
+  container
+    .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '' }))
+    .bind(StoreData, () => storeData)
+    .bind(AddressBook, () => new AddressBook(new MemoryJsonStore(), async () => shared))
+    .bind(FavoritesRepository, () => new FavoritesRepository(api as never, storeData));
+});
+
+/** Draws the list, and gives its sections as their titles with the numbers beneath. */
+async function show(props: { searchText?: string; showMine?: boolean } = {}) {
+  document.body.innerHTML = '<div></div>';
+  const page = document.body.firstElementChild as HTMLElement;
+  render(<ContactWrapper favoritesKey="K" numberPattern="7" onSelect={onSelect} {...props} />, page);
+  await vi.waitFor(() => expect(page.querySelector('[role=status]')).toBeNull());
+}
+const sections = () =>
+  [...document.querySelectorAll('section')].map((section) => [
+    section.querySelector('h3')?.textContent,
+    ...[...section.querySelectorAll('li')].map((row) => row.textContent),
+  ]);
+const rowOf = (text: string) =>
+  [...document.querySelectorAll('li')].find((row) => row.textContent?.includes(text)) as HTMLElement;
+
+/** Slides a row by a part of its width, and lets it go. */
+function slide(text: string, part: number): void {
+  const row = rowOf(text).querySelector<HTMLElement>('div > div') as HTMLElement;
+  Object.defineProperty(row, 'offsetWidth', { value: 300 });
+  row.setPointerCapture = () => {};
+  const send = (type: string, clientX: number) =>
+    row.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true }));
+  send('pointerdown', 300);
+  send('pointermove', 300 + part * 300);
+  send('pointerup', 300 + part * 300);
+}
+
+test('a phone without shared contacts offers to share them; they then serve every later list', async () => {
+  await show({ showMine: true });
+  expect(sections()).toEqual([
+    ['BUY_FORFAIT_AND_DATA.MY_SELF', '71000001'],
+    ['RECENT_CONTACTS', 'Thabo71000002', 'Lesedi71000003'],
+  ]);
+  shared = [ama];
+  const share = [...document.querySelectorAll('button')].at(-1);
+  share?.click();
+  await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama+26771000009']));
+
+  container.bind(
+    AddressBook,
+    () => ({ readContacts: () => Promise.reject(new Error('not asked')) }) as never,
+  );
+  await show();
+  expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama+26771000009']);
+});
+
+test('a number that nobody has is offered as it was typed, without a flag, and handed on in national form', async () => {
+  await show({ searchText: '00267 76-54-32-10' });
+  await vi.waitFor(() => expect(sections()).toEqual([['NUMBER_SUGESSTION', '00267 76-54-32-10']]));
+  expect(document.querySelector('img')).toBeNull();
+  rowOf('76-54').querySelector('button')?.click();
+  await vi.waitFor(() => expect(onSelect).toHaveBeenCalled());
+  expect(onSelect.mock.calls[0]?.[0]).toMatchObject({ msisdn: '76543210', initial: '267', country: 'bw' });
+});
+
+test.each([
+  ['refused', false, undefined, ['Thabo71000002', 'Lesedi71000003'], 0],
+  ['failed', true, new Error('no network'), ['Thabo71000002', 'Lesedi71000003'], 1],
+  ['accepted', true, undefined, ['Lesedi71000003'], 0],
+])(
+  'a recent contact that was slid away is there again unless it is gone: %s',
+  async (_name, confirmed, error, rows, toasts) => {
+    const slidAway = () => document.querySelector('[style*=translate]');
+    const question = vi.mocked(showAppDialog).mockImplementation(async () => {
+      await vi.waitFor(() => expect(slidAway()).not.toBeNull());
+      return confirmed;
+    });
+    api.deleteJson.mockImplementation(async () => {
+      if (error) throw error;
+      return [lesedi];
+    });
+    await show();
+    slide('Thabo', -0.9);
+    await question.mock.results[0]?.value;
+    await vi.waitFor(() => {
+      expect(sections()).toEqual([['RECENT_CONTACTS', ...rows]]);
+      expect(slidAway()).toBeNull();
+      expect(showErrorToast).toHaveBeenCalledTimes(toasts);
+    });
+  },
+);

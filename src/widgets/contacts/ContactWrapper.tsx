@@ -1,0 +1,137 @@
+import { useEffect, useMemo } from 'preact/hooks';
+import type { CountryEntry } from '../../backend/config/parseCorridors';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { AddressBook, hasContactPicker } from '../../platform/AddressBook';
+import { FavoritesRepository } from '../favorites/FavoritesRepository';
+import { recordText } from '../format/recordText';
+import { AppIcon } from '../icons/AppIcon';
+import { useStore } from '../useStore';
+import type { DeviceContactData } from './ContactData';
+import { ContactRow } from './ContactRow';
+import styles from './ContactWrapper.module.css';
+import { ContactWrapperStore } from './ContactWrapperStore';
+import { contactSections } from './contactSections';
+import { corridorList, HOME_CORRIDOR } from './corridors';
+import { buildDeviceContactList } from './deviceContacts';
+import { pickContactNumber } from './pickContactNumber';
+import { SlidingRow } from './SlidingRow';
+import { useGrowingList } from './useGrowingList';
+
+interface ContactWrapperProps {
+  /** The list of favourites that holds the recent beneficiaries. */
+  favoritesKey: string;
+  /** A regular expression that numbers of the address book must match. */
+  numberPattern: string;
+  corridors?: readonly CountryEntry[];
+  /** The dialling code of the country chosen on the page. */
+  countryCode?: string;
+  /** What stands in the page's number field. */
+  searchText?: string;
+  /** Offers the customer's own numbers too. */
+  showMine?: boolean;
+  onSelect: (contact: DeviceContactData) => unknown;
+}
+
+/** The list beneath a number field, from which a beneficiary is picked. It scrolls by itself in a box of fixed height. */
+export function ContactWrapper(props: ContactWrapperProps) {
+  const { favoritesKey, numberPattern, corridors, countryCode, searchText = '', showMine, onSelect } = props;
+  const store = useStore(
+    () =>
+      new ContactWrapperStore(
+        favoritesKey,
+        container.get(FavoritesRepository),
+        container.get(AddressBook),
+        container.get(StoreData).liveState,
+      ),
+  );
+  useEffect(() => void store.loadContacts(), [store]);
+
+  const people = store.deviceContacts.value;
+  const deviceContacts = useMemo(
+    () => buildDeviceContactList(people, numberPattern, corridors),
+    [people, numberPattern, corridors],
+  );
+  const customer = showMine ? container.get(StoreData).data : undefined;
+  const recents = store.recents.value;
+  const sections = useMemo(
+    () => contactSections({ searchText, customer, recents, deviceContacts, countryCode, corridors }),
+    [searchText, customer, recents, deviceContacts, countryCode, corridors],
+  );
+  const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
+
+  if (store.loading.value && !searchText) return <div class={styles.loading} role="status" />;
+
+  const select = async (contact: DeviceContactData) => {
+    const picked = await pickContactNumber(contact, corridors);
+    if (!picked) return;
+    debugLog(`Picked ${recordText('ContactData', picked)}`);
+    await onSelect(picked);
+  };
+  const flagOf = (contact: DeviceContactData) => contact.country || countryOf(countryCode, searchText);
+
+  return (
+    <div class={styles.wrapper}>
+      <div class={styles.list}>
+        {sections.map(({ kind, title, contacts }) => (
+          <section key={kind} aria-label={title}>
+            <header class={styles.header}>
+              <h3>{title}</h3>
+              {kind === 'device' && (
+                <button
+                  type="button"
+                  aria-label={translate('CONTACT_WRAPPER.REFRESH')}
+                  onClick={() => store.refreshContacts()}
+                >
+                  <AppIcon name="refresh" size={20} />
+                </button>
+              )}
+            </header>
+            <ul>
+              {contacts.slice(0, count).map((contact) => {
+                const row = (
+                  <ContactRow
+                    contact={contact}
+                    country={kind === 'typed' ? undefined : flagOf(contact)}
+                    onTap={() => select(contact)}
+                  />
+                );
+                return (
+                  <li key={`${contact.msisdn} ${contact.displayName}`}>
+                    {kind === 'recent' ? (
+                      <SlidingRow
+                        actionLabel={translate('CONTACT_WRAPPER.DELETE', { params: { NAME: contact.name } })}
+                        onAction={() => store.removeRecentContact(contact)}
+                      >
+                        {row}
+                      </SlidingRow>
+                    ) : (
+                      row
+                    )}
+                  </li>
+                );
+              })}
+            </ul>
+          </section>
+        ))}
+        {!people.length && !searchText && (
+          <button type="button" class={styles.share} onClick={() => store.refreshContacts()}>
+            <AppIcon name="contacts" />
+            {translate(
+              hasContactPicker() ? 'CONTACT_WRAPPER.SHARE_CONTACTS' : 'CONTACT_WRAPPER.IMPORT_CONTACTS',
+            )}
+          </button>
+        )}
+        <div ref={markEnd} class={styles.end} />
+      </div>
+    </div>
+  );
+}
+
+/** The flag of a contact whose country is unknown. */
+function countryOf(countryCode: string | undefined, searchText: string): string {
+  const chosen = searchText ? corridorList().find(({ initial }) => initial === countryCode) : undefined;
+  return (chosen ?? HOME_CORRIDOR).country;
+}

@@ -1,0 +1,90 @@
+import { signal } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
+import type { LiveStateMap } from '../../core/LiveStateMap';
+import { translate } from '../../core/translations/translate';
+import type { AddressBook } from '../../platform/AddressBook';
+import type { DeviceContact } from '../../platform/DeviceContact';
+import { showAppDialog } from '../dialogs/showAppDialog';
+import type { FavoritesRepository } from '../favorites/FavoritesRepository';
+import { showErrorToast } from '../toasts/showErrorToast';
+import { showSuccessToast } from '../toasts/showSuccessToast';
+import { whileWaiting } from '../wait/showPleaseWait';
+import type { DeviceContactData } from './ContactData';
+import { recentContactsFrom } from './contactSources';
+
+const KEPT_AS = 'contacts';
+
+/** The people behind a number field: recent beneficiaries and the phone's address book. */
+export class ContactWrapperStore {
+  readonly deviceContacts = signal<readonly DeviceContact[]>([]);
+  readonly recents = signal<readonly DeviceContactData[]>([]);
+  readonly loading = signal(true);
+
+  constructor(
+    private readonly favoritesKey: string,
+    private readonly favorites: FavoritesRepository,
+    private readonly addressBook: AddressBook,
+    private readonly liveState: LiveStateMap,
+  ) {}
+
+  async loadContacts(): Promise<void> {
+    await this.#load(async () => {
+      await this.#loadRecents();
+      const kept = this.liveState.getLiveValue<readonly DeviceContact[]>(KEPT_AS);
+      this.deviceContacts.value = kept ?? (await this.addressBook.readContacts());
+    });
+  }
+
+  /** Lets the customer share contacts, and keeps the list for every later field. Only a tap may call it. */
+  async refreshContacts(): Promise<void> {
+    const shared = this.addressBook.shareContacts();
+    await this.#load(async () => {
+      await Promise.all([shared, this.#loadRecents()]);
+      this.deviceContacts.value = await this.addressBook.readContacts();
+      this.liveState.setLiveValue(KEPT_AS, this.deviceContacts.value);
+    });
+  }
+
+  /** Answers whether the contact is gone: a refused or failed deletion leaves it where it was. */
+  async removeRecentContact({ msisdn, displayName }: DeviceContactData): Promise<boolean> {
+    const NAME = `${displayName} (${msisdn})`;
+    const isConfirmed = await showAppDialog(
+      translate('CONTACT_WRAPPER.CONFIRM_DELETION', { params: { NAME } }),
+      { okLabel: translate('CONFIRM'), showReceiptHint: false },
+    );
+    if (!isConfirmed) return false;
+    try {
+      const left = await whileWaiting(() => this.favorites.deleteFavorite(this.favoritesKey, msisdn));
+      this.recents.value = recentContactsFrom(left);
+    } catch (error) {
+      debugLog('A recent contact could not be deleted', error);
+      showErrorToast(translate('CONTACT_WRAPPER.RECENT_DELETION_ERROR_TOAST'));
+      return false;
+    }
+    showSuccessToast(translate('CONTACT_WRAPPER.RECENT_DELETION_SUCCESS_TOAST'));
+    return true;
+  }
+
+  async #load(work: () => Promise<void>): Promise<void> {
+    this.loading.value = true;
+    try {
+      await work();
+    } catch (error) {
+      debugLog('The address book could not be read', error);
+    } finally {
+      this.loading.value = false;
+    }
+  }
+
+  /** The copy on the device comes first: rows that arrive late would move under a thumb that is about to choose. */
+  async #loadRecents(): Promise<void> {
+    const key = this.favoritesKey;
+    try {
+      const refresh = this.favorites.hasCachedEntry(key);
+      this.recents.value = recentContactsFrom(await this.favorites.loadFavorites(key, { refresh }));
+    } catch (error) {
+      debugLog('Recent contacts could not be read', error);
+      this.recents.value = [];
+    }
+  }
+}

@@ -1,0 +1,30 @@
+import type { CountryEntry } from '../../backend/config/parseCorridors';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { FavoritesRepository } from '../favorites/FavoritesRepository';
+import type { ContactData } from './ContactData';
+import { contactNameForNumber } from './contactNameForNumber';
+import { HOME_CORRIDOR } from './corridors';
+import { dialledNumber } from './numberText';
+
+/** Keeps whom the customer has just paid, so that the next time takes one tap. Never fails: the money has gone. */
+export async function addNumberToRecents(
+  favoritesKey: string,
+  { msisdn, name }: Pick<ContactData, 'msisdn' | 'name'>,
+  corridor: CountryEntry = HOME_CORRIDOR,
+): Promise<void> {
+  const isHome = corridor.initial === HOME_CORRIDOR.initial;
+  if (isHome && msisdn === container.get(StoreData).data.msisdn) return;
+  const value = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
+  try {
+    await container.get(FavoritesRepository).addFavorite({
+      key: favoritesKey,
+      value,
+      name: name || (await contactNameForNumber(value)),
+      extra: { ...corridor },
+    });
+  } catch (error) {
+    debugLog('A beneficiary was not kept for the next time', error);
+  }
+}

@@ -1,0 +1,44 @@
+import type { CountryEntry } from '../../backend/config/parseCorridors';
+import { configValue } from '../../backend/configValue';
+import { callingPrefix } from '../../core/values/normaliseMsisdn';
+
+export const HOME_CORRIDOR: CountryEntry = {
+  initial: '267',
+  countryName: 'Botswana',
+  country: 'bw',
+  key: 'RUVUZOROR',
+  currencies: ['BWP'],
+};
+
+const DEFAULT_CORRIDORS: readonly CountryEntry[] = (
+  [
+    ['233', 'Ghana', 'gh', 'GHS'],
+    ['254', 'Kenya', 'ke', 'KES'],
+    ['265', 'Malawi', 'mw', 'MWK'],
+    ['234', 'Nigeria', 'ng', 'NGN'],
+    ['255', 'Tanzania', 'tz', 'TZS'],
+    ['256', 'Uganda', 'ug', 'UGX'],
+    ['260', 'Zambia', 'zm', 'ZMW'],
+    ['263', 'Zimbabwe', 'zw', 'USD'],
+  ] as const
+).map(([initial, countryName, country, currency]) => ({
+  initial,
+  countryName,
+  country,
+  key: `${country.toUpperCase()}TRANS`,
+  currencies: [currency],
+}));
+
+/** Home, and the countries that money can be sent to. */
+export function corridorList(): readonly CountryEntry[] {
+  return [HOME_CORRIDOR, ...configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS)];
+}
+
+/** The country that a number is dialled into; home for a number without a way in from abroad. */
+export function corridorForNumber(
+  number: string,
+  corridors: readonly CountryEntry[] = [HOME_CORRIDOR],
+): CountryEntry {
+  const dialled = number.replace(/\s/g, '');
+  return corridors.find(({ initial }) => callingPrefix(initial).test(dialled)) ?? HOME_CORRIDOR;
+}

@@ -1,0 +1,58 @@
+import type { CountryEntry } from '../../backend/config/parseCorridors';
+import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import type { DeviceContact } from '../../platform/DeviceContact';
+import { contactData, type DeviceContactData } from './ContactData';
+import { corridorForNumber } from './corridors';
+
+/** The people of the address book who have a number that fits the pattern, by name. */
+export function buildDeviceContactList(
+  contacts: readonly DeviceContact[],
+  pattern: string,
+  corridors?: readonly CountryEntry[],
+): DeviceContactData[] {
+  return keepFittingNumbers(contacts, pattern)
+    .map((contact) => {
+      const { initial, country } = corridorForNumber(contact.firstNumber, corridors);
+      return contactData({
+        msisdn: contact.firstNumber,
+        name: contact.displayName || contact.firstNumber,
+        phoneNumbers: contact.phones,
+        initials: initialsOf(contact),
+        initial,
+        country,
+      });
+    })
+    .sort(byName);
+}
+
+type FittingContact = DeviceContact & { firstNumber: string };
+
+/** Leaves each person the numbers that fit, cleaned and each one once, and drops who has none. */
+export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: string): FittingContact[] {
+  const fits = new RegExp(pattern);
+  return contacts.flatMap((contact) => {
+    // Many people have a friend's number twice, with and without the country's code.
+    const phones = new Map<string, { label?: string; value: string }>();
+    for (const { label, value = '' } of contact.phones) {
+      const number = cleanNumber(value);
+      const known = normaliseMsisdn(number);
+      if (number && fits.test(number) && !phones.has(known)) phones.set(known, { label, value: number });
+    }
+    const kept = [...phones.values()];
+    return kept[0] ? [{ ...contact, phones: kept, firstNumber: kept[0].value }] : [];
+  });
+}
+
+/** "00267 71-234-567" is "+26771234567". */
+export function cleanNumber(number: string): string {
+  return number.replace(/[\s\-_."'[\]()]+/g, '').replace(/^0+/, '+');
+}
+
+export function initialsOf({ givenName, familyName }: DeviceContact): string {
+  return (givenName.charAt(0) + familyName.charAt(0)).toUpperCase();
+}
+
+export function byName(one: DeviceContactData, other: DeviceContactData): number {
+  const [first = '', second = ''] = [one.displayName, other.displayName];
+  return first < second ? -1 : first > second ? 1 : 0;
+}

@@ -1,0 +1,21 @@
+import { spacedNumber } from '../../core/values/spacedNumber';
+import type { ContactData } from './ContactData';
+import { HOME_CORRIDOR } from './corridors';
+
+type PhoneNumber = Pick<ContactData, 'msisdn' | 'initial'>;
+
+/** A number as it is dialled from anywhere: "+233241234567". It is held in national form. */
+export function dialledNumber({ msisdn, initial = HOME_CORRIDOR.initial }: PhoneNumber): string {
+  return `+${initial}${msisdn}`;
+}
+
+/** A number as people read it: "71 23 45 67" at home, "+233 2 41 23 45 67" abroad. */
+export function numberText(phone: PhoneNumber): string {
+  const isHome = (phone.initial ?? HOME_CORRIDOR.initial) === HOME_CORRIDOR.initial;
+  return isHome ? spacedNumber(phone.msisdn) : fullNumberText(phone);
+}
+
+/** With the country's code in any case, for those who may be elsewhere. */
+export function fullNumberText({ msisdn, initial = HOME_CORRIDOR.initial }: PhoneNumber): string {
+  return `+${initial}\u00a0${spacedNumber(msisdn)}`;
+}

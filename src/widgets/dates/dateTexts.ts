@@ -1,0 +1,48 @@
+import { translate } from '../../core/translations/translate';
+import { formatDate } from './formatDate';
+import { parseDateText } from './parseDateText';
+
+/** As the back end takes dates: "2024-03-12". */
+export function formatIsoDate(date: Date): string {
+  return formatDate(date, 'yyyy-MM-dd');
+}
+
+/** As fields show dates: "12-03-2024". */
+export function formatDayMonthYear(date: Date): string {
+  return formatDate(date, 'dd-MM-yyyy');
+}
+
+export function formatEpochIsoDate(milliseconds: number): string {
+  return formatIsoDate(fromEpoch(milliseconds));
+}
+
+export function formatEpochDayMonthYear(milliseconds: number): string {
+  return formatDayMonthYear(fromEpoch(milliseconds));
+}
+
+interface DateTimeLongOptions {
+  withTime?: boolean;
+  separator?: string;
+}
+
+/** As receipts and histories show it: "12 03 2024 à 14:05". */
+export function formatDateTimeLong(
+  date: Date,
+  { withTime = true, separator = ' ' }: DateTimeLongOptions = {},
+): string {
+  const day = ['dd', 'MM', 'yyyy'].map((part) => formatDate(date, part)).join(separator);
+  return withTime ? `${day} ${translate('AT')} ${formatDate(date, 'HH:mm')}` : day;
+}
+
+/** Rewrites an ISO 8601 text with a pattern. A text that is no date fails. */
+export function formatDateText(text: string, pattern: string, { locale }: { locale?: string } = {}): string {
+  const date = parseDateText(text);
+  if (!date) throw new RangeError(`No date: ${text}`);
+  return formatDate(date, pattern, locale);
+}
+
+function fromEpoch(milliseconds: number): Date {
+  const date = new Date(milliseconds);
+  if (Number.isNaN(date.getTime())) throw new RangeError(`millisecondsSinceEpoch: ${milliseconds}`);
+  return date;
+}

@@ -1,0 +1,44 @@
+import { subDays } from 'date-fns';
+import { translate } from '../../core/translations/translate';
+import { OneButton } from '../sheets/ActionButtonRow';
+import { showAppBottomSheet } from '../sheets/showAppBottomSheet';
+import { DatePicker } from './DatePicker';
+import { DatePickerStore, type DateRange } from './DatePickerStore';
+
+/** Eighteen years without their leap days: the operator takes customers a few days early. */
+const ADULT_DAYS = 18 * 365;
+const OLDEST_YEARS = 100;
+
+interface DatePickerOptions extends DateRange {
+  title: string;
+  /** What the form holds already. */
+  chosen?: Date;
+}
+
+/** Lets the customer type or tap a date; nothing when the sheet is left without one. */
+export async function showDatePicker({
+  title,
+  chosen,
+  ...range
+}: DatePickerOptions): Promise<Date | undefined> {
+  const store = new DatePickerStore(range, chosen);
+  const isConfirmed = await showAppBottomSheet(<DatePicker store={store} title={title} />, {
+    buttons: OneButton.NONE,
+    okLabel: translate('VALIDATE'),
+    confirmFlag: store.confirmFlag,
+  });
+  return isConfirmed ? store.date : undefined;
+}
+
+/** For the birth date of somebody who may have an account. */
+export function pickAdultBirthDate(title: string, chosen?: Date): Promise<Date | undefined> {
+  return showDatePicker({ title, chosen, first: earliestDate(), last: subDays(new Date(), ADULT_DAYS) });
+}
+
+export function pickDateUpToToday(title: string, chosen?: Date): Promise<Date | undefined> {
+  return showDatePicker({ title, chosen, first: earliestDate(), last: new Date() });
+}
+
+function earliestDate(): Date {
+  return new Date(new Date().getFullYear() - OLDEST_YEARS, 0, 1);
+}

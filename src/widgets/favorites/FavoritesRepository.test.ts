@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ApiClient } from '../../backend/ApiClient';
+import { StoreData } from '../../core/StoreData';
+import { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { FavoritesRepository } from './FavoritesRepository';
+
+const item = (key: string, value: string) => ({ key, value, name: `Name ${value}`, extra: null });
+const CASHOUT = 'FAVS.SERVICE.CASHOUT';
+const MERCHANTS = 'FAVS.SERVICE.MERCHANTS';
+
+const api = { getJson: vi.fn(), postJson: vi.fn(), deleteJson: vi.fn() };
+let storeData: StoreData;
+let favorites: FavoritesRepository;
+
+beforeEach(() => {
+  for (const call of Object.values(api)) call.mockReset();
+  storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
+  favorites = new FavoritesRepository(api as unknown as ApiClient, storeData);
+});
+
+test('each list keeps a copy of its own, which serves while the back end is away or talks nonsense', async () => {
+  api.getJson.mockImplementation(async (_path, { query }) => [item(query.code, '1')]);
+  await Promise.all([favorites.loadFavorites(CASHOUT), favorites.loadFavorites(MERCHANTS)]);
+  expect(storeData.data.FAVS).toEqual({
+    SERVICE: { CASHOUT: [item(CASHOUT, '1')], MERCHANTS: [item(MERCHANTS, '1')] },
+  });
+
+  for (const answer of [Promise.reject(new Error('no network')), { message: 'x' }, [{ value: '2' }]]) {
+    api.getJson.mockReturnValueOnce(Promise.resolve(answer));
+    expect(await favorites.loadFavorites(CASHOUT)).toEqual([item(CASHOUT, '1')]);
+  }
+  expect(favorites.hasCachedEntry('QR_CODES')).toBe(false);
+  expect(favorites.readLocalFavorites('QR_CODES')).toEqual([]);
+});
+
+test('with refresh the copy comes at once and the new list the next time', async () => {
+  api.getJson.mockResolvedValue([item('QR_CODES', '2')]);
+  await storeData.storeValue('QR_CODES', JSON.stringify([item('QR_CODES', '1')]));
+  const load = () => favorites.loadFavorites('QR_CODES', { refresh: true });
+  expect(await load()).toEqual([item('QR_CODES', '1')]);
+  await vi.waitFor(async () => expect(await load()).toEqual([item('QR_CODES', '2')]));
+});
+
+test('a new choice replaces the list, or changes nothing', async () => {
+  const chosen = [item('HOME.FAV_SERVICES', '1'), item('HOME.FAV_SERVICES', '2')];
+  api.postJson.mockResolvedValueOnce(chosen).mockRejectedValueOnce(new Error('refused'));
+  expect(await favorites.bulkAddFavorites('HOME.FAV_SERVICES', chosen)).toBe(true);
+  expect(await favorites.bulkAddFavorites('HOME.FAV_SERVICES', [])).toBe(false);
+  expect(favorites.readLocalFavorites('HOME.FAV_SERVICES')).toEqual(chosen);
+});
+
+test('a deletion names one list and one favourite, whatever they contain; its failure reaches the caller', async () => {
+  api.deleteJson.mockResolvedValueOnce([item(CASHOUT, '2')]);
+  expect(await favorites.deleteFavorite(CASHOUT, '../+267 71/1')).toEqual([item(CASHOUT, '2')]);
+  expect(api.deleteJson).toHaveBeenCalledWith(`/favorites/${CASHOUT}/..%2F%2B267%2071%2F1`);
+
+  api.deleteJson.mockRejectedValueOnce(new Error('refused'));
+  await expect(favorites.deleteFavorite(CASHOUT, '2')).rejects.toThrow('refused');
+  expect(favorites.readLocalFavorites(CASHOUT)).toEqual([item(CASHOUT, '2')]);
+});

@@ -1,0 +1,95 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import { debugLog } from '../../core/debugLog';
+import type { StoreData } from '../../core/StoreData';
+import { type FavoriteItem, parseFavorites } from './FavoriteItem';
+
+const PATH = '/favorites';
+
+type Tree = Readonly<Record<string, unknown>>;
+
+/**
+ * The customer's lists of favourites. The back end keeps them; each of its answers replaces the copy on this
+ * device, which serves while the back end can't be reached.
+ */
+export class FavoritesRepository {
+  #lastWrite: Promise<void> = Promise.resolve();
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+  ) {}
+
+  /** With `refresh` the copy comes at once, and the back end's list at the next call. */
+  async loadFavorites(key: string, { refresh = false } = {}): Promise<FavoriteItem[]> {
+    if (refresh) {
+      void this.loadFavorites(key).catch((error) => debugLog('Favourites could not be refreshed', error));
+      return this.readLocalFavorites(key);
+    }
+    try {
+      return await this.#take(key, await this.api.getJson(PATH, { query: { code: key } }));
+    } catch (error) {
+      debugLog('Favourites come from the device', error);
+      return this.readLocalFavorites(key);
+    }
+  }
+
+  async addFavorite(item: FavoriteItem): Promise<void> {
+    await this.#take(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
+  }
+
+  /** Replaces the whole list. False when that failed. */
+  async bulkAddFavorites(key: string, items: readonly FavoriteItem[]): Promise<boolean> {
+    try {
+      await this.#take(key, await this.api.postJson(`${PATH}/bulk-add`, items));
+      return true;
+    } catch (error) {
+      debugLog('The favourites stay as they were', error);
+      return false;
+    }
+  }
+
+  /** Gives the favourites that are left. */
+  async deleteFavorite(key: string, value: string): Promise<FavoriteItem[]> {
+    const path = [key, value].map(encodeURIComponent).join('/');
+    return this.#take(key, await this.api.deleteJson(`${PATH}/${path}`));
+  }
+
+  hasCachedEntry(key: string): boolean {
+    return this.#readCopy(key) !== undefined;
+  }
+
+  readLocalFavorites(key: string): FavoriteItem[] {
+    const copy = this.#readCopy(key) ?? [];
+    return parseFavorites(typeof copy === 'string' ? JSON.parse(copy) : copy);
+  }
+
+  #readCopy(key: string): unknown {
+    return (
+      key.split('.').reduce<unknown>((found, name) => asTree(found)[name], this.storeData.data) ?? undefined
+    );
+  }
+
+  async #take(key: string, answer: unknown): Promise<FavoriteItem[]> {
+    const favorites = parseFavorites(answer);
+    this.#lastWrite = this.#lastWrite.then(() => this.#writeCopy(key, favorites));
+    await this.#lastWrite;
+    return favorites;
+  }
+
+  /** The lists lie in branches, one for each part of the key: "FAVS" → "SERVICE" → "CASHOUT". */
+  async #writeCopy(key: string, favorites: FavoriteItem[]): Promise<void> {
+    await this.storeData.loadStoreData();
+    const [root = '', ...path] = key.split('.');
+    await this.storeData.storeValue(root, withValue(this.storeData.data[root], path, favorites));
+  }
+}
+
+function withValue(branch: unknown, [name, ...rest]: string[], value: unknown): unknown {
+  if (name === undefined) return value;
+  const tree = asTree(branch);
+  return { ...tree, [name]: withValue(tree[name], rest, value) };
+}
+
+function asTree(value: unknown): Tree {
+  return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Tree) : {};
+}

@@ -1,0 +1,102 @@
+import type { Signal } from '@preact/signals';
+import type { ComponentChildren, InputHTMLAttributes } from 'preact';
+import { useId, useRef } from 'preact/hooks';
+import { AppIcon, type IconName } from '../icons/AppIcon';
+import styles from './AppTextField.module.css';
+import { maskEdit, type TextEdit } from './inputMask';
+
+interface AppTextFieldProps {
+  label: string;
+  /** Holds the text as it is shown; typing changes it, and so may the page's store. */
+  value: Signal<string>;
+  /** After each change by the customer. */
+  onChange?: (text: string) => void;
+  hint?: string;
+  /** Shown beneath the field, which is marked as wrong. */
+  error?: string | null;
+  required?: boolean;
+  icon?: IconName;
+  prefix?: ComponentChildren;
+  suffix?: ComponentChildren;
+  /** Such as "00-00-00-00", or a rule that gives what the field shows after an edit. */
+  mask?: string | ((before: TextEdit, after: TextEdit) => TextEdit);
+  inputMode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'search' | 'url';
+  type?: 'text' | 'password' | 'date';
+  maxLength?: number;
+  disabled?: boolean;
+  readOnly?: boolean;
+  autoFocus?: boolean;
+  autoComplete?: string;
+  onTap?: () => void;
+}
+
+export function AppTextField(props: AppTextFieldProps) {
+  const { label, value, onChange, hint, error, icon, prefix, suffix, mask, autoFocus, onTap, ...attributes } =
+    props;
+  const id = useId();
+  const before = useRef<TextEdit>({ text: '', caret: 0 });
+
+  function remember({ currentTarget: input }: { currentTarget: HTMLInputElement }): void {
+    before.current = readEdit(input);
+  }
+
+  function change({ currentTarget: input }: { currentTarget: HTMLInputElement }): void {
+    if (mask) showEdit(input, applyMask(mask, before.current, readEdit(input)));
+    value.value = input.value;
+    onChange?.(input.value);
+  }
+
+  return (
+    <div class={styles.field}>
+      <label class={styles.label} for={id}>
+        {label}
+        {props.required && (
+          <span class={styles.star} aria-hidden="true">
+            *
+          </span>
+        )}
+      </label>
+      <div class={`${styles.box} ${error ? styles.wrong : ''}`}>
+        {icon && <AppIcon class={styles.icon} name={icon} size={20} />}
+        {prefix && <span class={styles.prefix}>{prefix}</span>}
+        <input
+          {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
+          id={id}
+          class={styles.input}
+          placeholder={hint}
+          autofocus={autoFocus}
+          value={value.value}
+          aria-invalid={Boolean(error)}
+          aria-describedby={error ? `${id}-error` : undefined}
+          onClick={onTap}
+          onBeforeInput={remember}
+          onInput={change}
+        />
+        {suffix && <span class={styles.suffix}>{suffix}</span>}
+      </div>
+      {error && (
+        <p class={styles.error} id={`${id}-error`} role="alert">
+          {error}
+        </p>
+      )}
+    </div>
+  );
+}
+
+function applyMask(
+  mask: NonNullable<AppTextFieldProps['mask']>,
+  before: TextEdit,
+  after: TextEdit,
+): TextEdit {
+  return typeof mask === 'string' ? maskEdit(mask, before, after) : mask(before, after);
+}
+
+function readEdit(input: HTMLInputElement): TextEdit {
+  return { text: input.value, caret: input.selectionStart ?? input.value.length };
+}
+
+function showEdit(input: HTMLInputElement, { text, caret }: TextEdit): void {
+  if (text === input.value) return;
+  input.value = text;
+  input.setSelectionRange(caret, caret);
+}

@@ -1,0 +1,30 @@
+import { AppIcon, type IconName } from '../icons/AppIcon';
+import { useSingleRun } from '../useSingleRun';
+import styles from './SwitchRow.module.css';
+
+interface SwitchRowProps {
+  label: string;
+  description?: string;
+  icon?: IconName;
+  isOn: boolean;
+  /** While the promise it returns is pending, further taps are ignored. */
+  onChange: (isOn: boolean) => unknown;
+}
+
+export function SwitchRow({ label, description, icon, isOn, onChange }: SwitchRowProps) {
+  const { run } = useSingleRun(() => onChange(!isOn));
+  return (
+    <button type="button" role="switch" aria-checked={isOn} class={styles.row} onClick={run}>
+      {icon && (
+        <span class={styles.icon}>
+          <AppIcon name={icon} size={20} />
+        </span>
+      )}
+      <span class={styles.texts}>
+        {label}
+        {description && <small>{description}</small>}
+      </span>
+      <span class={styles.track} />
+    </button>
+  );
+}

@@ -1,0 +1,54 @@
+import { configValue } from '../../backend/configValue';
+import type { LiveStateMap } from '../../core/LiveStateMap';
+import { roundDecimal } from '../../core/values/roundDecimal';
+import { currencySymbol, writeMoney } from './writeMoney';
+
+export const DEFAULT_CURRENCY = 'BWP';
+const MOST_DECIMALS = 3;
+
+export interface MoneyOptions {
+  locale?: string;
+  /** As many as the amount itself has, when absent. */
+  decimalDigits?: number;
+  /** An ISO 4217 code. */
+  currency?: string;
+}
+
+/** Writes amounts as the operator wants them, the same way for as long as the app runs. */
+export class AmountFormatter {
+  constructor(
+    private readonly liveState: LiveStateMap,
+    private readonly currentLocaleTag: () => string,
+  ) {}
+
+  formatMoney(value: number, options: MoneyOptions = {}): string {
+    const { currency = DEFAULT_CURRENCY } = options;
+    const longForm = this.#setting('useCurrencyLongFormat', 'USE_CURRENCY_LONG_FORMAT', false);
+    return writeMoney(value, {
+      locale: options.locale ?? this.currentLocaleTag(),
+      currency: longForm ? currency : currencySymbol(currency),
+      decimalDigits: options.decimalDigits ?? this.#decimalDigits(value),
+    });
+  }
+
+  /** What stands beside an amount field. It follows a change of the setting at once. */
+  currencyLabel(): string {
+    const longForm = configValue('USE_CURRENCY_LONG_FORMAT', 'boolean', false);
+    return longForm ? DEFAULT_CURRENCY : currencySymbol(DEFAULT_CURRENCY);
+  }
+
+  #decimalDigits(value: number): number {
+    if (!this.#setting('allowDecimalDigits', 'ALLOW_DECIMAL_DIGITS', true)) return 0;
+    const [, fraction = ''] = roundDecimal(value, MOST_DECIMALS).split('.');
+    return fraction.replace(/0+$/, '').length;
+  }
+
+  /** Remembers what the operator has set, but not a default that only stands in until the setting arrives. */
+  #setting(name: string, key: string, defaultValue: boolean): boolean {
+    const remembered = this.liveState.getLiveValue<boolean>(name);
+    if (remembered !== undefined) return remembered;
+    const value = configValue(key, 'boolean');
+    if (value !== undefined) this.liveState.putLiveValue(name, value);
+    return value ?? defaultValue;
+  }
+}

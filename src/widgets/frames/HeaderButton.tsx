@@ -1,0 +1,29 @@
+import { AppIcon, type IconName } from '../icons/AppIcon';
+import { useSingleRun } from '../useSingleRun';
+import styles from './HeaderButton.module.css';
+
+interface HeaderButtonProps {
+  icon: IconName;
+  /** What it does, for those who can't see the icon. */
+  label: string;
+  /** Without it the button is disabled. While the promise it returns is pending, further taps are ignored. */
+  onTap: (() => unknown) | undefined;
+  color?: string;
+}
+
+/** An icon to tap in the bar of a page. */
+export function HeaderButton({ icon, label, onTap, color }: HeaderButtonProps) {
+  const { run } = useSingleRun(onTap);
+  return (
+    <button
+      type="button"
+      class={styles.button}
+      style={{ color }}
+      aria-label={label}
+      disabled={!onTap}
+      onClick={run}
+    >
+      <AppIcon name={icon} />
+    </button>
+  );
+}

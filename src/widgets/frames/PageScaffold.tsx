@@ -1,0 +1,50 @@
+import type { ComponentChildren } from 'preact';
+import { frameHooks } from './frameHooks';
+import { PageFrame, type PageFrameProps } from './PageFrame';
+import styles from './PageScaffold.module.css';
+
+export interface PageScaffoldProps extends PageFrameProps {
+  title?: string;
+  /** Shows the title above the sections; otherwise it stands in for a missing header. */
+  showTitle?: boolean;
+  /** A second bar that scrolls away with the sections. */
+  extraHeader?: ComponentChildren;
+  showStories?: boolean;
+  badgeA?: boolean;
+  badgeB?: boolean;
+  hideHeader?: boolean;
+  /** Space around the sections. */
+  bodyPadding?: string;
+  /** A round button over the lower right corner. */
+  floating?: ComponentChildren;
+}
+
+/** A page made of sections, one below the other, that can be pulled down to bring it up to date. */
+export function PageScaffold({
+  children,
+  header,
+  title,
+  showTitle = false,
+  extraHeader,
+  showStories = false,
+  badgeA = false,
+  badgeB = false,
+  hideHeader = false,
+  bodyPadding,
+  floating,
+  ...frame
+}: PageScaffoldProps) {
+  const ownHeader = header ?? (title && !showTitle && <h1 class={styles.header}>{title}</h1>);
+  return (
+    <PageFrame {...frame} header={hideHeader ? null : ownHeader}>
+      {showStories && frameHooks.stories()}
+      {extraHeader}
+      {showTitle && <h1 class={styles.title}>{title}</h1>}
+      {(badgeA || badgeB) && <div class={styles.badges}>{frameHooks.badges(badgeA, badgeB)}</div>}
+      <div class={styles.sections} style={{ padding: bodyPadding }}>
+        {children}
+      </div>
+      {floating && <div class={styles.floating}>{floating}</div>}
+    </PageFrame>
+  );
+}

@@ -1,0 +1,74 @@
+import type { ComponentChildren } from 'preact';
+import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
+import { cssLength, type Length } from '../cssLength';
+import styles from './Picture.module.css';
+
+export interface PictureLook {
+  width?: Length;
+  height?: Length;
+  fit?: 'contain' | 'cover' | 'fill';
+  /** Takes the place of every colour in the picture. */
+  color?: string;
+  /** What the picture tells; without it the picture is decoration. */
+  alt?: string;
+}
+
+interface PictureProps extends PictureLook {
+  /** Nothing while it is still being found out, null when there is none. */
+  address: string | null | undefined;
+  /** Stands in for a picture that can't be shown. */
+  fallback?: ComponentChildren;
+}
+
+/** Keeps its place free from the start, and fades in when it has arrived. */
+export function Picture(props: PictureProps) {
+  return <OnePicture key={props.address} {...props} />;
+}
+
+function OnePicture({ address, fallback, width, height, fit = 'contain', color, alt = '' }: PictureProps) {
+  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
+  const image = useRef<HTMLImageElement>(null);
+  const tint = useId();
+  // One that the browser still has is there at once: it must not blink.
+  useLayoutEffect(() => {
+    if (image.current?.complete && image.current.naturalWidth) setState('shown');
+  }, []);
+
+  const box = { width: cssLength(width), height: cssLength(height) };
+  if (!address || state === 'failed') {
+    const isMissing = address !== undefined;
+    return (
+      <span class={styles.place} style={box} role="img" aria-label={alt} aria-hidden={!alt}>
+        {isMissing && fallback}
+      </span>
+    );
+  }
+  return (
+    <>
+      {color && <TintFilter id={tint} color={color} />}
+      <img
+        ref={image}
+        class={styles.picture}
+        loading="lazy"
+        src={address}
+        alt={alt}
+        data-shown={state === 'shown'}
+        style={{ ...box, objectFit: fit, filter: color && `url(#${tint})` }}
+        onLoad={() => setState('shown')}
+        onError={() => setState('failed')}
+      />
+    </>
+  );
+}
+
+/** A mask would do the same, but the browser hands no other site's picture to a mask. */
+function TintFilter({ id, color }: { id: string; color: string }) {
+  return (
+    <svg class={styles.filter} aria-hidden="true">
+      <filter id={id} color-interpolation-filters="sRGB">
+        <feFlood style={{ floodColor: color }} />
+        <feComposite in2="SourceAlpha" operator="in" />
+      </filter>
+    </svg>
+  );
+}

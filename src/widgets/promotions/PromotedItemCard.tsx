@@ -1,0 +1,34 @@
+import { translate } from '../../core/translations/translate';
+import { formatDate } from '../dates/formatDate';
+import { AppIcon } from '../icons/AppIcon';
+import { imageFromSource } from '../images/imageFromSource';
+import { InfoCard } from './InfoCard';
+import styles from './PromotedItemCard.module.css';
+import { type PromotedItem, performItemActions } from './performItemActions';
+
+/** An offer with its picture, its last day and what the customer can do about it. */
+export function PromotedItemCard({ item }: { item: PromotedItem }) {
+  const { media, title, endDate, action, extra } = item;
+  const actionLabel = extra?.actiontext;
+  const canAct = action !== undefined && typeof actionLabel === 'string';
+  return (
+    <InfoCard
+      color="var(--color-outline)"
+      top={media && imageFromSource(media, { alt: title, width: '100%', height: '100%', fit: 'cover' })}
+      title={endDate && <span class={styles.until}>{untilText(endDate)}</span>}
+      footer={
+        canAct && (
+          <span class={styles.action}>
+            <span>{translate(actionLabel)}</span>
+            <AppIcon name="forward" size={16} />
+          </span>
+        )
+      }
+      onTap={canAct ? () => performItemActions(item) : undefined}
+    />
+  );
+}
+
+function untilText(endDate: Date): string {
+  return translate('TILL', { params: { DATE: formatDate(endDate, 'd MMMM') } });
+}

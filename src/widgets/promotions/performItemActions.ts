@@ -1,0 +1,71 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { openLink } from '../../core/navigation/openLink';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { openOutside } from '../../platform/openOutside';
+import { showErrorToast } from '../toasts/showErrorToast';
+
+type Fields = Readonly<Record<string, unknown>>;
+
+/** What an advertisement, a story or a slide asks to be done when it is tapped. */
+export interface PromotedItem {
+  title?: string;
+  description?: string;
+  /** The picture, as `imageFromSource` takes it. */
+  media?: string;
+  /** The last day on which it holds. */
+  endDate?: Date;
+  action?: Fields;
+  /** "actiontext" names what a tap does. */
+  extra?: Fields;
+}
+
+/** Runs the first kind of action that the item has. */
+export async function performItemActions(item: PromotedItem): Promise<void> {
+  const { ussd, ipp, page } = item.action ?? {};
+  if (ussd) {
+    if (await isConfirmed(item)) dial(String(ussd));
+  } else if (ipp) {
+    if (await isConfirmed(item)) await placePlan(String(ipp), item.extra?.to);
+  } else if (page) {
+    const { internal, external } = page as Fields;
+    await openLink(decodeAddress(String(internal ?? external ?? '')));
+  }
+}
+
+async function isConfirmed({ title = '', description = '' }: PromotedItem): Promise<boolean> {
+  const { showAppDialog } = await import('../dialogs/showAppDialog');
+  return showAppDialog(title || description, {
+    secondMessage: title && description,
+    okLabel: translate('VALIDATE'),
+    showReceiptHint: false,
+  });
+}
+
+/** The text comes from outside: only a code that a customer could type is dialled. */
+function dial(ussd: string): void {
+  if (/^[\d*#+]+$/.test(ussd)) openOutside(`tel:${ussd.replaceAll('#', '%23')}`);
+  else showErrorToast();
+}
+
+async function placePlan(ipp: string, beneficiary: unknown): Promise<void> {
+  if (!beneficiary) return;
+  const tierce = container.get(StoreData).data.msisdn;
+  try {
+    await container.get(ApiClient).postJson('/place-plan', { msisdn: String(beneficiary), ipp, tierce });
+  } catch (error) {
+    const MESSAGE = error instanceof Error ? error.message : String(error);
+    showErrorToast(translate('PROMOTION.ERROR', { params: { MESSAGE } }));
+  }
+}
+
+function decodeAddress(address: string): string {
+  try {
+    return decodeURIComponent(address);
+  } catch (error) {
+    debugLog('An address is not encoded as it should be', error);
+    return address;
+  }
+}

@@ -1,0 +1,53 @@
+import { backOrHome } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { ActionButton } from './ActionButton';
+import styles from './ActionButtonRow.module.css';
+import type { ConfirmEnabledFlag } from './ConfirmEnabledFlag';
+
+/** Which buttons an action bar shows. */
+export enum OneButton {
+  OK = 'OK',
+  CANCEL = 'CANCEL',
+  /** Both of them. */
+  NONE = 'NONE',
+}
+
+export interface ActionButtonRowProps {
+  buttons?: OneButton;
+  continueLabel?: string;
+  quitLabel?: string;
+  continueDisabled?: boolean;
+  /** While the promise it returns is pending, further taps are ignored. */
+  onContinue?: () => unknown;
+  onQuit?: () => unknown;
+  confirmFlag?: ConfirmEnabledFlag;
+  continueFilled?: boolean;
+  quitFilled?: boolean;
+}
+
+/** The quit button on the left and the continue button on the right, or one of them. */
+export function ActionButtonRow({
+  buttons = OneButton.NONE,
+  continueLabel = translate('CONTINUE_BUTTON'),
+  quitLabel = translate('RESUME_QUIT_CHOICE'),
+  continueDisabled = false,
+  onContinue = () => {},
+  onQuit = backOrHome,
+  confirmFlag,
+  continueFilled = true,
+  quitFilled = false,
+}: ActionButtonRowProps) {
+  const isDisabled = continueDisabled || confirmFlag?.disabled.value;
+  return (
+    <div class={styles.row}>
+      {buttons !== OneButton.OK && <ActionButton label={quitLabel} filled={quitFilled} onTap={onQuit} />}
+      {buttons !== OneButton.CANCEL && (
+        <ActionButton
+          label={continueLabel}
+          filled={continueFilled}
+          onTap={isDisabled ? undefined : onContinue}
+        />
+      )}
+    </div>
+  );
+}

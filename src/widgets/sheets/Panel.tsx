@@ -1,0 +1,104 @@
+import type { ComponentChildren, RefObject } from 'preact';
+import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { useDragDown } from '../useDragDown';
+import { followKeyboard } from './followKeyboard';
+import styles from './Panel.module.css';
+import { slideAway } from './slideAway';
+
+export interface PanelLook {
+  placement?: 'bottom' | 'middle' | 'side';
+  /** A tap beside the panel closes it, and so does the Escape key. */
+  isDismissible?: boolean;
+  /** A finger can pull the panel down to close it. */
+  draggable?: boolean;
+  /** What a screen reader calls the panel. */
+  label?: string;
+}
+
+interface PanelProps extends PanelLook {
+  /** Gets the focus back when the panel closes. */
+  opener: Element | null;
+  onDismiss: () => void;
+  children: ComponentChildren;
+}
+
+const FAR_PX = 100;
+const FLICK_PX_PER_MS = 0.5;
+
+/** While it is on top, the stack keeps everything beneath it out of reach: the focus stays inside. */
+export function Panel({
+  placement = 'bottom',
+  isDismissible = true,
+  draggable = placement === 'bottom',
+  label,
+  opener,
+  onDismiss,
+  children,
+}: PanelProps) {
+  const layer = useRef<HTMLDivElement>(null);
+  const panel = useRef<HTMLDivElement>(null);
+  const dismiss = isDismissible ? onDismiss : undefined;
+
+  usePullAway(panel, draggable ? onDismiss : undefined);
+  useEscape(layer, dismiss);
+  useEffect(followKeyboard, []);
+  useEffect(() => takeFocus(panel.current, opener), [opener]);
+  useLayoutEffect(() => {
+    const element = layer.current;
+    return () => element && slideAway(element, styles.leaving ?? '');
+  }, []);
+
+  return (
+    <div ref={layer} class={`${styles.layer} ${styles[placement]}`}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: the Escape key does the same */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the Escape key does the same */}
+      <div class={styles.scrim} onClick={dismiss} />
+      <div ref={panel} class={styles.panel} role="dialog" aria-modal="true" aria-label={label} tabIndex={-1}>
+        {draggable && <div class={styles.grip} />}
+        {children}
+      </div>
+    </div>
+  );
+}
+
+/** Far or fast enough closes the panel; otherwise it comes back up. */
+function usePullAway(panel: RefObject<HTMLElement | null>, onClose: (() => void) | undefined): void {
+  function place(pixels: number): void {
+    if (!panel.current) return;
+    panel.current.style.transition = pixels ? 'none' : '';
+    panel.current.style.transform = pixels ? `translateY(${pixels}px)` : '';
+  }
+  useDragDown(
+    panel,
+    onClose && {
+      onPull: place,
+      onRelease: (pixels, speed) => (pixels > FAR_PX || speed > FLICK_PX_PER_MS ? onClose() : place(0)),
+    },
+  );
+}
+
+/** Returns what gives the focus back to where it was. */
+function takeFocus(panel: HTMLElement | null, opener: Element | null): () => void {
+  if (!panel?.contains(document.activeElement)) {
+    (panel?.querySelector<HTMLElement>('[autofocus]') ?? panel)?.focus({ preventScroll: true });
+  }
+  return () => {
+    requestAnimationFrame(() => {
+      const isFree = document.activeElement === document.body;
+      if (isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    });
+  };
+}
+
+function useEscape(layer: RefObject<HTMLElement | null>, onEscape: (() => void) | undefined): void {
+  const latest = useRef(onEscape);
+  latest.current = onEscape;
+  useEffect(() => {
+    const listen = (event: KeyboardEvent) => {
+      const isOnTop = !layer.current?.closest('[inert]');
+      if (event.key === 'Escape' && !event.defaultPrevented && isOnTop) latest.current?.();
+    };
+    document.addEventListener('keydown', listen);
+    return () => document.removeEventListener('keydown', listen);
+  }, [layer]);
+}

@@ -1,0 +1,17 @@
+let isFollowing = false;
+
+/**
+ * Tells the style sheets how much of the app the on-screen keyboard covers, as `--keyboard-height`. It is nothing
+ * where the browser makes the whole app smaller instead.
+ */
+export function followKeyboard(): void {
+  const visible = window.visualViewport;
+  if (isFollowing || !visible) return;
+  isFollowing = true;
+  visible.addEventListener('resize', () => {
+    const isZoomed = visible.scale > 1.01;
+    const covered = isZoomed ? 0 : Math.max(0, window.innerHeight - visible.height - visible.offsetTop);
+    document.documentElement.style.setProperty('--keyboard-height', `${Math.round(covered)}px`);
+    document.activeElement?.scrollIntoView({ block: 'nearest' });
+  });
+}

@@ -1,0 +1,25 @@
+import type { ComponentChildren } from 'preact';
+import { container } from '../../core/Container';
+import { type Layer, Navigator } from '../../core/navigation/Navigator';
+import { Panel, type PanelLook } from './Panel';
+
+export interface PanelOptions extends PanelLook {
+  /** Whether the phone's back gesture closes the panel. */
+  mayGoBack?: () => boolean;
+}
+
+/** Lays a panel over the app: what every sheet, dialog and wait card is drawn on. */
+export function openPanel<T = void>(
+  draw: (layer: Layer<T>) => ComponentChildren,
+  { mayGoBack, ...look }: PanelOptions = {},
+): Layer<T> {
+  const opener = document.activeElement;
+  return container.get(Navigator).openLayer<T>(
+    (layer) => (
+      <Panel {...look} opener={opener} onDismiss={() => layer.close()}>
+        {draw(layer)}
+      </Panel>
+    ),
+    { mayGoBack },
+  );
+}

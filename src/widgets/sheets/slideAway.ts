@@ -1,0 +1,25 @@
+/**
+ * Shows a layer that has just left the stack for as long as its closing motion takes. It covers the page until then,
+ * so that the second half of a double tap doesn't land on what lies beneath.
+ */
+export function slideAway(layer: HTMLElement, leaving: string): void {
+  const { left, top, width, height } = layer.getBoundingClientRect();
+  if (!width) return;
+  queueMicrotask(() => {
+    Object.assign(layer.style, {
+      position: 'fixed',
+      left: `${left}px`,
+      top: `${top}px`,
+      width: `${width}px`,
+      height: `${height}px`,
+    });
+    layer.classList.add(leaving);
+    layer.setAttribute('aria-hidden', 'true');
+    document.body.append(layer);
+    // A wait card's spinner would never finish.
+    const motions = (layer.getAnimations?.({ subtree: true }) ?? []).filter(
+      (motion) => motion.effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY,
+    );
+    void Promise.allSettled(motions.map((motion) => motion.finished)).then(() => layer.remove());
+  });
+}

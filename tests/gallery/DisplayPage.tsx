@@ -1,0 +1,134 @@
+import { signal } from '@preact/signals';
+import { openWebPage } from '../../src/widgets/browser/openWebPage';
+import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
+import { showReceiptView } from '../../src/widgets/documents/showReceiptView';
+import { PickedFileTile } from '../../src/widgets/fields/PickedFileTile';
+import { SignatureBox } from '../../src/widgets/fields/SignatureBox';
+import { PageHeader } from '../../src/widgets/frames/PageHeader';
+import { PageScaffold } from '../../src/widgets/frames/PageScaffold';
+import { AppImage } from '../../src/widgets/images/AppImage';
+import { ItemIcon } from '../../src/widgets/images/ItemIcon';
+import { ActionItemTile } from '../../src/widgets/promotions/ActionItemTile';
+import { AdZone } from '../../src/widgets/promotions/AdZone';
+import { ProfitItemView } from '../../src/widgets/promotions/ProfitItemView';
+import type { PromotedItem } from '../../src/widgets/promotions/performItemActions';
+import { LabelValueRow } from '../../src/widgets/sections/LabelValueRow';
+import { SectionTitle } from '../../src/widgets/sections/SectionTitle';
+import { SeparatorLine } from '../../src/widgets/sections/SeparatorLine';
+import { SkeletonBox } from '../../src/widgets/skeletons/SkeletonBox';
+import { SkeletonParagraph } from '../../src/widgets/skeletons/SkeletonParagraph';
+import { SkeletonShimmer } from '../../src/widgets/skeletons/SkeletonShimmer';
+import styles from './gallery.module.css';
+import { sample } from './samples';
+
+const period = signal('LAST_TRANSACTION');
+const signature = signal('');
+
+const PICTURES = [
+  'icbank-7.jpg',
+  'icbank-8.jpg',
+  'zui://unknown',
+  'https://shop.invalid/photo.jpg',
+  'img1.jpeg',
+  'assets/v1/svg/corvane-update.svg',
+  'corvane-bank',
+];
+
+/** What pages show rather than ask. */
+export function DisplayPage() {
+  const offers: PromotedItem[] = [
+    {
+      title: sample('5 Go la nuit', '5 GB at night'),
+      media: 'img2.jpeg',
+      endDate: new Date(2030, 2, 12),
+      action: { ussd: '*123#' },
+      extra: { actiontext: sample('J’active', 'Activate') },
+    },
+    { media: 'img3.jpeg', endDate: new Date(2030, 2, 30) },
+  ];
+  return (
+    <PageScaffold header={<PageHeader title={sample('Mes paiements', 'My payments')} />}>
+      <SegmentedTabs
+        label={sample('Période', 'Period')}
+        segments={[
+          { key: 'LAST_TRANSACTION', label: sample('Dernières opérations', 'Latest payments') },
+          { key: 'RECURRENT', label: sample('Paiements réguliers', 'Regular payments') },
+        ]}
+        selectedKey={period.value}
+        onChange={(key) => {
+          period.value = key;
+        }}
+      />
+      <div class={styles.card}>
+        <div class={styles.pictures}>
+          {PICTURES.map((source) => (
+            <AppImage key={source} source={source} size={40} />
+          ))}
+          <AppImage source="assets/v1/svg/corvane-update.svg" size={40} color="var(--color-primary)" />
+          <ItemIcon contact={{ name: 'Naledi Kgosi' }} />
+          <ItemIcon contact={{ name: ' ', avatar: 'user-corvane.png' }} />
+          <ItemIcon contact={{}} />
+        </div>
+      </div>
+      <div class={styles.card}>
+        <LabelValueRow
+          icon="icon-nerio-choix-montant"
+          label={sample('Montant envoyé', 'Amount sent')}
+          amount={250}
+        />
+        <LabelValueRow icon="depot-money" label={sample('Frais', 'Fee')} amount={2.5} />
+        <SeparatorLine withOr />
+        <SeparatorLine />
+      </div>
+      <section>
+        <SectionTitle
+          title={sample('Boutiques proches', 'Shops nearby')}
+          actionLabel={sample('Tout voir', 'See all')}
+          onTap={() => {}}
+        />
+        <SkeletonShimmer>
+          <div class={styles.row}>
+            <SkeletonBox width={56} height={56} />
+            <div class={styles.contactsLoading}>
+              <SkeletonParagraph lines={2} />
+            </div>
+          </div>
+        </SkeletonShimmer>
+      </section>
+      <AdZone load={async () => offers} />
+      <ProfitItemView
+        isGrid
+        hideTitle
+        items={offers.map((item) => <ActionItemTile key={item.media} item={item} />)}
+      />
+      <div class={styles.card}>
+        <SignatureBox
+          label={sample('Votre signature', 'Your signature')}
+          onChange={(image) => {
+            signature.value = image;
+          }}
+        />
+        <div class={styles.pictures}>
+          <PickedFileTile
+            file={{ kind: 'document', name: 'facture-mars.pdf' }}
+            onTap={() => {}}
+            onRemove={() => {}}
+          />
+          <PickedFileTile onTap={() => {}} />
+        </div>
+        <output>{signature.value.slice(0, 22)}</output>
+      </div>
+      <div class={styles.openers}>
+        <button type="button" onClick={() => void openWebPage('https://partner.example/offers')}>
+          web
+        </button>
+        <button type="button" onClick={() => void showReceiptView({ service: 'BILL' })}>
+          document
+        </button>
+        <button type="button" onClick={() => void showReceiptView({ service: 'BROKEN' })}>
+          broken
+        </button>
+      </div>
+    </PageScaffold>
+  );
+}
