@@ -1,0 +1,32 @@
+import { signal } from '@preact/signals';
+import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
+import { StoreData } from '../core/StoreData';
+import { Biometrics } from '../platform/Biometrics';
+import { detectBiometricKind } from './biometry';
+import { readSecurePin } from './rememberedPin';
+
+/** Gives the kept PIN once the device has recognised its owner. */
+export class BiometricUnlock {
+  readonly isOffered = signal(false);
+
+  constructor(private readonly submit: (pin: string) => void) {}
+
+  async start(): Promise<void> {
+    if (!container.get(StoreData).biometryEnabled.value || !(await detectBiometricKind())) return;
+    this.isOffered.value = true;
+    await this.unlock();
+  }
+
+  /** Whatever goes wrong here, the customer can still type the PIN. */
+  async unlock(): Promise<void> {
+    try {
+      if (!(await container.get(Biometrics).recognise())) return;
+      const pin = await readSecurePin();
+      if (pin) this.submit(pin);
+      else this.isOffered.value = false;
+    } catch (error) {
+      debugLog('The biometric unlock failed', error);
+    }
+  }
+}

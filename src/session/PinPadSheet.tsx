@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'preact/hooks';
+import { container } from '../core/Container';
+import type { Layer } from '../core/navigation/Navigator';
+import { SettingsStore } from '../core/SettingsStore';
+import { translate } from '../core/translations/translate';
+import { AppIcon } from '../widgets/icons/AppIcon';
+import { ActionButtonRow, OneButton } from '../widgets/sheets/ActionButtonRow';
+import { openPanel } from '../widgets/sheets/openPanel';
+import { PanelContent } from '../widgets/sheets/PanelContent';
+import { BiometricUnlock } from './BiometricUnlock';
+import { PinPad } from './PinPad';
+import styles from './PinPadSheet.module.css';
+import { type PinLengths, PinPadStore } from './PinPadStore';
+import { notePinOrigin } from './rememberedPin';
+
+export interface PinPadSheetOptions extends PinLengths {
+  title: string;
+  /** Such as why the PIN is asked again. */
+  message?: string;
+  allowBiometrics?: boolean;
+  onDigit?: (digit: string) => void;
+}
+
+/** Answers with the PIN, or null when the customer leaves the pad. */
+export async function showPinPadSheet(options: PinPadSheetOptions): Promise<string | null> {
+  const sheet = openPanel<string>((layer) => <PinPadSheet options={options} layer={layer} />, {
+    label: options.title,
+  });
+  return (await sheet.result) ?? null;
+}
+
+function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
+  const { title, message, allowBiometrics = true } = options;
+  const [{ pad, unlock }] = useState(() => {
+    const submit = (origin: 'typed' | 'biometrics') => (pin: string) => {
+      if (!layer.isOpen) return;
+      notePinOrigin(origin);
+      layer.close(pin);
+    };
+    const submitsWhenFull = container.get(SettingsStore).appSettings.pinAutoValidation;
+    return {
+      pad: new PinPadStore({ ...options, submitsWhenFull, submit: submit('typed') }),
+      unlock: new BiometricUnlock(submit('biometrics')),
+    };
+  });
+  useEffect(() => {
+    if (allowBiometrics) void unlock.start();
+  }, [unlock, allowBiometrics]);
+
+  return (
+    <PanelContent foot={<ActionButtonRow buttons={OneButton.CANCEL} onQuit={() => layer.close()} />}>
+      <div class={styles.sheet}>
+        <h2 class={styles.title}>{title}</h2>
+        <PinPad pad={pad}>
+          {unlock.isOffered.value && (
+            <button
+              type="button"
+              class={styles.fingerprint}
+              aria-label={translate('PIN_PAD.USE_BIOMETRY')}
+              onClick={() => unlock.unlock()}
+            >
+              <AppIcon name="fingerprint" size={40} />
+            </button>
+          )}
+          {message && (
+            <p class={styles.message} role="alert">
+              {message}
+            </p>
+          )}
+        </PinPad>
+      </div>
+    </PanelContent>
+  );
+}

@@ -1,0 +1,57 @@
+import { scrambleForSession } from '../backend/scrambler';
+import { container } from '../core/Container';
+import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
+import type { BiometricKind } from '../platform/Biometrics';
+import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
+import { askPin } from './askPin';
+import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
+import { findPinProblem } from './findPinProblem';
+import { rememberPin } from './rememberedPin';
+
+/** Offers, after a login, to let the device's biometrics stand in for the PIN. */
+export async function askForBiometryUsage(): Promise<void> {
+  const storeData = container.get(StoreData);
+  const kind = await detectBiometricKind();
+  const label = kind && translate(LABELS[kind]);
+  if (label) await storeData.storeValue('bioType', label);
+  const isWanted = label !== null && (await offerBiometrics(label));
+  await storeData.storeValue('biometryEnabled', isWanted && (await keepProvenPin()));
+}
+
+const LABELS: Record<BiometricKind, string> = {
+  finger: 'LOGINPAGE.FINGER',
+  face: 'LOGINPAGE.FACEID',
+  biometric: 'LOGINPAGE.FINGER_OR_FACE',
+};
+
+async function offerBiometrics(label: string): Promise<boolean> {
+  let isWanted = false;
+  await showChoiceDialog({
+    title: translate('LOGINPAGE.USE_BIOMETRY_TITLE'),
+    message: translate('LOGINPAGE.USE_BIOMETRY').replace(/\$\{TYPE\}/, () => label),
+    actions: [
+      { label: translate('LOGINPAGE.NO') },
+      {
+        label: translate('LOGINPAGE.YES'),
+        onTap: () => {
+          isWanted = true;
+        },
+      },
+    ],
+  });
+  return isWanted;
+}
+
+/** True once the device knows its owner, and the back end the PIN. */
+async function keepProvenPin(): Promise<boolean> {
+  if (!(await authenticateWithBiometrics())) return false;
+  const pin = await askPin({ scramble: false, hideBiometrics: true });
+  if (pin === null) return false;
+  const { msisdn } = container.get(StoreData).data;
+  const problem = await findPinProblem(String(msisdn), scrambleForSession(pin));
+  if (problem === null) await rememberPin(pin);
+  else await showErrorDialog(problem);
+  return problem === null;
+}

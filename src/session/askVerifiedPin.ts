@@ -1,0 +1,20 @@
+import { scrambleForSession } from '../backend/scrambler';
+import { container } from '../core/Container';
+import { StoreData } from '../core/StoreData';
+import { askPin } from './askPin';
+import { findPinProblem } from './findPinProblem';
+
+/** Asks until the back end accepts the typed PIN, and gives it as typed; null when the customer gives up. */
+export async function askVerifiedPin(msisdn: string, message?: string): Promise<string | null> {
+  const pin = await askPin({ scramble: false, hideBiometrics: true, message });
+  if (pin === null) return null;
+  const problem = await findPinProblem(msisdn, scrambleForSession(pin));
+  if (problem === null) return pin;
+  return isWorthAnotherTry(msisdn) ? askVerifiedPin(msisdn, problem) : null;
+}
+
+/** The answer may have ended the session or told that the account is blocked; the app has then gone elsewhere. */
+function isWorthAnotherTry(msisdn: string): boolean {
+  const { data, liveState } = container.get(StoreData);
+  return data.msisdn === msisdn && liveState.getLiveValue('clientBlockingState') !== 'USER_BLOCKED';
+}

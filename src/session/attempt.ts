@@ -1,0 +1,10 @@
+import { debugLog } from '../core/debugLog';
+
+/** Runs a step that nothing else depends on. */
+export async function attempt(step: () => unknown): Promise<void> {
+  try {
+    await step();
+  } catch (error) {
+    debugLog('A step of the session failed', error);
+  }
+}

@@ -1,0 +1,22 @@
+import { ApiClient } from '../backend/ApiClient';
+import { ApiError } from '../backend/ApiError';
+import { parseServerResponse } from '../backend/parseServerResponse';
+import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
+import { translate } from '../core/translations/translate';
+import { whileWaiting } from '../widgets/wait/showPleaseWait';
+
+/** What stands against a scrambled PIN, as a text for the customer; null when the back end accepts it. */
+export async function findPinProblem(msisdn: string, secret: string): Promise<string | null> {
+  try {
+    const body = { msisdn, secret };
+    await whileWaiting(() => container.get(ApiClient).postJson('/wallet-manager/checkSecret', body));
+    return null;
+  } catch (error) {
+    debugLog('The PIN was not accepted', error);
+    // Without an answer nobody has said that the PIN is wrong.
+    if (error instanceof ApiError && error.status === 0) return error.message;
+    const reason = error instanceof Error ? parseServerResponse('LOGINPAGE', error.message) : '';
+    return `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`.trim();
+  }
+}

@@ -1,0 +1,51 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import type { AppInfoService } from '../../platform/AppInfoService';
+import { fieldsOf } from '../fieldsOf';
+
+/** The requests by which a customer proves that a number is his or her own. */
+export class LoginApi {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly appInfo: AppInfoService,
+  ) {}
+
+  /** `waits` is how many pauses this number has already had to make between two codes. */
+  async generateOtp(msisdn: string, waits: number): Promise<string> {
+    const body = { msisdn, ...(await this.#device()), disableCount: waits, useLinkSystem: 'yes' };
+    return textOf(fieldsOf(await this.api.postJson('/common/otp/generate', body)).message);
+  }
+
+  async validateOtp(msisdn: string, code: string): Promise<void> {
+    await this.api.postJson('/common/otp/validate', { msisdn, token: code, ...(await this.#device()) });
+  }
+
+  /** For the link in the text message: the number that it was sent to, and a code to go with it. */
+  async resolveLoginToken(token: string): Promise<{ msisdn: string; code: string }> {
+    const { deviceId } = await this.#device();
+    const proof = { token, deviceId };
+    const answer = fieldsOf(await this.api.postJson('/common/otp/resolve', proof, { query: proof }));
+    return { msisdn: textOf(answer.msisdn), code: textOf(answer.token) };
+  }
+
+  async testSuiteAuth(testNumber: string): Promise<{ msisdn: string; customerClass: string }> {
+    const body = { code: testNumber, ...(await this.#device()) };
+    const answer = fieldsOf(await this.api.postJson('/common/access/test-suite-auth', body));
+    return { msisdn: textOf(answer.msisdn), customerClass: textOf(answer.classType) };
+  }
+
+  /** How many milliseconds a code is good for; nothing when the answer doesn't say. */
+  async fetchOtpExpiration(): Promise<number | undefined> {
+    const answer = await this.api.getJson('/common/configs/otp-expiration');
+    const { expiration, value, message } = fieldsOf(answer);
+    return [answer, expiration, value, message].map(Number).find((time) => time > 0);
+  }
+
+  async #device(): Promise<{ deviceId: string; deviceType: string }> {
+    const { uuid, platform } = await this.appInfo.loadAppInfo();
+    return { deviceId: uuid, deviceType: platform };
+  }
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}

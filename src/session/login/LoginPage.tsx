@@ -1,0 +1,116 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { trackScreen } from '../../backend/tracking';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { splitAddress } from '../../core/navigation/address';
+import { Navigator } from '../../core/navigation/Navigator';
+import type { PageProps } from '../../core/navigation/route';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { HeaderBackButton } from '../../widgets/frames/HeaderBackButton';
+import { PageFrame } from '../../widgets/frames/PageFrame';
+import { PlainActionButton } from '../../widgets/sheets/ActionButton';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { useSingleRun } from '../../widgets/useSingleRun';
+import { useStore } from '../../widgets/useStore';
+import { LoginApi } from './LoginApi';
+import styles from './LoginPage.module.css';
+import { LoginStore } from './LoginStore';
+import { msisdnMask } from './msisdnMask';
+
+export function LoginPage({ query }: PageProps) {
+  const store = useStore(makeStore);
+  const { address } = useEntry();
+  const { run, isRunning } = useSingleRun(() => store.submit());
+  const { token } = query;
+
+  useEffect(() => {
+    trackScreen('login', 'LoginPage');
+    // Whoever sees the address later, or goes back to it, must not be able to sign in with it.
+    if (token) container.get(Navigator).rewriteAddress(splitAddress(address).path);
+    void store.start(token);
+  }, []);
+
+  return (
+    <PageFrame>
+      <div class={styles.scene}>
+        <div class={styles.picture} />
+        <HeaderBackButton color="white" />
+      </div>
+      <form
+        class={styles.card}
+        noValidate
+        onSubmit={(event) => {
+          event.preventDefault();
+          void run();
+        }}
+      >
+        <h1 class={styles.title}>{translate('LOGINPAGE.AUTHENTICATION')}</h1>
+        <AppTextField
+          label={translate('LOGINPAGE.MSISDN')}
+          value={store.msisdn}
+          onChange={() => store.msisdnTyped()}
+          error={store.msisdnError.value}
+          mask={msisdnMask(store.msisdnMask)}
+          icon="user"
+          inputMode="tel"
+          autoComplete="tel-national"
+        />
+        {store.sentCode.value ? (
+          <CodeField store={store} />
+        ) : (
+          <p class={styles.hint}>{translate('LOGINPAGE.WELCOME')}</p>
+        )}
+        <button type="submit" class={styles.submit} aria-busy={isRunning}>
+          {translate('LOGINPAGE.DO_CONNECT')}
+        </button>
+        {store.sentCode.value && <ResendButton store={store} />}
+      </form>
+    </PageFrame>
+  );
+}
+
+function makeStore(): LoginStore {
+  const api = new LoginApi(container.get(ApiClient), container.get(AppInfoService));
+  return new LoginStore(api, container.get(StoreData), container.get(AppConfig));
+}
+
+function CodeField({ store }: { store: LoginStore }) {
+  const field = useRef<HTMLDivElement>(null);
+  const secondsLeft = store.codeExpiry.secondsLeft.value;
+  useEffect(() => field.current?.querySelector('input')?.focus(), [store.sentCode.value]);
+  return (
+    <div ref={field} class={styles.code}>
+      <p class={styles.hint} role="status">
+        {translate('LOGINPAGE.OPEN_LINK_TO_CONFIRM_AUTHENTICATION')}
+      </p>
+      <AppTextField
+        label={translate('LOGINPAGE.RECEIVED_CODE')}
+        value={store.code}
+        onChange={() => store.codeTyped()}
+        error={store.codeError.value}
+        mask="#-#-#-#"
+        icon="lock"
+        inputMode="numeric"
+        autoComplete="one-time-code"
+      />
+      <p class={styles.hint}>
+        {secondsLeft > 0
+          ? `${translate('LOGINPAGE.CODE_EXPIRY_IN')} ${secondsLeft} s`
+          : translate('LOGINPAGE.CODE_EXPIRED')}
+      </p>
+    </div>
+  );
+}
+
+function ResendButton({ store }: { store: LoginStore }) {
+  const seconds = store.resendPause.secondsLeft.value;
+  return seconds > 0 ? (
+    <PlainActionButton label={translate('LOGINPAGE.RESEND_CODE_IN', { params: { seconds } })} />
+  ) : (
+    <PlainActionButton label={translate('LOGINPAGE.RESEND_CODE')} onTap={() => store.sendCode()} />
+  );
+}

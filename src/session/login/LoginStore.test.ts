@@ -1,0 +1,204 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { offline, sessionServices } from '../testing/sessionServices';
+import { completeLogin } from './completeLogin';
+import { LoginApi } from './LoginApi';
+import { LoginStore } from './LoginStore';
+
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/toasts/showErrorToast');
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('./completeLogin');
+
+const config = new AppConfig({ baseUrl: '', apiUrl: '/api', testNumberPrefix: '8695' });
+const GENERATE = '/common/otp/generate';
+const VALIDATE = '/common/otp/validate';
+const phone = { deviceId: 'phone-1', deviceType: 'android' };
+
+let session: ReturnType<typeof sessionServices>;
+let store: LoginStore;
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  vi.useFakeTimers();
+  session = sessionServices();
+  session.answers[GENERATE] = { message: 'CQL' };
+  store = new LoginStore(
+    new LoginApi(container.get(ApiClient), container.get(AppInfoService)),
+    session.storeData,
+    config,
+  );
+});
+
+afterEach(() => {
+  store.dispose();
+  expect(vi.getTimerCount()).toBe(0);
+  vi.useRealTimers();
+});
+
+function typeMsisdn(text: string): void {
+  store.msisdn.value = text;
+  store.msisdnTyped();
+}
+
+async function askCode(msisdn = '71-00-00-01'): Promise<void> {
+  typeMsisdn(msisdn);
+  await store.submit();
+}
+
+const sentTo = (path: string) => session.calls.filter((call) => call.path === path).map(({ body }) => body);
+const toasts = () => vi.mocked(showErrorToast).mock.calls.flat();
+
+it('asks for a code first, and signs in with it', async () => {
+  await askCode();
+  expect(sentTo(GENERATE)).toEqual([{ msisdn: '71000001', ...phone, disableCount: 0, useLinkSystem: 'yes' }]);
+  store.code.value = '1-2-3-4';
+  await store.submit();
+  expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '1234', ...phone }]);
+  expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'CQL');
+});
+
+it.each(['', '71-00-00-0', '7.1.0'])('asks no code for the number "%s"', async (msisdn) => {
+  await askCode(msisdn);
+  await store.sendCode();
+  expect(session.calls).toEqual([]);
+  expect(store.msisdnError.value).toBe('LOGINPAGE.INVALID_MSISDN');
+});
+
+it.each([
+  [
+    'a wrong code',
+    { [VALIDATE]: new ApiError('CODE:X', 400) },
+    '1234',
+    'LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED',
+  ],
+  ['no network', { [VALIDATE]: offline }, '1234', offline.message],
+  ['another code than the one told', { [GENERATE]: { message: '4321' } }, '1234', 'LOGINPAGE.CODE_NOT_MATCH'],
+])('with %s nobody gets in, and the page says why', async (_case, answers, code, toast) => {
+  Object.assign(session.answers, answers);
+  await askCode();
+  store.code.value = code;
+  await store.submit();
+  expect(toasts()).toEqual([toast]);
+  expect(completeLogin).not.toHaveBeenCalled();
+  expect(store.sentCode.value).not.toBeNull();
+});
+
+it('takes a told code for no class, and still has it checked', async () => {
+  session.answers[GENERATE] = { message: '4321' };
+  await askCode();
+  expect(session.storeData.data.class).toBe('CQL');
+  store.code.value = '4-3-2-1';
+  await store.submit();
+  expect(sentTo(VALIDATE)).toHaveLength(1);
+  expect(completeLogin).toHaveBeenCalledOnce();
+});
+
+it('wants the whole code before it asks the back end', async () => {
+  await askCode();
+  store.code.value = '1-2';
+  await store.submit();
+  expect(store.codeError.value).toBe('LOGINPAGE.CODE_INCOMPLETE');
+  expect(sentTo(VALIDATE)).toEqual([]);
+});
+
+it('forgets the code when the number changes, also while the code is on its way', async () => {
+  await askCode();
+  typeMsisdn('71-00-00-02');
+  expect(store.sentCode.value).toBeNull();
+  const asking = store.submit();
+  typeMsisdn('71-00-00-03');
+  await asking;
+  store.code.value = '1-2-3-4';
+  await store.submit();
+  expect(toasts()).toEqual(['LOGINPAGE.MSISDN_NOT_MATCH']);
+});
+
+it('lets the first code be replaced at once, and makes each further wait a minute longer', async () => {
+  await askCode();
+  const waits = [store.resendPause.secondsLeft.value];
+  for (let times = 0; times < 3; times++) {
+    await store.sendCode();
+    waits.push(store.resendPause.secondsLeft.value);
+    await store.sendCode();
+    vi.advanceTimersByTime(1000 * (store.resendPause.secondsLeft.value - 1));
+    expect(store.resendPause.secondsLeft.value).toBe(1);
+    vi.advanceTimersByTime(1000);
+  }
+  expect(waits).toEqual([0, 59, 119, 179]);
+  expect(sentTo(GENERATE).map((body) => (body as { disableCount: number }).disableCount)).toEqual([
+    0, 0, 1, 2,
+  ]);
+
+  await store.sendCode();
+  await askCode('71-00-00-02');
+  expect(sentTo(GENERATE).at(-1)).toMatchObject({ msisdn: '71000002', disableCount: 0 });
+  expect(store.resendPause.secondsLeft.value).toBe(0);
+});
+
+it('clears the code when its time is over, even if the phone slept', async () => {
+  session.answers['/common/configs/otp-expiration'] = { expiration: 90_000 };
+  await store.start();
+  await askCode();
+  store.code.value = '1-2';
+  vi.setSystemTime(Date.now() + 60_000);
+  vi.advanceTimersByTime(1000);
+  expect(store.codeExpiry.secondsLeft.value).toBe(28);
+  expect(store.code.value).toBe('1-2');
+  vi.advanceTimersByTime(28_000);
+  expect(store.codeExpiry.secondsLeft.value).toBe(0);
+  expect(store.code.value).toBe('');
+});
+
+it('starts without a trace of the last session', async () => {
+  await session.storeData.updateStoreData({
+    msisdn: '71000009',
+    logged: true,
+    accessToken: 'old',
+    lang: 'en',
+  });
+  await store.start();
+  expect(session.storeData.data).toMatchObject({
+    msisdn: null,
+    logged: false,
+    accessToken: null,
+    lang: 'en',
+  });
+});
+
+it('signs in with the link of the text message', async () => {
+  const resolve = '/common/otp/resolve';
+  session.answers[resolve] = { msisdn: '+26771000001', token: '98765' };
+  await store.start('a link&token');
+  expect(sentTo(resolve)).toEqual([{ token: 'a link&token', deviceId: 'phone-1' }]);
+  expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '98765', ...phone }]);
+  expect(completeLogin).toHaveBeenCalledWith('71000001', 'CQL');
+
+  session.answers[resolve] = new ApiError('CODE:EXPIRED_LINK;MESSAGE:Lien expiré', 400);
+  await store.start('old');
+  expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
+
+  await session.storeData.storeValue('logged', true);
+  await store.start('again');
+  expect(session.pages()).toEqual(['/home']);
+});
+
+it('lets a test number in without a code, but not without the yes of the back end', async () => {
+  const auth = '/common/access/test-suite-auth';
+  session.answers[auth] = new ApiError('CODE:NO;MESSAGE:Non', 400);
+  await askCode('86-95-00-01');
+  expect(completeLogin).not.toHaveBeenCalled();
+  expect(toasts()).toEqual(['Non']);
+
+  session.answers[auth] = { msisdn: '71000001', classType: 'OTT' };
+  await store.submit();
+  expect(sentTo(auth)).toEqual(Array(2).fill({ code: '86950001', ...phone }));
+  expect(sentTo(GENERATE)).toEqual([]);
+  expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'OTT');
+});

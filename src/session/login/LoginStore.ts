@@ -1,0 +1,206 @@
+import { signal } from '@preact/signals';
+import { ApiError } from '../../backend/ApiError';
+import { configValue } from '../../backend/configValue';
+import { parseServerResponse } from '../../backend/parseServerResponse';
+import type { AppConfig } from '../../core/AppConfig';
+import { debugLog } from '../../core/debugLog';
+import { goHome } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { maskText } from '../../widgets/fields/inputMask';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { Countdown } from './Countdown';
+import { completeLogin } from './completeLogin';
+import type { LoginApi } from './LoginApi';
+
+interface SentCode {
+  msisdn: string;
+  /** Only from a back end that tells which code it has sent; otherwise it alone judges the typed one. */
+  code?: string;
+}
+
+const CODE_LENGTH = 4;
+const USUAL_CODE_LIFETIME_MS = 5 * 60_000;
+const PAUSE_SECONDS = 60;
+
+/** What the customer types to prove that a number is his or her own, and what has come of it so far. */
+export class LoginStore {
+  readonly msisdn = signal('');
+  readonly code = signal('');
+  readonly msisdnError = signal<string | null>(null);
+  readonly codeError = signal<string | null>(null);
+  /** Nothing until a code was asked for this number. */
+  readonly sentCode = signal<SentCode | null>(null);
+  readonly codeExpiry = new Countdown();
+  readonly resendPause = new Countdown();
+  #codeLifetimeMs = USUAL_CODE_LIFETIME_MS;
+  #lastAsked = { msisdn: '', times: 0 };
+
+  constructor(
+    private readonly api: LoginApi,
+    private readonly storeData: StoreData,
+    private readonly config: AppConfig,
+  ) {}
+
+  get msisdnMask(): string {
+    return configValue('MSISDN_MASK', 'text', '00-00-00-00');
+  }
+
+  dispose(): void {
+    this.codeExpiry.stop();
+    this.resendPause.stop();
+  }
+
+  /** Starts anew, or signs in with the link that was sent. */
+  async start(linkToken?: string): Promise<void> {
+    void this.#fetchCodeLifetime();
+    const { logged } = await this.storeData.loadStoreData();
+    if (!linkToken) await this.#forgetSession();
+    else if (logged === true) await goHome();
+    else await this.#logInWithLink(linkToken);
+  }
+
+  /** The fields tell when the customer has typed. A code belongs to one number. */
+  msisdnTyped(): void {
+    this.msisdnError.value = null;
+    this.sentCode.value = null;
+    this.#clearCode();
+  }
+
+  codeTyped(): void {
+    this.codeError.value = null;
+  }
+
+  /** The page's main button: asks for a code, or signs in with the one typed. */
+  async submit(): Promise<void> {
+    const msisdn = normaliseMsisdn(this.msisdn.value);
+    if (!this.#isWholeNumber(msisdn)) return;
+    if (this.#isTestNumber(msisdn)) await this.#logInForTests(msisdn);
+    else if (this.sentCode.value) await this.#logInWithCode(msisdn, this.sentCode.value);
+    else await this.sendCode();
+  }
+
+  async sendCode(): Promise<void> {
+    const msisdn = normaliseMsisdn(this.msisdn.value);
+    if (!this.#isWholeNumber(msisdn)) return;
+    const asked = this.#lastAsked.msisdn === msisdn ? this.#lastAsked.times : 0;
+    const seconds = this.resendPause.secondsLeft.value;
+    if (asked > 0 && seconds > 0) {
+      showErrorToast(translate('LOGINPAGE.RESEND_CODE_IN', { params: { seconds } }));
+      return;
+    }
+    try {
+      const message = await this.api.generateOtp(msisdn, Math.max(0, asked - 1));
+      await this.storeData.storeValue('class', isCode(message) ? usualClass() : message || usualClass());
+      this.#lastAsked = { msisdn, times: asked + 1 };
+      this.sentCode.value = { msisdn, code: isCode(message) ? message : undefined };
+    } catch (error) {
+      this.sentCode.value = null;
+      showErrorToast(serverText(error));
+      return;
+    }
+    this.#clearCode();
+    this.codeExpiry.start(this.#codeLifetimeMs / 1000 - 1, () => this.#clearCode());
+    // The first code may be replaced at once; each further one makes the next wait a minute longer.
+    if (asked > 0) this.resendPause.start(PAUSE_SECONDS * asked - 1);
+    else this.resendPause.stop();
+  }
+
+  async #logInWithCode(msisdn: string, sent: SentCode): Promise<void> {
+    const code = this.code.value.replaceAll('-', '');
+    if (code.length < CODE_LENGTH) this.codeError.value = translate('LOGINPAGE.CODE_INCOMPLETE');
+    else if (sent.code !== undefined && sent.code !== code)
+      showErrorToast(translate('LOGINPAGE.CODE_NOT_MATCH'));
+    else if (sent.msisdn !== msisdn) showErrorToast(translate('LOGINPAGE.MSISDN_NOT_MATCH'));
+    else await this.#proveAndComplete(msisdn, code);
+  }
+
+  async #logInWithLink(token: string): Promise<void> {
+    try {
+      const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token));
+      const number = normaliseMsisdn(msisdn);
+      this.msisdn.value = maskText(this.msisdnMask, number);
+      await this.#proveAndComplete(number, code);
+    } catch (error) {
+      await showErrorDialog(serverText(error));
+    }
+  }
+
+  async #proveAndComplete(msisdn: string, code: string): Promise<void> {
+    try {
+      await whileWaiting(() => this.api.validateOtp(msisdn, code));
+    } catch (error) {
+      debugLog('The code was not accepted', error);
+      // Without an answer nobody has said that the code is wrong.
+      const isUnanswered = error instanceof ApiError && error.status === 0;
+      showErrorToast(isUnanswered ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
+      return;
+    }
+    await completeLogin(msisdn, String(this.storeData.data.class ?? usualClass()));
+  }
+
+  async #logInForTests(testNumber: string): Promise<void> {
+    try {
+      const { msisdn, customerClass } = await whileWaiting(async () => {
+        await this.#forgetSession();
+        return this.api.testSuiteAuth(testNumber);
+      });
+      this.msisdn.value = maskText(this.msisdnMask, msisdn);
+      await completeLogin(msisdn, customerClass || usualClass());
+    } catch (error) {
+      showErrorToast(serverText(error));
+    }
+  }
+
+  #isWholeNumber(msisdn: string): boolean {
+    const length = configValue('MSISDN_LENGTH', 'integer', 8);
+    const isWhole = msisdn.replace(/[/\\.\-\s'"[\]_|]/g, '').length >= length;
+    this.msisdnError.value = isWhole ? null : translate('LOGINPAGE.INVALID_MSISDN', { params: { length } });
+    return isWhole;
+  }
+
+  /** Numbers with this beginning sign in without a code, if the back end agrees. */
+  #isTestNumber(msisdn: string): boolean {
+    const prefix = this.config.text('testNumberPrefix');
+    return prefix !== '' && msisdn.startsWith(prefix);
+  }
+
+  #clearCode(): void {
+    this.code.value = '';
+    this.codeError.value = null;
+  }
+
+  #forgetSession(): Promise<void> {
+    return this.storeData.updateStoreData({
+      token: null,
+      msisdn: null,
+      pin: null,
+      accessToken: null,
+      userUniqueId: null,
+      logged: false,
+    });
+  }
+
+  async #fetchCodeLifetime(): Promise<void> {
+    try {
+      this.#codeLifetimeMs = (await this.api.fetchOtpExpiration()) ?? USUAL_CODE_LIFETIME_MS;
+    } catch (error) {
+      debugLog('The usual lifetime of a code is taken', error);
+    }
+  }
+}
+
+function isCode(message: string): boolean {
+  return /^\d+$/.test(message);
+}
+
+function usualClass(): string {
+  return configValue('CLASSIFY', 'text', 'CQL');
+}
+
+function serverText(error: unknown): string {
+  return parseServerResponse('LOGINPAGE', error instanceof Error ? error.message : String(error));
+}

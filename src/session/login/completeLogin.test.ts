@@ -1,0 +1,106 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiError } from '../../backend/ApiError';
+import { readConfigsFrom } from '../../backend/configValue';
+import { container } from '../../core/Container';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { askForBiometryUsage } from '../askForBiometryUsage';
+import { MoneyAccount } from '../MoneyAccount';
+import { offline, sessionServices } from '../testing/sessionServices';
+import { UserService } from '../UserService';
+import { completeLogin } from './completeLogin';
+
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/toasts/showErrorToast');
+vi.mock('../askForBiometryUsage');
+
+const PROFILES = '/profil/get-client-profils';
+let session: ReturnType<typeof sessionServices>;
+let configs: Record<string, unknown>;
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  session = sessionServices();
+  configs = {};
+  readConfigsFrom({ valueOf: (key) => configs[key] as never });
+  void session.navigator.openRoute('/login');
+});
+
+const logIn = (customerClass = 'CQL') => completeLogin('71000001', customerClass);
+
+it('opens home alone, with a new profile and the wallets on their way', async () => {
+  container.get(UserService).updateUser({ msisdn: '71000009', puk: '1234' });
+  await session.storeData.storeValue('userData', { msisdn: '71000009' });
+  await logIn('OTT');
+  expect(session.storeData.data).toMatchObject({
+    msisdn: '71000001',
+    logged: true,
+    class: 'OTT',
+    userData: null,
+  });
+  expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000001', class: 'OTT', puk: '' });
+  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  expect(session.events).toEqual(['login_success 71000001', 'access_to_otts ', 'preloaded']);
+  expect(askForBiometryUsage).toHaveBeenCalledOnce();
+});
+
+it('goes on when the biometric offer fails, and makes none without a money account', async () => {
+  vi.mocked(askForBiometryUsage).mockRejectedValue(new Error('No authenticator'));
+  await logIn();
+  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  expect(session.events).toEqual(['login_success 71000001', 'preloaded']);
+
+  session.money.isMissing = true;
+  await logIn();
+  expect(askForBiometryUsage).toHaveBeenCalledOnce();
+});
+
+it('leaves the customer where the offer of a money account has led', async () => {
+  configs.ENABLED_CHECK_CUSTOMER_PROFIL = true;
+  session.answers[PROFILES] = new ApiError("99033;Ce numéro n'a pas de compte", 400);
+  session.money.isElsewhere = true;
+  await logIn();
+  expect(session.storeData.data.logged).toBe(true);
+  expect(session.pages()).toEqual(['/login']);
+});
+
+it('refuses a barred account and keeps no session', async () => {
+  session.money.isBarred = true;
+  vi.mocked(showErrorDialog).mockImplementation(async () => {
+    expect(session.storeData.data).toEqual({});
+    return false;
+  });
+  await logIn();
+  expect(showErrorDialog).toHaveBeenCalledWith('LOGINPAGE.NOT_AUTHORIZED');
+  expect(session.pages()).toEqual(['/welcome']);
+  expect(session.calls.filter(({ path }) => path === '/disconnect')).toHaveLength(1);
+});
+
+it('undoes a login that fails half way', async () => {
+  container.get(MoneyAccount).checkClientZmyState = async () => {
+    throw offline;
+  };
+  await logIn();
+  expect(session.storeData.data).toEqual({});
+  expect(showErrorToast).toHaveBeenCalledWith(offline.message);
+  expect(session.pages()).toEqual(['/login']);
+});
+
+it.each([
+  [
+    { inProfil: { message: 'GOLD' }, ZmyProfilResult: { isZmyClient: true, isMarchand: true } },
+    'GOLD',
+    'CHANNEL',
+  ],
+  [{ inProfil: { message: 'GOLD' }, ZmyProfilResult: { isZmyClient: true } }, 'GOLD', 'SUBSCRIBER'],
+  [{ ZmyProfilResult: { isZmyClient: false } }, null, null],
+  [null, null, null],
+])('learns the profiles from %j where the operator wants it', async (answer, telco, zmy) => {
+  session.answers[PROFILES] = answer;
+  await logIn();
+  expect(session.calls).toEqual([]);
+  configs.ENABLED_CHECK_CUSTOMER_PROFIL = true;
+  await logIn();
+  expect(session.storeData.data).toMatchObject({ TELCO_PROFIL: telco, ZMY_PROFIL: zmy });
+});

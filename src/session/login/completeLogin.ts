@@ -1,0 +1,70 @@
+import { EventTracker } from '../../backend/EventTracker';
+import { parseServerResponse } from '../../backend/parseServerResponse';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { NavDirection } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { askForBiometryUsage } from '../askForBiometryUsage';
+import { attempt } from '../attempt';
+import { logoutQuietly, openWelcome } from '../logout';
+import { MoneyAccount } from '../MoneyAccount';
+import { pushProfileOf } from '../pushProfileOf';
+import { forgetPin } from '../rememberedPin';
+import { SessionSteps } from '../SessionSteps';
+import { UserService } from '../UserService';
+import { learnProfiles } from './learnProfiles';
+
+/** Whoever opens the login page without signing out first leaves these behind. */
+const OF_LAST_CUSTOMER = { userData: null, currentUser: null, puk: null, isBlocked: null, hasNotZmy: null };
+
+/** Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. */
+export async function completeLogin(msisdn: string, customerClass: string): Promise<void> {
+  const account = container.get(MoneyAccount);
+  try {
+    await whileWaiting(async () => {
+      await openSession(msisdn, customerClass);
+      await account.checkClientZmyState(msisdn);
+      await learnProfiles(msisdn);
+    });
+    if (container.get(StoreData).data.isBlocked === true) await refuse();
+    else if (!account.hasNoZmyAccount()) await enter(msisdn, askForBiometryUsage);
+    else if (!(await account.offerMoneyAccount(customerClass))) await enter(msisdn);
+  } catch (error) {
+    debugLog('The login could not be completed', error);
+    await logoutQuietly();
+    showErrorToast(error instanceof Error ? parseServerResponse('LOGINPAGE', error.message) : null);
+  }
+}
+
+async function openSession(msisdn: string, customerClass: string): Promise<void> {
+  await attempt(forgetPin);
+  const users = container.get(UserService);
+  users.startUser(msisdn, customerClass);
+  const session = { msisdn, logged: true, class: customerClass };
+  await container.get(StoreData).updateStoreData({ ...OF_LAST_CUSTOMER, ...session });
+  const tracker = container.get(EventTracker);
+  await Promise.all([container.get(MoneyAccount).loadUserProfile(), tracker.initBatch()]);
+  users.updateUser({ class: customerClass });
+  tracker.setPushUserData(pushProfileOf(users.currentUser));
+  trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
+  if (customerClass !== 'CQL') trackEvent('access_to_otts');
+}
+
+async function refuse(): Promise<void> {
+  await logoutQuietly();
+  await showErrorDialog(translate('LOGINPAGE.NOT_AUTHORIZED'));
+  await openWelcome();
+}
+
+async function enter(msisdn: string, firstOffer = () => Promise.resolve()): Promise<void> {
+  await attempt(firstOffer);
+  for (const step of container.get(SessionSteps).afterLogin) void attempt(() => step(msisdn));
+  // Alone on the stack: a gesture back from home must not show a signed-in customer the door.
+  await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
+}

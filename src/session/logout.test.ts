@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { disconnectUser, logout, logoutFromAccountPage, logoutQuietly } from './logout';
+import { readRememberedPin, rememberPin } from './rememberedPin';
+import { offline, sessionServices } from './testing/sessionServices';
+
+vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+let session: ReturnType<typeof sessionServices>;
+
+beforeEach(async () => {
+  session = sessionServices();
+  void session.navigator.openRoute('/home');
+  await session.storeData.updateStoreData({ msisdn: '71000001', logged: true, accessToken: 'abc' });
+  await rememberPin('1234');
+  void session.navigator.openRoute('/account');
+  await vi.waitFor(() => expect(session.pages()).toHaveLength(2));
+});
+
+const farewell = [{ path: '/disconnect', body: { msisdn: '71000001', deviceId: 'phone-1' } }];
+
+it.each([
+  ['logout', logout, ['/welcome'], farewell, ['log_out 71000001']],
+  ['logoutFromAccountPage', logoutFromAccountPage, ['/welcome'], farewell, []],
+  ['logoutQuietly', logoutQuietly, ['/home', '/account'], farewell, ['log_out 71000001']],
+  ['disconnectUser', disconnectUser, ['/welcome'], [], []],
+])(
+  '%s leaves nothing of the customer, even without a network',
+  async (_name, leave, pages, calls, events) => {
+    session.answers['/disconnect'] = offline;
+    await leave();
+    expect(session.storeData.data).toEqual({});
+    expect(readRememberedPin()).toBeNull();
+    expect(await session.secureStore.readSecureValue()).toBeNull();
+    expect(session.pages()).toEqual(pages);
+    expect(session.calls).toEqual(calls);
+    expect(session.events).toEqual(events);
+  },
+);
+
+it('lets the customer out while the back end takes its time', async () => {
+  vi.useFakeTimers();
+  session.answers['/disconnect'] = new Promise(() => {});
+  const out = logout();
+  await vi.advanceTimersByTimeAsync(5000);
+  await out;
+  expect(session.pages()).toEqual(['/welcome']);
+  vi.useRealTimers();
+});
+
+it('counts two overlapping logouts as one way out', async () => {
+  await Promise.all([logout(), logout()]);
+  expect(session.pages()).toEqual(['/welcome']);
+  await logout();
+  expect(session.calls.filter(({ path }) => path === '/disconnect').length).toBeLessThanOrEqual(2);
+  expect(session.pages()).toEqual(['/welcome']);
+});

@@ -1,0 +1,68 @@
+import { ApiClient } from '../backend/ApiClient';
+import { EventTracker } from '../backend/EventTracker';
+import { trackEvent } from '../backend/tracking';
+import { container } from '../core/Container';
+import { NavDirection } from '../core/navigation/Navigator';
+import { openRoute } from '../core/navigation/navigation';
+import { StoreData } from '../core/StoreData';
+import { AppInfoService } from '../platform/AppInfoService';
+import { whileWaiting } from '../widgets/wait/showPleaseWait';
+import { attempt } from './attempt';
+import { forgetPin } from './rememberedPin';
+import { SessionSteps } from './SessionSteps';
+
+const PATIENCE_MS = 5000;
+
+/** The customer's own way out, also taken when the back end no longer keeps the session. */
+export async function logout(): Promise<void> {
+  trackLogout(await whileWaiting(endSession));
+  await openWelcome();
+}
+
+/** Undoes a login that may not go on, without leaving the page. */
+export async function logoutQuietly(): Promise<void> {
+  trackLogout(await endSession());
+}
+
+/** The account page's way out is not counted as a logout. */
+export async function logoutFromAccountPage(): Promise<void> {
+  await whileWaiting(endSession);
+  await openWelcome();
+}
+
+/** The back end has already ended the session: what is left of it here goes, too. */
+export async function disconnectUser(): Promise<void> {
+  await endSession([]);
+  await openWelcome();
+}
+
+/** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
+async function endSession(farewell = [tellBackEnd]): Promise<string | undefined> {
+  const storeData = container.get(StoreData);
+  const stored = (await storeData.loadStoreData()).msisdn;
+  const msisdn = stored ? String(stored) : undefined;
+  const ofCustomer = [...container.get(SessionSteps).atLogout, forgetTrackingId, ...farewell];
+  const steps = msisdn ? ofCustomer.map((step) => () => step(msisdn)) : [];
+  for (const step of [...steps, forgetPin, () => storeData.clearSession()]) await attempt(step);
+  return msisdn;
+}
+
+function forgetTrackingId(): void {
+  container.get(EventTracker).setTrackingUserId(null);
+}
+
+/** On a stalled network the customer is out all the same. */
+async function tellBackEnd(msisdn: string): Promise<void> {
+  const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
+  const answer = container.get(ApiClient).postJson('/disconnect', { msisdn, deviceId });
+  await Promise.race([answer, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+}
+
+function trackLogout(msisdn: string | undefined): void {
+  if (msisdn) trackEvent('log_out', { msisdn });
+}
+
+/** Alone on the stack: the back gesture must not lead into the account again. */
+export async function openWelcome(): Promise<void> {
+  await openRoute('/welcome', { direction: NavDirection.REPLACE_ALL });
+}

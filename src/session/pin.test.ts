@@ -1,0 +1,147 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
+import { askForBiometryUsage } from './askForBiometryUsage';
+import { askPin } from './askPin';
+import { askVerifiedPin } from './askVerifiedPin';
+import { BiometricUnlock } from './BiometricUnlock';
+import { showPinPadSheet } from './PinPadSheet';
+import { forgetPin, forgetRefusedPin, notePinOrigin, readRememberedPin, rememberPin } from './rememberedPin';
+import { offline, sessionServices, wrongPin } from './testing/sessionServices';
+import { toggleBiometry } from './toggleBiometry';
+
+vi.mock('../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `scrambled ${pin}` }));
+vi.mock('../widgets/dialogs/showChoiceDialog');
+vi.mock('../widgets/dialogs/showErrorDialog');
+vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('./PinPadSheet');
+
+const CHECK = '/wallet-manager/checkSecret';
+let session: ReturnType<typeof sessionServices>;
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  session = sessionServices();
+  await session.storeData.updateStoreData({ msisdn: '71000001' });
+});
+
+/** The customer's entries on the pads to come. */
+function types(...pins: (string | null)[]): void {
+  for (const pin of pins) vi.mocked(showPinPadSheet).mockResolvedValueOnce(pin);
+}
+
+async function keptPin() {
+  return { memory: readRememberedPin(), device: await session.secureStore.readSecureValue() };
+}
+
+it('gives the typed PIN scrambled unless told otherwise', async () => {
+  types('1234', '1234', null);
+  expect(await askPin()).toBe('scrambled 1234');
+  expect(await askPin({ scramble: false })).toBe('1234');
+  expect(await askPin()).toBeNull();
+});
+
+it('asks until the back end accepts the PIN, and says what was wrong with the last one', async () => {
+  types('1111', '2222', '1234');
+  const answers = [wrongPin, offline, undefined];
+  Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
+  expect(await askVerifiedPin('71000001')).toBe('1234');
+  expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: 'scrambled 1111' });
+  expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual([
+    undefined,
+    'LOGINPAGE.INCORRECT_PIN Non',
+    offline.message,
+  ]);
+});
+
+it('asks no further once the account is blocked or the session over', async () => {
+  session.answers[CHECK] = wrongPin;
+  types('1111', '2222');
+  session.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+  expect(await askVerifiedPin('71000001')).toBeNull();
+  await session.storeData.clearSession();
+  expect(await askVerifiedPin('71000001')).toBeNull();
+  expect(showPinPadSheet).toHaveBeenCalledTimes(2);
+});
+
+it('keeps a PIN in memory and on the device until it is forgotten', async () => {
+  await session.storeData.storeValue('biometryEnabled', true);
+  await rememberPin('0420');
+  expect(await keptPin()).toEqual({ memory: '0420', device: btoa('0420') });
+
+  await forgetPin({ alsoSecure: false });
+  expect(await keptPin()).toEqual({ memory: null, device: btoa('0420') });
+  expect(session.storeData.biometryEnabled.value).toBe(true);
+
+  await forgetPin();
+  expect(await keptPin()).toEqual({ memory: null, device: null });
+  expect(session.storeData.biometryEnabled.value).toBe(false);
+});
+
+it.each([
+  ['typed', true],
+  ['biometrics', false],
+] as const)('after a refused PIN that was %s, biometrics stay on: %s', async (origin, isKept) => {
+  await session.storeData.storeValue('biometryEnabled', true);
+  await rememberPin('1234');
+  notePinOrigin(origin);
+  await forgetRefusedPin();
+  expect(session.storeData.biometryEnabled.value).toBe(isKept);
+  expect(await keptPin()).toEqual({ memory: null, device: isKept ? btoa('1234') : null });
+});
+
+it('fills in the kept PIN only for the owner of the device', async () => {
+  const submit = vi.fn();
+  const unlock = new BiometricUnlock(submit);
+  await rememberPin('1234');
+  await unlock.start();
+  expect(unlock.isOffered.value).toBe(false);
+
+  await session.storeData.storeValue('biometryEnabled', true);
+  session.device.knowsOwner = false;
+  await unlock.start();
+  expect(unlock.isOffered.value).toBe(true);
+  expect(submit).not.toHaveBeenCalled();
+
+  session.device.knowsOwner = true;
+  await unlock.unlock();
+  expect(submit).toHaveBeenCalledExactlyOnceWith('1234');
+});
+
+it('switches biometrics on with a proven PIN, and off without leaving it behind', async () => {
+  types(null, '1234');
+  await toggleBiometry();
+  expect(session.storeData.biometryEnabled.value).toBe(false);
+  await toggleBiometry();
+  expect(session.storeData.biometryEnabled.value).toBe(true);
+  expect((await keptPin()).device).toBe(btoa('1234'));
+  await toggleBiometry();
+  expect(session.storeData.biometryEnabled.value).toBe(false);
+  expect((await keptPin()).device).toBeNull();
+});
+
+const yes = 1;
+const no = 0;
+const dismissed = undefined;
+
+it.each([
+  { offer: 'accepted', choice: yes, isOn: true },
+  { offer: 'declined', choice: no },
+  { offer: 'dismissed', choice: dismissed },
+  { offer: 'accepted by a stranger', choice: yes, device: { knowsOwner: false } },
+  { offer: 'accepted with a wrong PIN', choice: yes, answer: wrongPin },
+  { offer: 'not made, as the device knows no biometrics', choice: yes, device: { kind: null } },
+])('after a login, the offer is $offer', async ({ choice, answer, device, isOn = false }) => {
+  Object.assign(session.device, device);
+  session.answers[CHECK] = answer;
+  vi.mocked(showChoiceDialog).mockImplementation(async ({ actions }) => {
+    if (choice !== undefined) actions[choice]?.onTap?.();
+    return choice !== undefined;
+  });
+  types('1234');
+  await askForBiometryUsage();
+  expect(session.storeData.data.biometryEnabled).toBe(isOn);
+  expect((await keptPin()).device).toBe(isOn ? btoa('1234') : null);
+  expect(showErrorDialog).toHaveBeenCalledTimes(answer ? 1 : 0);
+  expect(showChoiceDialog).toHaveBeenCalledTimes(device?.kind === null ? 0 : 1);
+});

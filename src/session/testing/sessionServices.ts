@@ -1,0 +1,95 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import { EventTracker } from '../../backend/EventTracker';
+import { container } from '../../core/Container';
+import { AppModule, addPageRoute } from '../../core/navigation/AppModule';
+import { Navigator } from '../../core/navigation/Navigator';
+import { SecureStore } from '../../core/SecureStore';
+import { StoreData } from '../../core/StoreData';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { type BiometricKind, Biometrics } from '../../platform/Biometrics';
+import type { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { MoneyAccount } from '../MoneyAccount';
+import { SessionSteps } from '../SessionSteps';
+import { UserService } from '../UserService';
+
+const vault = {
+  isAvailable: true,
+  seal: async (text: string) => ({ sealed: true, text }),
+  unseal: async ({ text }: { text: string }) => text,
+} as unknown as DeviceVault;
+
+export const offline = new ApiError('Pas de connexion', 0);
+export const wrongPin = new ApiError('CODE:INVALID_PIN;MESSAGE:Non', 400, 'INVALID_PIN');
+
+/** For tests: all that a session stands on, in memory. Change `answers`, `money` and `device` to say how it goes. */
+export function sessionServices() {
+  const answers: Record<string, unknown> = {};
+  const calls: { path: string; body: unknown }[] = [];
+  const events: string[] = [];
+  const money = { isMissing: false, isElsewhere: false, isBarred: false };
+  const device = { kind: 'biometric' as BiometricKind | null, knowsOwner: true };
+
+  const storeData = new StoreData(new MemoryJsonStore(), vault);
+  const secureStore = new SecureStore(new MemoryJsonStore(), vault);
+  const navigator = new Navigator(new AppModule());
+  for (const path of ['/login', '/welcome', '/home', '/account']) {
+    addPageRoute(navigator.root, [], path, { load: async () => () => null }, path);
+  }
+
+  const call = async (path: string, body?: unknown) => {
+    calls.push({ path, body });
+    const answer = answers[path] ?? {};
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+
+  container
+    .bind(StoreData, () => storeData)
+    .bind(SecureStore, () => secureStore)
+    .bind(Navigator, () => navigator)
+    .bind(UserService, () => new UserService(storeData))
+    .bind(SessionSteps, () => new SessionSteps([() => events.push('preloaded')]))
+    .bind(ApiClient, () => ({ getJson: call, postJson: call }) as unknown as ApiClient)
+    .bind(AppInfoService, () => ({ loadAppInfo: async () => PHONE }) as unknown as AppInfoService)
+    .bind(
+      Biometrics,
+      () =>
+        ({
+          detectKind: async () => device.kind,
+          enrol: async () => device.knowsOwner,
+          recognise: async () => device.knowsOwner,
+        }) as unknown as Biometrics,
+    )
+    .bind(
+      EventTracker,
+      () =>
+        ({
+          trackEvent: (name: string, { msisdn }: { msisdn?: string }) =>
+            events.push(`${name} ${msisdn ?? ''}`),
+          initBatch: async () => {},
+          setPushUserData: () => {},
+          setTrackingUserId: () => {},
+        }) as unknown as EventTracker,
+    )
+    .bind(
+      MoneyAccount,
+      () =>
+        ({
+          loadUserProfile: async () => {},
+          hasNoZmyAccount: () => money.isMissing,
+          setHasNotZmy: async (isMissing: boolean) => {
+            money.isMissing = isMissing;
+          },
+          checkClientZmyState: () => storeData.storeValue('isBlocked', money.isBarred),
+          offerMoneyAccount: async () => money.isElsewhere,
+        }) as unknown as MoneyAccount,
+    );
+
+  /** The pages of the stack, from the bottom up. */
+  const pages = () => navigator.entries.value.map((entry) => entry.address);
+  return { answers, calls, events, money, device, storeData, secureStore, navigator, pages };
+}
+
+const PHONE = { uuid: 'phone-1', platform: 'android' };

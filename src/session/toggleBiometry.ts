@@ -1,0 +1,27 @@
+import { container } from '../core/Container';
+import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
+import { showErrorToast } from '../widgets/toasts/showErrorToast';
+import { askVerifiedPin } from './askVerifiedPin';
+import { authenticateWithBiometrics } from './biometry';
+import { rememberPin, switchBiometryOff } from './rememberedPin';
+
+/** The switch by which the customer lets the device's biometrics stand in for the PIN, or no longer. */
+export async function toggleBiometry(): Promise<void> {
+  try {
+    if (container.get(StoreData).biometryEnabled.peek()) await switchBiometryOff();
+    else await switchBiometryOn();
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : String(error);
+    showErrorToast(translate('LOGINPAGE.BIOMETRY_ERROR', { params: { reason } }));
+  }
+}
+
+async function switchBiometryOn(): Promise<void> {
+  const storeData = container.get(StoreData);
+  if (!(await authenticateWithBiometrics())) return;
+  const pin = await askVerifiedPin(String(storeData.data.msisdn));
+  if (pin === null) return;
+  await rememberPin(pin);
+  await storeData.updateStoreData({ biometryEnabled: true, bioType: '' });
+}
