@@ -1,0 +1,150 @@
+import { randomBytes, randomInt } from 'node:crypto';
+import { addPastMovements, type Customer, demoCustomers } from './customers';
+import type { Fault } from './faults';
+import { Ledger } from './Ledger';
+import { Refusal } from './Refusal';
+import { unscramble } from './unscramble';
+
+export interface Session {
+  token: string;
+  deviceId: string;
+  customer: Customer;
+}
+
+/** Money that an agent is about to pay out, once the customer agrees. */
+export interface Withdrawal {
+  transactionId: string;
+  msisdn: string;
+  initiator: string;
+  amount: number;
+  date: string;
+}
+
+interface Sent {
+  value: string;
+  expires: number;
+}
+
+const MINUTE = 60_000;
+export const CODE_LIFETIME = 5 * MINUTE;
+const LINK_LIFETIME = 24 * 60 * MINUTE;
+const WRONG_PINS_ALLOWED = 3;
+
+/** All that the stand-in back end knows. It lives in memory and starts anew with each run, or with `reset`. */
+export class World {
+  customers = new Map<string, Customer>();
+  sessions = new Map<string, Session>();
+  /** What goes wrong, by path: "/ping" for a call, "/assets/icons.svg" for a file, "*" for everything else. */
+  readonly faults = new Map<string, Fault>();
+  /** Moves the clock, so that a test can let things expire. */
+  minutesAhead = 0;
+  ledger!: Ledger;
+  withdrawals: Withdrawal[] = [];
+  #codes = new Map<string, Sent>();
+  #links = new Map<string, Sent>();
+
+  /** `sendText` stands for the text message that a customer would receive. */
+  constructor(private readonly sendText: (msisdn: string, code: string, link: string) => void = () => {}) {
+    this.reset();
+  }
+
+  reset(): void {
+    this.customers = new Map(demoCustomers().map((customer) => [customer.msisdn, customer]));
+    this.minutesAhead = 0;
+    this.ledger = new Ledger(() => new Date(this.now()));
+    addPastMovements(this.ledger, new Date(this.now()));
+    this.withdrawals = [];
+    for (const state of [this.sessions, this.faults, this.#codes, this.#links]) state.clear();
+  }
+
+  now(): number {
+    return Date.now() + this.minutesAhead * MINUTE;
+  }
+
+  startWithdrawal(msisdn: string, amount: number): Withdrawal {
+    const transactionId = `CO${randomInt(100_000, 1_000_000)}`;
+    const date = new Date(this.now()).toISOString();
+    const withdrawal = { transactionId, msisdn, initiator: '71900100', amount, date };
+    this.withdrawals.push(withdrawal);
+    return withdrawal;
+  }
+
+  customer(msisdn: string): Customer {
+    const customer = this.customers.get(msisdn);
+    if (!customer) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    return customer;
+  }
+
+  sendCode(msisdn: string): void {
+    this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn));
+  }
+
+  /** What the customer would read in the last text message. */
+  codeOf(msisdn: string): string {
+    return this.#codes.get(msisdn)?.value ?? '';
+  }
+
+  newCode(msisdn: string): string {
+    const value = String(randomInt(1000, 10_000));
+    this.#codes.set(msisdn, { value, expires: this.now() + CODE_LIFETIME });
+    return value;
+  }
+
+  /** A page address that signs the customer in without a code. */
+  loginLink(msisdn: string): string {
+    const token = randomBytes(24).toString('base64url');
+    this.#links.set(token, { value: msisdn, expires: this.now() + LINK_LIFETIME });
+    return `/login?token=${token}`;
+  }
+
+  customerOfLink(token: string): Customer {
+    const link = this.#links.get(token);
+    if (!link || link.expires < this.now()) throw new Refusal('EXPIRED_LINK', TEXTS.expiredLink);
+    return this.customer(link.value);
+  }
+
+  openSession(msisdn: string, code: string, deviceId: string): Session {
+    const sent = this.#codes.get(msisdn);
+    if (sent?.value !== code || sent.expires < this.now())
+      throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
+    this.#codes.delete(msisdn);
+    return this.startSession(this.customer(msisdn), deviceId);
+  }
+
+  startSession(customer: Customer, deviceId: string): Session {
+    const session = { token: randomBytes(48).toString('hex'), deviceId, customer };
+    this.sessions.set(session.token, session);
+    return session;
+  }
+
+  /** Every operation on money goes through here. Three wrong PINs in a row block the account. */
+  checkPin({ customer, deviceId, token }: Session, scrambled: unknown): void {
+    if (customer.isBlocked) throw new Refusal('USER_BLOCKED', TEXTS.blocked);
+    if (!scrambled) throw new Refusal('PIN_REQUIRED', TEXTS.pinRequired);
+    const pin = unscramble(String(scrambled), customer.msisdn, deviceId, token);
+    if (pin === customer.pin) {
+      customer.wrongPins = 0;
+      return;
+    }
+    customer.wrongPins += 1;
+    customer.isBlocked = customer.wrongPins >= WRONG_PINS_ALLOWED;
+    throw customer.isBlocked
+      ? new Refusal('USER_BLOCKED', TEXTS.blocked)
+      : new Refusal('INVALID_PIN', TEXTS.wrongPin);
+  }
+}
+
+const TEXTS = {
+  unknownNumber: {
+    fr: "Ce numéro n'est pas un numéro Corvane.",
+    en: 'This is not a Corvane number.',
+  },
+  expiredLink: { fr: "Ce lien n'est plus valable.", en: 'This link is no longer valid.' },
+  wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
+  pinRequired: { fr: 'Entrez votre code secret.', en: 'Please enter your PIN.' },
+  wrongPin: { fr: 'Code secret incorrect.', en: 'Wrong PIN.' },
+  blocked: {
+    fr: 'Votre compte est bloqué après trois codes secrets erronés.',
+    en: 'Your account is blocked after three wrong PINs.',
+  },
+};

@@ -1,0 +1,81 @@
+import { type Context, Hono } from 'hono';
+import { accountCare } from './endpoints/accountCare';
+import { airtime } from './endpoints/airtime';
+import { bonuses } from './endpoints/bonuses';
+import { cards } from './endpoints/cards';
+import { configs } from './endpoints/configs';
+import { devTools } from './endpoints/devTools';
+import { documents } from './endpoints/documents';
+import { favorites } from './endpoints/favorites';
+import { history } from './endpoints/history';
+import { interWallet } from './endpoints/interWallet';
+import { lines } from './endpoints/lines';
+import { login } from './endpoints/login';
+import { profile } from './endpoints/profile';
+import { promotions } from './endpoints/promotions';
+import { session } from './endpoints/session';
+import { sponsoring } from './endpoints/sponsoring';
+import { tariffs } from './endpoints/tariffs';
+import { tracking } from './endpoints/tracking';
+import { transfers } from './endpoints/transfers';
+import { usages } from './endpoints/usages';
+import { versions } from './endpoints/versions';
+import { wallets } from './endpoints/wallets';
+import { withdrawals } from './endpoints/withdrawals';
+import { type ApiEnv, languageOf, onlyFromTheApp, onlySignedIn } from './guards';
+import { Refusal } from './Refusal';
+import type { World } from './World';
+
+/** One file a family of endpoints. Add yours to the row of those who may call it. */
+const FOR_EVERYONE = [configs, login, tracking, versions];
+const FOR_CUSTOMERS = [
+  session,
+  profile,
+  wallets,
+  accountCare,
+  devTools,
+  favorites,
+  sponsoring,
+  documents,
+  airtime,
+  history,
+  tariffs,
+  withdrawals,
+  transfers,
+  interWallet,
+  bonuses,
+  cards,
+  lines,
+  promotions,
+  usages,
+];
+
+export function api(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+  router.use(onlyFromTheApp);
+  for (const family of FOR_EVERYONE) router.route('/', family(world));
+  router.use(onlySignedIn(world));
+  for (const family of FOR_CUSTOMERS) router.route('/', family(world));
+  router.notFound((c) => refuse(c, NO_SUCH_SERVICE));
+  router.onError((error, c) => {
+    if (error instanceof Refusal) return refuse(c, error);
+    console.error(`${c.req.method} ${c.req.path}`, error);
+    return refuse(c, BROKEN);
+  });
+  return router;
+}
+
+function refuse(c: Context, refusal: Refusal): Response {
+  return c.json({ message: refusal.textIn(languageOf(c)), status: refusal.status }, refusal.status);
+}
+
+const NO_SUCH_SERVICE = new Refusal(
+  'NOT_FOUND',
+  { fr: "Ce service n'existe pas.", en: 'There is no such service.' },
+  404,
+);
+const BROKEN = new Refusal(
+  'ERROR',
+  { fr: "Le service n'a pas pu répondre.", en: 'The service could not answer.' },
+  500,
+);

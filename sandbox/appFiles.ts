@@ -1,0 +1,64 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import { compress } from 'hono/compress';
+import { etag } from 'hono/etag';
+import { secureHeaders } from 'hono/secure-headers';
+import { appSettings } from './appSettings';
+
+const YEAR = 'public, max-age=31536000, immutable';
+const ASK_EACH_TIME = 'no-cache';
+
+/** The built app, as a web server of the operator would hand it out. */
+export function appFiles(folder: string): Hono {
+  const files = new Hono();
+  const file = (rewriteRequestPath?: (path: string) => string) =>
+    serveStatic({
+      root: folder,
+      rewriteRequestPath,
+      onFound: (path, c) => c.header('cache-control', hasHashedName(path) ? YEAR : ASK_EACH_TIME),
+    });
+  files.use(compress(), etag(), secureHeaders(SECURITY));
+  files.get('/configs/release/prod/app.json', (c) => c.json(appSettings(new URL(c.req.url).origin)));
+  files.get(
+    '/common/translations/:language',
+    file((path) => path.replace('/common/translations/', '/assets/i18n/').concat('.json')),
+  );
+  files.get('*', file());
+  files.get('*', async (c, next) => {
+    if (!isPageAddress(c.req.header('accept'))) return next();
+    return c.html(readFileSync(join(folder, 'index.html'), 'utf8'), 200, { 'cache-control': ASK_EACH_TIME });
+  });
+  return files;
+}
+
+/** The build puts a hash into the names of what may be kept for ever. */
+function hasHashedName(path: string): boolean {
+  return /-[\w-]{8}\.(js|css|woff2|svg|png|jpg|webp)$/.test(path);
+}
+
+/** Pages live in the app. A missing file must stay missing, or the app would take a page for its configuration. */
+function isPageAddress(accept = ''): boolean {
+  return accept.includes('text/html');
+}
+
+const SECURITY: Parameters<typeof secureHeaders>[0] = {
+  contentSecurityPolicy: {
+    defaultSrc: ["'self'"],
+    scriptSrc: ["'self'"],
+    styleSrc: ["'self'", "'unsafe-inline'"],
+    imgSrc: ["'self'", 'data:', 'blob:', 'https:'],
+    mediaSrc: ["'self'", 'blob:', 'https:'],
+    connectSrc: ["'self'", 'https:'],
+    frameSrc: ['https:'],
+    workerSrc: ["'self'", 'blob:'],
+    objectSrc: ["'none'"],
+    baseUri: ["'none'"],
+    formAction: ["'self'"],
+    frameAncestors: ["'none'"],
+  },
+  // Both would lock the browser out of a server that runs on this machine without a certificate.
+  strictTransportSecurity: false,
+  crossOriginOpenerPolicy: false,
+};

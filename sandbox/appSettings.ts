@@ -1,0 +1,15 @@
+/** What the app is told at its start. The same names stand in the operator's own file. */
+export function appSettings(origin: string): Record<string, unknown> {
+  return {
+    baseUrl: origin,
+    apiUrl: '/api',
+    versionName: 'YONDO 3.4',
+    defaultLang: 'fr',
+    apiKey: APP_API_KEY,
+    testNumberPrefix: '8695',
+    defaultPin: '8695',
+  };
+}
+
+/** Proves that a request comes from the app. The demo's own; it opens nothing else. */
+export const APP_API_KEY = '59f1c07ae3d8462b'.repeat(16);

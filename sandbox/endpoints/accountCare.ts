@@ -1,0 +1,81 @@
+import { Hono } from 'hono';
+import { type Customer, DEMO_PIN, demoCustomers } from '../customers';
+import type { ApiEnv } from '../guards';
+import { MAIN_WALLET } from '../Ledger';
+import { Refusal } from '../Refusal';
+import { unscramble } from '../unscramble';
+import type { World } from '../World';
+
+const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
+const PLACES = ['Francistown', 'Gaborone', 'Maun', 'Serowe'];
+
+/** PINs that are changed or forgotten, and accounts that are blocked. */
+export function accountCare(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.post('/wallet-manager/change-pin', async (c) => {
+    const { customer, deviceId, token } = c.get('session');
+    const { pin, newPin, confirmPin } = await c.req.json();
+    world.checkPin(c.get('session'), pin);
+    const [chosen, repeated] = [newPin, confirmPin].map((text) =>
+      unscramble(String(text), customer.msisdn, deviceId, token),
+    );
+    if (!chosen || !/^\d{4}$/.test(chosen) || chosen !== repeated) throw BAD_PIN;
+    customer.pin = chosen;
+    customer.mustChangePin = false;
+    return c.json({ message: 'OK' });
+  });
+
+  // The new PIN is the one that every account starts with: the customer has to choose another.
+  router.post('/wallet-manager/forgotten-password', async (c) => {
+    const { customer } = c.get('session');
+    if (!isOwner(customer, await c.req.json())) return c.json({ TXNSTATUS: 400 });
+    customer.pin = DEMO_PIN;
+    customer.mustChangePin = true;
+    return c.json({ TXNSTATUS: 200 });
+  });
+
+  router.get('/wallet-manager/unbar/info', (c) => {
+    const { customer } = c.get('session');
+    const others = demoCustomers().filter(({ msisdn }) => msisdn !== customer.msisdn);
+    const people = [customer, ...others.slice(0, 3)];
+    const proposals = (question: 'firstName' | 'lastName' | 'birthDate') =>
+      people.map((person) => person[question]).sort();
+    return c.json({
+      firstName: proposals('firstName'),
+      lastName: proposals('lastName'),
+      birthDate: proposals('birthDate'),
+      birthPlace: PLACES,
+    });
+  });
+
+  router.post('/wallet-manager/unbar', async (c) => {
+    const { customer } = c.get('session');
+    const answers = await c.req.json();
+    if (!QUESTIONS.every((question) => answers[question] === customer[question])) {
+      return c.json({ message: 'Failed' });
+    }
+    customer.isBlocked = false;
+    customer.wrongPins = 0;
+    return c.json({ message: 'Success' });
+  });
+
+  function isOwner({ msisdn, birthDate }: Customer, answers: Record<string, string>): boolean {
+    const amountOf = (text = '') => Number(text.replace(',', '.').replace(/\s/g, ''));
+    const balance = world.ledger.balance({ msisdn, wallet: MAIN_WALLET });
+    const hasTransaction = world.ledger
+      .history(msisdn)
+      .some(
+        ({ service, amount }) =>
+          service === answers.transactionType && Math.trunc(amount) === amountOf(answers.transactionAmount),
+      );
+    return answers.birthDate === birthDate && amountOf(answers.balance) === balance && hasTransaction;
+  }
+
+  return router;
+}
+
+const BAD_PIN = new Refusal('BAD_PIN', {
+  fr: 'Choisissez un code secret de 4 chiffres.',
+  en: 'Please choose a PIN of 4 digits.',
+});

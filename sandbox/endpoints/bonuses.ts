@@ -1,0 +1,53 @@
+import { Hono } from 'hono';
+import { type ApiEnv, NOT_YOURS } from '../guards';
+import { BONUSES } from '../Ledger';
+import { Refusal } from '../Refusal';
+import type { World } from '../World';
+
+const DAY = 24 * 60 * 60 * 1000;
+
+/** Credit that the operator gives away, and that customers may pass on. */
+export function bonuses(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  const balancesOf = (msisdn: string) =>
+    BONUSES.map((bonus) => ({ ...bonus, balance: world.ledger.balance({ msisdn, wallet: bonus.wallet }) }));
+
+  router.get('/bonusState', (c) =>
+    c.json(
+      balancesOf(c.get('session').customer.msisdn).map(({ code, title, balance }) => ({
+        code,
+        title,
+        amount: String(balance),
+        expDate: new Date(world.now() + 30 * DAY).toISOString(),
+        disabled: false,
+        expired: false,
+      })),
+    ),
+  );
+
+  // The request names no bonus: the first that holds enough pays.
+  router.post('/transfer/bonus', async (c) => {
+    const { msisdn } = c.get('session').customer;
+    const { senderMsisdn, receiverMsisdn, amount } = await c.req.json();
+    if (senderMsisdn !== msisdn) throw NOT_YOURS;
+    const receiver = world.customer(receiverMsisdn);
+    const bonus = balancesOf(msisdn).find(({ balance }) => balance >= Number(amount));
+    if (!bonus) throw TOO_LITTLE_BONUS;
+    const { wallet } = bonus;
+    world.ledger.transfer({
+      service: 'P2P_BONUS',
+      from: { msisdn, wallet },
+      to: { msisdn: receiver.msisdn, wallet },
+      amount: Number(amount),
+    });
+    return c.json({ message: 'OK' });
+  });
+
+  return router;
+}
+
+const TOO_LITTLE_BONUS = new Refusal('INSUFFICIENT_BONUS', {
+  fr: 'Votre bonus est insuffisant.',
+  en: 'Your bonus is too low.',
+});

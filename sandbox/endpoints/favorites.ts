@@ -1,0 +1,63 @@
+import { Hono } from 'hono';
+import type { Customer } from '../customers';
+import type { ApiEnv } from '../guards';
+
+interface Favorite {
+  key: string;
+  value: string;
+  name: string;
+  extra: Record<string, unknown> | null;
+}
+
+/** What customers keep for the next time, newest first. Each change answers with the list that it leaves. */
+export function favorites(): Hono<ApiEnv> {
+  const kept = new WeakMap<Customer, Favorite[]>();
+  const all = (customer: Customer) => kept.get(customer) ?? demoFavorites(customer);
+  const keep = (customer: Customer, key: string, list: Favorite[]) => {
+    kept.set(customer, list);
+    return list.filter((favorite) => favorite.key === key);
+  };
+  const router = new Hono<ApiEnv>();
+
+  router.get('/favorites', (c) => {
+    const list = all(c.get('session').customer);
+    return c.json(list.filter(({ key }) => key === c.req.query('code')));
+  });
+
+  router.post('/favorites', async (c) => {
+    const { customer } = c.get('session');
+    const added: Favorite = await c.req.json();
+    const others = all(customer).filter(({ key, value }) => key !== added.key || value !== added.value);
+    return c.json(keep(customer, added.key, [added, ...others]));
+  });
+
+  router.post('/favorites/bulk-add', async (c) => {
+    const { customer } = c.get('session');
+    const chosen: Favorite[] = await c.req.json();
+    const key = chosen[0]?.key ?? '';
+    return c.json(keep(customer, key, [...chosen, ...all(customer).filter((each) => each.key !== key)]));
+  });
+
+  router.delete('/favorites/:key/:value', (c) => {
+    const { customer } = c.get('session');
+    const { key, value } = c.req.param();
+    const left = all(customer).filter((favorite) => favorite.key !== key || favorite.value !== value);
+    return c.json(keep(customer, key, left));
+  });
+
+  return router;
+}
+
+const home = { initial: '267', country: 'bw', countryName: 'Botswana' };
+const ghana = { initial: '233', country: 'gh', countryName: 'Ghana' };
+
+function demoFavorites({ msisdn }: Customer): Favorite[] {
+  const people = [
+    ['71000002', 'Thabo Moeti', { ...home, initials: 'TM' }],
+    ['71000003', 'Lesedi Tau', { ...home, initials: 'LT' }],
+    ['+233201234567', 'Ama Mensah', { ...ghana, initials: 'AM' }],
+  ] as const;
+  return people
+    .filter(([value]) => value !== msisdn)
+    .map(([value, name, extra]) => ({ key: 'FAVS.SERVICE.ZMY_TRANSFERT', value, name, extra }));
+}

@@ -1,0 +1,41 @@
+import { Hono } from 'hono';
+import type { ApiEnv } from '../guards';
+import { CODE_LIFETIME, type Session, type World } from '../World';
+
+/** Proving that a number is one's own. */
+export function login(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.get('/common/configs/otp-expiration', (c) => c.json({ expiration: CODE_LIFETIME }));
+
+  router.post('/common/otp/generate', async (c) => {
+    const { msisdn } = await c.req.json();
+    const { customerClass } = world.customer(msisdn);
+    world.sendCode(msisdn);
+    return c.json({ message: customerClass });
+  });
+
+  router.post('/common/otp/validate', async (c) => {
+    const { msisdn, token, deviceId } = await c.req.json();
+    return c.json({ message: 'OK' }, 200, tokens(world.openSession(msisdn, token, deviceId)));
+  });
+
+  router.post('/common/otp/resolve', async (c) => {
+    const { msisdn } = world.customerOfLink((await c.req.json()).token);
+    return c.json({ msisdn, token: world.newCode(msisdn) });
+  });
+
+  // A test number ends like a customer's own: 8695 0001 signs 7100 0001 in.
+  router.post('/common/access/test-suite-auth', async (c) => {
+    const { code, deviceId } = await c.req.json();
+    const customer = world.customer(String(code).replace(/^8695/, '7100'));
+    const session = world.startSession(customer, deviceId);
+    return c.json({ msisdn: customer.msisdn, classType: customer.customerClass }, 200, tokens(session));
+  });
+
+  return router;
+}
+
+function tokens({ token }: Session): Record<string, string> {
+  return { __set_wuru_token__: token, __wuru_access_refresh_token__: `refresh-${token}` };
+}

@@ -1,0 +1,57 @@
+import { Hono } from 'hono';
+import { type ApiEnv, languageOf } from '../guards';
+
+const ADS = [
+  {
+    fr: ['Nuit connectée', '5 Go de minuit à 6 h pour 10 P'],
+    en: ['Night owl', '5 GB from midnight to 6 for P10'],
+    colours: ['#20264d', '#4a4fa3'],
+  },
+  {
+    fr: ['Invitez, gagnez', '20 P pour chaque ami qui rejoint Yondo'],
+    en: ['Invite and earn', 'P20 for each friend who joins Yondo'],
+    colours: ['#1d6b4a', '#39a373'],
+  },
+  {
+    fr: ['Payez sans monnaie', 'Scannez le code du commerçant'],
+    en: ['No change needed', 'Scan the shop’s code and pay'],
+    colours: ['#c24e00', '#ff8a3d'],
+  },
+] as const;
+
+const PROFITS = [
+  { key: 'TELCO.SERVICES.PASS.NETVO', label: 'Netvo', image: 'assets/v1/images/img2.jpeg' },
+  { key: 'TELCO.SERVICES.PASS.PALVO', label: 'Palvo', image: 'assets/v1/images/img1.jpeg' },
+];
+
+/** What the operator recommends on the home page. */
+export function promotions(): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.get('/ads', (c) => {
+    if (c.req.query('tag') !== 'HOME_SLIDES') return c.json([]);
+    const ads = ADS.map(({ colours, ...texts }, index) => {
+      const [title, line] = texts[languageOf(c)];
+      return { id: index + 1, weight: index, type: 'image', title, media: banner(title, line, colours) };
+    });
+    return c.json(ads);
+  });
+
+  router.get('/configs/home-profits', (c) =>
+    c.json(PROFITS.map((profit) => ({ ...profit, accessText: 'HOME_PROFIT.DISCOVER' }))),
+  );
+
+  return router;
+}
+
+function banner(title: string, line: string, [from, to]: readonly [string, string]): string {
+  const text = 'fill="#fff" font-family="system-ui, Roboto, sans-serif"';
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 366 140">
+    <linearGradient id="ground" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>
+    <path fill="url(#ground)" d="M0 0h366v140H0z"/>
+    <g fill="#fff" opacity=".12"><circle cx="318" cy="34" r="58"/><circle cx="352" cy="122" r="40"/></g>
+    <text x="34" y="58" font-size="24" font-weight="700" ${text}>${title}</text>
+    <text x="34" y="82" font-size="14" ${text}>${line}</text>
+  </svg>`;
+  return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
+}

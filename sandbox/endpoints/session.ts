@@ -1,0 +1,26 @@
+import { createHash } from 'node:crypto';
+import { Hono } from 'hono';
+import { type ApiEnv, NOT_YOURS } from '../guards';
+import type { World } from '../World';
+
+export function session(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.post('/ping', async (c) => {
+    const { msisdn } = await c.req.json();
+    if (msisdn !== c.get('session').customer.msisdn) throw NOT_YOURS;
+    return c.json({ status: '200' });
+  });
+
+  router.post('/disconnect', (c) => {
+    world.sessions.delete(c.get('session').token);
+    return c.json({ message: 'OK' });
+  });
+
+  router.get('/userUniqueId', (c) => {
+    const { msisdn } = c.get('session').customer;
+    return c.json({ message: createHash('sha256').update(msisdn).digest('hex').slice(0, 32) });
+  });
+
+  return router;
+}

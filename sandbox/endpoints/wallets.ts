@@ -1,0 +1,48 @@
+import { Hono } from 'hono';
+import { type ApiEnv, languageOf } from '../guards';
+import { MAIN_WALLET } from '../Ledger';
+import { NoMoneyAccount, Refusal } from '../Refusal';
+import type { World } from '../World';
+
+export function wallets(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.post('/wallet-manager/checkSecret', async (c) => {
+    world.checkPin(c.get('session'), (await c.req.json()).secret);
+    return c.json({ message: 'OK' });
+  });
+
+  router.post('/wallet-manager/zmy/wallets', (c) => {
+    const { wallets } = c.get('session').customer;
+    if (!wallets.length) throw new NoMoneyAccount();
+    return c.json(wallets.map((wallet) => ({ ...wallet, grade: 'STANDARD', currency: 'BWP' })));
+  });
+
+  // A refusal comes as the error of the main wallet's row, not as a failed request.
+  router.post('/wallet-manager/zmy/balances', async (c) => {
+    const { customer } = c.get('session');
+    if (!customer.wallets.length) throw new NoMoneyAccount();
+    try {
+      world.checkPin(c.get('session'), (await c.req.json()).pin);
+      if (customer.mustChangePin) throw MUST_CHANGE_PIN;
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return c.json([{ code: MAIN_WALLET, error: error.textIn(languageOf(c)) }]);
+    }
+    return c.json(
+      customer.wallets.map(({ code, name }) => ({
+        code,
+        name,
+        balance: world.ledger.balance({ msisdn: customer.msisdn, wallet: code }),
+        currency: 'BWP',
+      })),
+    );
+  });
+
+  return router;
+}
+
+const MUST_CHANGE_PIN = new Refusal('MUST_CHANGE_PIN', {
+  fr: "Choisissez d'abord votre propre code secret.",
+  en: 'Please choose a PIN of your own first.',
+});

@@ -1,0 +1,40 @@
+import { Hono } from 'hono';
+import { type ApiEnv, languageOf } from '../guards';
+import { MAIN_WALLET } from '../Ledger';
+import { Refusal } from '../Refusal';
+import type { World } from '../World';
+
+const CONFIRMED = {
+  fr: 'Retrait confirmé. L’agent vous remet l’argent.',
+  en: 'Confirmed. The agent hands you the money.',
+};
+
+/** Withdrawals that an agent has started. The money moves once the customer agrees. */
+export function withdrawals(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  const pendingOf = (msisdn: string) => world.withdrawals.filter((each) => each.msisdn === msisdn);
+
+  router.get('/wallet-manager/pending-transactions', (c) =>
+    c.json(pendingOf(c.get('session').customer.msisdn)),
+  );
+
+  router.post('/wallet-manager/confirm-transaction', async (c) => {
+    const { msisdn } = c.get('session').customer;
+    const { txnId, pin } = await c.req.json();
+    world.checkPin(c.get('session'), pin);
+    const withdrawal = pendingOf(msisdn).find((each) => each.transactionId === txnId);
+    if (!withdrawal) throw NOT_PENDING;
+    const { amount, initiator } = withdrawal;
+    world.ledger.pay({ msisdn, wallet: MAIN_WALLET }, initiator, { service: 'CASHOUT', amount });
+    world.withdrawals = world.withdrawals.filter((each) => each !== withdrawal);
+    return c.json({ message: CONFIRMED[languageOf(c)] });
+  });
+
+  return router;
+}
+
+const NOT_PENDING = new Refusal('NOT_PENDING', {
+  fr: 'Ce retrait n’est plus en attente.',
+  en: 'This withdrawal is no longer pending.',
+});

@@ -1,0 +1,44 @@
+import { DEMO_PIN } from './customers';
+
+/** The operator's tunable values, where they differ from what the app takes for granted. */
+export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
+  CLASSIFY: 'CQL',
+  MSISDN_LENGTH: 8,
+  MSISDN_MASK: '00-00-00-00',
+  LOCAL_MSISDN_REGEXP: '^((0|[+])?267)?([7]([0-9]){7})$',
+  MONEY_P2P_MIN_AUTHORIZED_AMOUNT: 1,
+  MONEY_P2P_MAX_AUTHORIZED_AMOUNT: 10_000,
+  MONEY_P2P_TNO_MIN_AUTHORIZED_AMOUNT: 10,
+  MONEY_P2P_TNO_MAX_AUTHORIZED_AMOUNT: 5000,
+  NO_CORVANE_REGEXP: '^7[2-9][0-9]{6}$',
+  PATTERN: '^((0+|\\+)267)?7[0-9]{7}$',
+  DISPLAY_BENEFICIARY_NAME_P2P_TRANSFERT: true,
+  DISPLAY_ZMY_P2P_REASON: false,
+  IRT_REASONS: [
+    { value: 'FAMILY', label: 'Allowance' },
+    { value: 'GOODS', label: 'Goods and Services' },
+    { value: 'RENT', label: 'Rental' },
+    { value: 'GIFT', label: 'Gift' },
+  ],
+  SOURCE_OF_FUNDS: [],
+  PURPOSE_OF_FUNDS: [],
+  GET_PENDING_TRANSACTIONS: true,
+  ZMY_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
+  ZMY_TNO_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
+  HIDE_WURU_CARD: true,
+  QR_CARD_TIMER: 15,
+  QR_CARD_VALIDITY: 15_000,
+  DEFAULT_ZMX_PIN: DEMO_PIN,
+  TYPE_TRANSACTION_ZMY: [
+    { code: 'P2P', label: 'Transfert d’argent' },
+    { code: 'CASHOUT', label: 'Retrait' },
+    { code: 'MERCHPAY', label: 'Paiement marchand' },
+  ],
+  APP_SERVICES_CONFIG_2: {
+    'ALL.SURVEY': { state: 'closed', alert: 'Le prochain sondage commence en mars.', weight: 9 },
+    'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
+    'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*' },
+    'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
+    'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },
+  },
+};

@@ -1,0 +1,139 @@
+import { setTimeout } from 'node:timers/promises';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { scramblePayload } from '../src/backend/scrambler';
+import { APP_API_KEY } from './appSettings';
+import { DEMO_PIN } from './customers';
+import { MAIN_WALLET } from './Ledger';
+import { type Sandbox, startSandbox } from './startSandbox';
+
+const DEVICE = '0b8f5a52-6f0e-4b53-9a3c-3f7e6d1c2b4a';
+const NALEDI = '71000001';
+const THABO = '71000002';
+
+let sandbox: Sandbox;
+beforeAll(async () => {
+  sandbox = await startSandbox();
+});
+beforeEach(() => sandbox.world.reset());
+afterAll(() => sandbox.close());
+
+interface Asker {
+  msisdn: string;
+  token: string;
+}
+
+async function call(path: string, body?: object, asker?: Asker, headers: Record<string, string> = {}) {
+  const answer = await fetch(`${sandbox.url}/api${path}`, {
+    method: body ? 'POST' : 'GET',
+    body: body && JSON.stringify(body),
+    headers: {
+      __zms_terminal_uuid__: DEVICE,
+      __app_key__: scramblePayload(DEVICE.slice(0, 18), APP_API_KEY, DEVICE, DEVICE.slice(18)),
+      ...(asker && { authorization: `Bearer ${asker.token}`, __msisdn__: asker.msisdn }),
+      ...headers,
+    },
+  });
+  return { status: answer.status, headers: answer.headers, body: await answer.json() };
+}
+
+async function signIn(msisdn: string): Promise<Asker> {
+  const code = sandbox.world.newCode(msisdn);
+  const { headers } = await call('/common/otp/validate', { msisdn, token: code, deviceId: DEVICE });
+  return { msisdn, token: headers.get('__set_wuru_token__') ?? '' };
+}
+
+function secret(pin: string, { msisdn, token }: Asker): string {
+  return scramblePayload(msisdn, pin, DEVICE, token);
+}
+
+test('a code signs its number in once, and only while it is fresh', async () => {
+  const validate = (token: string, msisdn = NALEDI) =>
+    call('/common/otp/validate', { msisdn, token, deviceId: DEVICE }).then(({ status }) => status);
+  const code = sandbox.world.newCode(NALEDI);
+
+  expect(await validate('0000')).toBe(400);
+  expect(await validate(code, THABO)).toBe(400);
+  expect(await validate(code)).toBe(200);
+  expect(await validate(code)).toBe(400);
+
+  const late = sandbox.world.newCode(NALEDI);
+  sandbox.world.minutesAhead = 6;
+  expect(await validate(late)).toBe(400);
+});
+
+test('strangers, and customers who ask in the name of another, are refused', async () => {
+  const naledi = await signIn(NALEDI);
+  const cases: [string, Parameters<typeof call>, number, string][] = [
+    [
+      'not the app',
+      ['/configs?key=CLASSIFY', undefined, undefined, { __app_key__: 'x' }],
+      403,
+      'UNKNOWN_APP',
+    ],
+    ['nobody', ['/userUniqueId'], 401, 'NOT_SIGNED_IN'],
+    ['an old token', ['/ping', {}, { ...naledi, token: 'old' }], 401, 'TOKEN_EXPIRED'],
+    ['another number', ['/ping', {}, { ...naledi, msisdn: THABO }], 403, 'NOT_YOUR_NUMBER'],
+    ['another number in the body', ['/ping', { msisdn: THABO }, naledi], 403, 'NOT_YOUR_NUMBER'],
+  ];
+  for (const [who, request, status, code] of cases) {
+    const answer = await call(...request);
+    expect([who, answer.status, answer.body.message]).toEqual([
+      who,
+      status,
+      expect.stringContaining(`CODE:${code};`),
+    ]);
+  }
+  expect((await call('/ping', { msisdn: NALEDI }, naledi)).body).toEqual({ status: '200' });
+});
+
+test('three wrong PINs in a row block the account', async () => {
+  const naledi = await signIn(NALEDI);
+  const check = async (pin: string) => {
+    const { body } = await call('/wallet-manager/checkSecret', { secret: secret(pin, naledi) }, naledi);
+    return body.message.split(';')[0];
+  };
+  const answers = [];
+  for (const pin of ['1111', '2222', DEMO_PIN, '1111', '2222', '3333', DEMO_PIN])
+    answers.push(await check(pin));
+  const [wrong, blocked] = ['CODE:INVALID_PIN', 'CODE:USER_BLOCKED'];
+  expect(answers).toEqual([wrong, wrong, 'OK', wrong, wrong, blocked, blocked]);
+});
+
+test('money that is sent is gone from the balance and stands in both histories', async () => {
+  const { ledger } = sandbox.world;
+  const naledi = { msisdn: NALEDI, wallet: MAIN_WALLET };
+  const thabo = { msisdn: THABO, wallet: MAIN_WALLET };
+  const before = [ledger.balance(naledi), ledger.balance(thabo)] as const;
+
+  const sent = ledger.transfer({ service: 'P2P', from: naledi, to: thabo, amount: 10.1, fee: 0.2 });
+
+  expect(ledger.balance(naledi)).toBeCloseTo(before[0] - 10.3, 10);
+  expect(ledger.balance(thabo)).toBeCloseTo(before[1] + 10.1, 10);
+  expect([ledger.history(NALEDI)[0], ledger.history(THABO)[0]]).toEqual([sent, sent]);
+  expect(() => ledger.pay(naledi, 'Shop', { service: 'MERCHPAY', amount: 1e6 })).toThrow(
+    'INSUFFICIENT_BALANCE',
+  );
+
+  const asker = await signIn(NALEDI);
+  const { body } = await call('/wallet-manager/zmy/balances', { pin: secret(DEMO_PIN, asker) }, asker);
+  expect(body[0]).toMatchObject({ code: MAIN_WALLET, balance: ledger.balance(naledi) });
+});
+
+test('a call can be made to fail, stall, answer rubbish or lose its connection', async () => {
+  const { world } = sandbox;
+  const validate = '/common/otp/validate';
+  const login = () => call(validate, { msisdn: NALEDI, token: world.newCode(NALEDI), deviceId: DEVICE });
+
+  world.faults.set(validate, { status: 503, message: 'CODE:BUSY' });
+  expect(await login()).toMatchObject({ status: 503, body: { message: 'CODE:BUSY' } });
+  world.faults.set(validate, 'rubbish');
+  await expect(login()).rejects.toThrow(SyntaxError);
+  world.faults.set(validate, 'stall');
+  expect(await Promise.race([login(), setTimeout(200, 'silence')])).toBe('silence');
+  world.faults.set(validate, 'drop-before');
+  await expect(login()).rejects.toThrow('fetch failed');
+  expect(world.sessions.size).toBe(0);
+  world.faults.set(validate, 'drop-after');
+  await expect(login()).rejects.toThrow('fetch failed');
+  expect(world.sessions.size).toBe(1);
+});

@@ -1,0 +1,12 @@
+import { DEMO_PIN } from '../sandbox/customers';
+import { startSandbox } from '../sandbox/startSandbox';
+
+const { url, world } = await startSandbox({
+  port: Number(process.env.PORT ?? 8080),
+  sendText: (msisdn, code, link) =>
+    console.log(`\nText message to ${msisdn}: your code is ${code}, or open ${url}${link}`),
+});
+
+console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);
+for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);
+console.log('\nOne-time codes appear here as they are sent. Ctrl+C stops.');
