@@ -1,0 +1,82 @@
+import { readFileSync, writeFileSync } from 'node:fs';
+import { chromium, type Page } from 'playwright-core';
+import { findChromium } from '../tests/support/findChromium';
+
+interface Picture {
+  source: string;
+  /** The ending says how it is written: a drawing stays a drawing. */
+  target: string;
+  width: number;
+  height: number;
+  /** Of a JPEG, in percent: as low as the drawing allows, since the customer pays for every byte. */
+  quality?: number;
+  /** The part of the scene to show, as left, top, width and height; else all of it. */
+  part?: string;
+}
+
+const IMAGES = 'public/assets/v1/images';
+const DRAWINGS = 'public/assets/v1/svg';
+const slide = { width: 720, height: 1200 };
+const square = { width: 600, height: 600, quality: 66 };
+
+const PICTURES: readonly Picture[] = [
+  { source: 'market', target: `${IMAGES}/slide-1.jpg`, ...slide, quality: 68 },
+  { source: 'baobab', target: `${IMAGES}/slide-2.jpg`, ...slide, quality: 68 },
+  { source: 'concert', target: `${IMAGES}/slide-3.jpg`, ...slide, quality: 62 },
+  { source: 'meerkats', target: `${IMAGES}/slide-4.jpg`, ...slide, quality: 68 },
+  { source: 'market', target: `${IMAGES}/img1.jpeg`, ...square, part: '96 330 590 590' },
+  { source: 'baobab', target: `${IMAGES}/img2.jpeg`, ...square, part: '120 480 540 540' },
+  { source: 'meerkats', target: `${IMAGES}/img3.jpeg`, ...square, part: '20 390 690 690' },
+  { source: 'evening', target: `${IMAGES}/login-background-full.jpg`, width: 720, height: 1280, quality: 68 },
+  { source: 'customer', target: `${IMAGES}/user-corvane.png`, width: 192, height: 192 },
+  { source: 'bank', target: `${IMAGES}/ic_bank.png`, width: 192, height: 192 },
+  { source: 'error', target: `${DRAWINGS}/illustration-error-emotion.svg`, width: 320, height: 320 },
+  { source: 'success', target: `${DRAWINGS}/illustration-success-emotion.svg`, width: 320, height: 320 },
+  { source: 'soon', target: `${DRAWINGS}/illustration-coming-soon.svg`, width: 320, height: 320 },
+  { source: 'blocked', target: `${DRAWINGS}/yondo_user-blocked.svg`, width: 320, height: 320 },
+  { source: 'update', target: `${DRAWINGS}/corvane-update.svg`, width: 320, height: 320 },
+  { source: 'app-icon', target: 'public/assets/app-icon.svg', width: 512, height: 512 },
+  { source: 'app-icon', target: 'public/assets/app-icon-192.png', width: 192, height: 192 },
+  { source: 'app-icon', target: 'public/assets/app-icon-512.png', width: 512, height: 512 },
+];
+
+/** Draws the scenes of `pictures/` into the files that the app shows. Give their names to draw only some. */
+async function drawPictures(names: readonly string[]): Promise<void> {
+  const browser = await chromium.launch({ executablePath: await findChromium(), args: ['--no-sandbox'] });
+  const page = await browser.newPage();
+  for (const picture of PICTURES) {
+    if (names.length && !names.includes(picture.source)) continue;
+    const file = await draw(page, picture);
+    writeFileSync(picture.target, file);
+    console.log(`${picture.target}  ${Math.ceil(file.length / 1024)} KB`);
+  }
+  await browser.close();
+}
+
+async function draw(page: Page, { source, target, part, quality, ...size }: Picture): Promise<Buffer> {
+  await page.setViewportSize(size);
+  const [scene, parts] = [source, 'parts'].map((name) => readFileSync(`pictures/${name}.svg`, 'utf8'));
+  await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${scene}${parts}`);
+  if (target.endsWith('.svg')) return Buffer.from(await page.evaluate(standaloneScene));
+  if (part) await page.evaluate((box) => document.querySelector('svg')?.setAttribute('viewBox', box), part);
+  return page.screenshot({ type: quality ? 'jpeg' : 'png', quality, omitBackground: !quality });
+}
+
+/** Runs in the browser: the scene as a file of its own, together with the shared parts that it uses. */
+function standaloneScene(): string {
+  const scene = document.querySelector('svg') as SVGSVGElement;
+  const parts = document.createElementNS('http://www.w3.org/2000/svg', 'defs');
+  scene.prepend(parts);
+  for (let missing = true; missing; ) {
+    missing = false;
+    for (const [, id] of scene.outerHTML.matchAll(/(?:href="|url\(&quot;|url\()#([\w-]+)/g)) {
+      if (scene.querySelector(`#${id}`)) continue;
+      parts.append(document.getElementById(id as string)?.cloneNode(true) as Node);
+      missing = true;
+    }
+  }
+  if (!parts.childElementCount) parts.remove();
+  return scene.outerHTML.replace(/<!--.*?-->/gs, '').replace(/\s*\n\s*/g, '');
+}
+
+await drawPictures(process.argv.slice(2));

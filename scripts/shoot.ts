@@ -1,0 +1,41 @@
+import { mkdirSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { parseArgs } from 'node:util';
+import type { Page } from 'playwright-core';
+import { openApp } from '../tests/support/openApp';
+import { prepareApp } from '../tests/support/prepareApp';
+
+/** A file for `--steps` exports this by default: it taps its way to what the picture shall show. */
+export type Steps = (page: Page) => Promise<unknown>;
+
+const { values, positionals } = parseArgs({
+  allowPositionals: true,
+  options: {
+    as: { type: 'string' },
+    out: { type: 'string', default: '/tmp/yondo-pictures' },
+    steps: { type: 'string' },
+  },
+});
+const steps: Steps | undefined =
+  values.steps && (await import(pathToFileURL(resolve(values.steps)).href)).default;
+
+mkdirSync(values.out, { recursive: true });
+const cleanUp = await prepareApp();
+try {
+  for (const language of ['fr', 'en'] as const) {
+    for (const dark of [false, true]) await takePicture(language, dark);
+  }
+} finally {
+  cleanUp();
+}
+
+async function takePicture(language: 'fr' | 'en', dark: boolean): Promise<void> {
+  const { page, close } = await openApp({ as: values.as, path: positionals[0], language, dark });
+  await page.waitForLoadState('networkidle');
+  await steps?.(page);
+  const file = join(values.out, `${language}-${dark ? 'dark' : 'light'}.png`);
+  await page.screenshot({ path: file });
+  console.log(file);
+  await close();
+}

@@ -1,0 +1,11 @@
+import { StackView } from '../widgets/stack/StackView';
+import { NetworkBanner } from './events/NetworkBanner';
+
+export function AppRoot() {
+  return (
+    <>
+      <StackView />
+      <NetworkBanner />
+    </>
+  );
+}

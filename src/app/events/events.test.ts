@@ -1,0 +1,51 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest';
+import { KeepAlive } from '../../backend/KeepAlive';
+import { Container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import type { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
+import { followPhone } from './followPhone';
+import { showBlockedUserDialog } from './showBlockedUserDialog';
+
+vi.mock('../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+
+it('offers to unblock the account once at a time, and again after the sheet was dismissed', async () => {
+  const sheet = vi.mocked(showAppBottomSheet).mockResolvedValue(false);
+  await Promise.all([showBlockedUserDialog(), showBlockedUserDialog()]);
+  expect(sheet).toHaveBeenCalledOnce();
+  expect(openRoute).not.toHaveBeenCalled();
+
+  sheet.mockResolvedValue(true);
+  await showBlockedUserDialog();
+  expect(openRoute).toHaveBeenCalledWith('/account/zmy/unlock-account', expect.anything());
+});
+
+it('pings and refreshes while the customer looks, and rests otherwise', () => {
+  const keepAlive = { pingSession: vi.fn(), followConnection: vi.fn() };
+  const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
+  const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  followPhone(
+    new Container()
+      .bind(KeepAlive, () => keepAlive as unknown as KeepAlive)
+      .bind(WalletService, () => wallets as unknown as WalletService)
+      .bind(StoreData, () => storeData),
+  );
+  const become = (state: DocumentVisibilityState) => {
+    visibility.mockReturnValue(state);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+
+  expect(storeData.liveState.getLiveValue('appActive')).toBe(false);
+  expect(wallets.stopWalletPolling).toHaveBeenCalledOnce();
+  expect(keepAlive.pingSession).not.toHaveBeenCalled();
+  become('visible');
+  expect(storeData.liveState.getLiveValue('appActive')).toBe(true);
+  expect(wallets.startWalletPolling).toHaveBeenCalledOnce();
+  expect(keepAlive.pingSession).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,52 @@
+import { render } from 'preact';
+import { AppConfig } from '../core/AppConfig';
+import { container } from '../core/Container';
+import { silenceDebugLog } from '../core/debugLog';
+import { Navigator } from '../core/navigation/Navigator';
+import type { PageSpec } from '../core/navigation/route';
+import { runAfterDelay } from '../core/values/runAfterDelay';
+import { frameHooks } from '../widgets/frames/frameHooks';
+import { PageView } from '../widgets/stack/PageView';
+import { AppRoot } from './AppRoot';
+import { followLinks } from './events/followLinks';
+import { followPhone } from './events/followPhone';
+import { bindServices } from './services';
+import { initializeApp } from './startup/initializeApp';
+import { keepAppOffline } from './startup/keepAppOffline';
+import { loadAppConfig } from './startup/loadAppConfig';
+import { openFirstPage } from './startup/openFirstPage';
+import { offerRestart, varySplash } from './startup/splash';
+import { startAnalytics } from './startup/startAnalytics';
+
+const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
+
+async function checkVersion(): Promise<void> {
+  const { versionCheck } = await import('../catalogue/update/VersionCheck');
+  await versionCheck.checkVersion();
+}
+
+async function main(): Promise<void> {
+  varySplash();
+  silenceDebugLog(import.meta.env.PROD);
+  const config = await loadAppConfig();
+  container.bind(AppConfig, () => config);
+  bindServices(container);
+
+  frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
+  await initializeApp(container);
+  await openFirstPage(container.get(Navigator));
+  const app = document.getElementById('app') as HTMLElement;
+  app.replaceChildren();
+  render(<AppRoot />, app);
+
+  followPhone(container);
+  followLinks();
+  void runAfterDelay(checkVersion, 1000);
+  void startAnalytics(container);
+  if (import.meta.env.PROD) void keepAppOffline();
+}
+
+main().catch((error) => {
+  offerRestart();
+  throw error;
+});

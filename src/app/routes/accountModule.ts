@@ -1,0 +1,20 @@
+import { moduleOf, mount, page } from './rows';
+
+const zmyAccountModule = moduleOf({
+  '': page('/', () => import('../../account/ManageZmyAccountPage').then((it) => it.ManageZmyAccountPage)),
+  UNLOCK_ACCOUNT: page('/unlock-account', () =>
+    import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage),
+  ),
+  CHANGE_PIN: page('/change-pin', () =>
+    import('../../account/pin/ManagePinPage').then((it) => it.ManagePinPage),
+  ),
+  FORGET_PIN: page('/forgot-pin', () =>
+    import('../../account/forgotten/ForgetPinPage').then((it) => it.ForgetPinPage),
+  ),
+  RESET_PIN: page('/reset-pin', () => import('../../account/pin/ResetPinPage').then((it) => it.ResetPinPage)),
+});
+
+export const accountModule = moduleOf({
+  '': page('/', () => import('../../account/AccountPage').then((it) => it.AccountPage)),
+  ZMY: mount('/zmy', zmyAccountModule),
+});

@@ -1,0 +1,40 @@
+import { type AppModule, addPageRoute, addSubModule, findSubModule } from '../../core/navigation/AppModule';
+import type { PageSpec } from '../../core/navigation/route';
+import { countsUse } from '../guards/countsUse';
+import { needsSession } from '../guards/needsSession';
+import { dataBundlesModule, voiceBundlesModule } from './bundleModules';
+import { homeInternetModule } from './homeInternetModule';
+import { comingSoon } from './rows';
+
+const bonusTransferPage: PageSpec = {
+  load: () => import('../../wallet/transfers/bonus/BonusTransferPage').then((it) => it.BonusTransferPage),
+};
+
+/** What Corvane offers in Botswana only, on top of the services that all its countries share. */
+export function addLocalRoutes(root: AppModule): void {
+  const account = findSubModule(root, 'accounts.ZMY');
+  if (account) {
+    const guards = [countsUse('SOM.SELF_SOM')];
+    addPageRoute(account, guards, 'Self_som', comingSoon('SELF_IDENTIFICATIONS'), '/self');
+  }
+
+  const financial = findSubModule(root, 'zmy.financial_services');
+  if (financial) {
+    const guards = [countsUse('TELCO.SERVICES.P2P_BONUS')];
+    addPageRoute(financial, guards, 'wallet_to_bank', comingSoon('STANDARD_BANK'), '/wallet-to-bank');
+  }
+
+  addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [needsSession]);
+
+  const passes = findSubModule(root, 'telco.voice_bundles');
+  if (passes) addLocalPasses(passes);
+}
+
+function addLocalPasses(passes: AppModule): void {
+  const count = (service: string) => [countsUse(`TELCO.SERVICES.${service}`)];
+  addPageRoute(passes, count('P2P_BONUS'), 'bonus_transfert', bonusTransferPage, '/bonus-transfert');
+  addSubModule(passes, voiceBundlesModule, 'Voice_bundle', '/voice-bundles/', count('BUY_VOICE_BUNDLES'));
+  addSubModule(passes, dataBundlesModule, 'data_bundle', '/data-bundles/', count('BUY_DATA_BUNDLES'));
+  const airtimePage = comingSoon('BUY_AND_SHARE_AIRTIME');
+  addPageRoute(passes, count('BUY_AND_SHARE_AIRTIME'), 'airtime', airtimePage, '/airtime/');
+}

@@ -1,0 +1,18 @@
+import { comingSoon, moduleOf, page } from './rows';
+
+export const sponsoringModule = moduleOf({
+  '': page('/', comingSoon('SPONSORING')),
+  details: page('/details', comingSoon('SPONSORING')),
+});
+
+const wheelPage = comingSoon('WHEEL_OF_FORTUNE');
+
+export const gamesModule = moduleOf({
+  wheel: page('/wheel-of-fortune', wheelPage),
+  wheelByToken: page('/wheel-of-fortune/:token', wheelPage),
+  wheelByShortLink: page('/wof/:token', wheelPage),
+});
+
+export const searchModule = moduleOf({
+  '': page('/', comingSoon('SEARCH')),
+});

@@ -1,0 +1,29 @@
+import { comingSoon, moduleOf, mount, page } from './rows';
+
+const faqModule = moduleOf({
+  '': page('/', comingSoon('FAQ')),
+  topic: page('/:id', comingSoon('FAQ')),
+});
+
+export const helpModule = moduleOf({
+  chatbot: page('/chatbot/', comingSoon('CHATBOT')),
+  'find-us': page('/find-us/', comingSoon('FIND_US')),
+  dimelo: page('/dimelo', comingSoon('DIMELO')),
+  about: page('/about/', comingSoon('ABOUT')),
+  faq: mount('/faq/', faqModule),
+  survey: page('/survey/', comingSoon('SURVEY')),
+});
+
+export const settingsModule = moduleOf({
+  '': page('/', comingSoon('SETTINGS')),
+  favorites: page('/favorites', comingSoon('FAVORITES')),
+  favoritesOfKind: page('/favorites/:key', comingSoon('FAVORITES')),
+});
+
+export const agenciesModule = moduleOf({
+  '': page('/', comingSoon('AGENCIES')),
+});
+
+export const notificationsModule = moduleOf({
+  '': page('/', comingSoon('NOTIFICATIONS')),
+});

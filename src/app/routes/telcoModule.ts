@@ -1,0 +1,30 @@
+import { countsUse } from '../guards/countsUse';
+import { passesModule } from './passesModule';
+import { comingSoon, moduleOf, mount, page } from './rows';
+
+const emergencyModule = moduleOf({
+  emergency: page('/', comingSoon('EMERGENCY_CREDIT_DATA'), [countsUse('TELCO.SERVICES.EMERGENCY')]),
+});
+
+const consumptionChartModule = moduleOf({
+  '': page('/', comingSoon('TELCO_SUIVI_CONSO')),
+});
+
+const consumptionModule = moduleOf({
+  '': page('/', comingSoon('TELCO_SUIVI_CONSO')),
+  fo: page('/fo', comingSoon('FO')),
+  detailed: mount('/detailed-with-chart', consumptionChartModule),
+});
+
+const corvaneInternetModule = moduleOf({
+  '': page('/', comingSoon('HOME_INTERNET')),
+});
+
+export const telcoModule = moduleOf({
+  '': page('/', comingSoon('CORVANE')),
+  voice_bundles: mount('/buy-voice-data', passesModule),
+  conso: mount('/suivi-conso', consumptionModule, [countsUse('TELCO.SERVICES.SUIVI_CONSO')]),
+  emergency: mount('/emergency', emergencyModule),
+  corvane_loyalty: page('/corvane-loaylty', comingSoon('LOYALTY')),
+  'corvane-internet': mount('/corvane-internet', corvaneInternetModule),
+});

@@ -1,0 +1,101 @@
+import { ApiClient } from '../backend/ApiClient';
+import { EventTracker } from '../backend/EventTracker';
+import { KeepAlive } from '../backend/KeepAlive';
+import { RemoteConfigService } from '../backend/RemoteConfigService';
+import { CurrentService } from '../catalogue/CurrentService';
+import { MiniServices } from '../catalogue/MiniServices';
+import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
+import { ServiceStates } from '../catalogue/states/ServiceStates';
+import { UsageCounts } from '../catalogue/UsageCounts';
+import { AppConfig } from '../core/AppConfig';
+import type { Container } from '../core/Container';
+import { Navigator } from '../core/navigation/Navigator';
+import { SecureStore } from '../core/SecureStore';
+import { SettingsStore } from '../core/SettingsStore';
+import { StoreData } from '../core/StoreData';
+import { TranslationLoader } from '../core/translations/TranslationLoader';
+import { AddressBook } from '../platform/AddressBook';
+import { Analytics } from '../platform/Analytics';
+import { AppInfoService } from '../platform/AppInfoService';
+import { Biometrics } from '../platform/Biometrics';
+import { BrowserJsonStore } from '../platform/BrowserJsonStore';
+import { DeviceVault } from '../platform/DeviceVault';
+import { PushService } from '../platform/PushService';
+import { MoneyAccount } from '../session/MoneyAccount';
+import { SessionSteps } from '../session/SessionSteps';
+import { UserService } from '../session/UserService';
+import { ZmyAccount } from '../wallet/accounts/account/ZmyAccount';
+import { WalletService } from '../wallet/accounts/balances/WalletService';
+import { TariffService } from '../wallet/accounts/tariffs/TariffService';
+import { TelcoAccount } from '../wallet/accounts/telco/TelcoAccount';
+import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
+import { AmountFormatter } from '../widgets/format/AmountFormatter';
+import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
+import { AssetPictures } from '../widgets/images/AssetPictures';
+import { backendEvents } from './events/backendEvents';
+import { rootModule } from './routes/rootModule';
+import { makeTranslationLoader } from './startup/makeTranslationLoader';
+
+/** Every service of the app, one line each. Each is made when somebody first asks for it. */
+export function bindServices(container: Container): void {
+  container
+    .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore)))
+    .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
+    .bind(Analytics, () => new Analytics())
+    .bind(
+      ApiClient,
+      (it) => new ApiClient(it.get(AppConfig), it.get(StoreData), it.get(AppInfoService), backendEvents),
+    )
+    .bind(AppInfoService, (it) => new AppInfoService(it.get(BrowserJsonStore)))
+    .bind(AssetPictures, (it) => new AssetPictures(it.get(AppConfig), new BrowserJsonStore('files')))
+    .bind(Biometrics, (it) => new Biometrics(it.get(BrowserJsonStore)))
+    .bind(BrowserJsonStore, () => new BrowserJsonStore())
+    .bind(CurrentService, () => new CurrentService())
+    .bind(DeviceVault, () => new DeviceVault())
+    .bind(
+      EventTracker,
+      (it) =>
+        new EventTracker(
+          it.get(StoreData),
+          it.get(SettingsStore),
+          it.get(ApiClient),
+          it.get(PushService),
+          it.get(Analytics),
+        ),
+    )
+    .bind(FavoritesRepository, (it) => new FavoritesRepository(it.get(ApiClient), it.get(StoreData)))
+    .bind(
+      KeepAlive,
+      (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
+    )
+    .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig)))
+    .bind(MoneyAccount, (it) => it.get(ZmyAccount))
+    .bind(Navigator, () => new Navigator(rootModule))
+    .bind(PushService, () => new PushService())
+    .bind(RemoteConfigService, (it) => new RemoteConfigService(it.get(StoreData)))
+    .bind(SecureStore, (it) => new SecureStore(it.get(BrowserJsonStore), it.get(DeviceVault)))
+    .bind(
+      ServiceCatalogue,
+      (it) =>
+        new ServiceCatalogue(
+          it.get(StoreData),
+          it.get(ServiceStates),
+          it.get(CurrentService),
+          it.get(AppInfoService),
+        ),
+    )
+    .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
+    .bind(SessionSteps, (it) => {
+      const wallets = it.get(WalletService);
+      return new SessionSteps([() => wallets.queryWallets()], [() => wallets.emptyBalances()]);
+    })
+    .bind(SettingsStore, (it) => new SettingsStore(it.get(StoreData), it.get(AppConfig).defaultLang))
+    .bind(StoreData, (it) => new StoreData(it.get(BrowserJsonStore), it.get(DeviceVault)))
+    .bind(TariffService, (it) => new TariffService(it.get(ApiClient), it.get(StoreData)))
+    .bind(TelcoAccount, (it) => new TelcoAccount(it.get(ApiClient), it.get(StoreData)))
+    .bind(TranslationLoader, makeTranslationLoader)
+    .bind(UsageCounts, (it) => new UsageCounts(it.get(StoreData), it.get(ApiClient)))
+    .bind(UserService, (it) => new UserService(it.get(StoreData)))
+    .bind(WalletService, (it) => new WalletService(it.get(ApiClient), it.get(StoreData), backendEvents))
+    .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
+}

@@ -1,0 +1,22 @@
+import { computed, effect } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
+import type { SettingsStore } from '../../core/SettingsStore';
+import type { TranslationLoader } from '../../core/translations/TranslationLoader';
+
+/** Settles once the app can speak, and then speaks whichever language the settings ask for. */
+export async function followLanguage(settings: SettingsStore, loader: TranslationLoader): Promise<void> {
+  await loader.loadLanguage(settings.currentLanguage);
+  const chosen = computed(() => settings.appSettings.language);
+  effect(() => {
+    const spoken = loader.language.peek();
+    if (chosen.value === null) {
+      // At the first start, and after a sign-out, which empties the settings: the reader stays the same.
+      void settings.saveSettings({ language: spoken });
+    } else if (chosen.value !== spoken) {
+      loader.loadLanguage(chosen.value).catch((error) => debugLog('The language stays as it was', error));
+    }
+  });
+  effect(() => {
+    document.documentElement.lang = loader.language.value ?? '';
+  });
+}

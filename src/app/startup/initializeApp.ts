@@ -1,0 +1,54 @@
+import { effect } from '@preact/signals';
+import { configValue } from '../../backend/configValue';
+import { EventTracker } from '../../backend/EventTracker';
+import { RemoteConfigService } from '../../backend/RemoteConfigService';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { SettingsStore } from '../../core/SettingsStore';
+import { StoreData } from '../../core/StoreData';
+import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { pushProfileOf } from '../../session/pushProfileOf';
+import { UserService } from '../../session/UserService';
+import { startTheme, themeRegistry } from '../../widgets/theme/switchTheme';
+import { followLanguage } from './followLanguage';
+
+const PATIENCE_MS = 3000;
+
+/**
+ * Brings up what the first page is drawn from. Only the app's own texts are indispensable; all the rest starts
+ * together, and whatever a weak network delays is applied when it arrives.
+ */
+export async function initializeApp(container: Container): Promise<void> {
+  const { logged } = await container.get(StoreData).loadStoreData();
+  const settings = container.get(SettingsStore);
+  startTheme(settings.appSettings);
+
+  const configs = container.get(RemoteConfigService).loadRemoteConfigs();
+  const helpful = [container.get(AppInfoService).loadAppInfo(), logged && configs];
+  void configs.then(followCustomThemes).then(() => resumeTracking(container));
+  await Promise.all([
+    followLanguage(settings, container.get(TranslationLoader)),
+    Promise.race([Promise.all(helpful).catch(logFailure), pause(PATIENCE_MS)]),
+  ]);
+}
+
+function followCustomThemes(): void {
+  effect(() => {
+    const themes = configValue('APP_THEMES', 'text');
+    if (themes) themeRegistry.loadCustomThemes(themes);
+  });
+}
+
+async function resumeTracking(container: Container): Promise<void> {
+  const profile = pushProfileOf(container.get(UserService).currentUser);
+  await container.get(EventTracker).resumeTracking(profile);
+}
+
+function logFailure(error: unknown): void {
+  debugLog('Some of the start-up work failed', error);
+}
+
+function pause(milliseconds: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds));
+}

@@ -1,0 +1,31 @@
+import { AppConfig } from '../../core/AppConfig';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import { installedFile } from './installedFile';
+
+export function makeTranslationLoader(container: Container): TranslationLoader {
+  const config = container.get(AppConfig);
+  const sources = {
+    installed: (language: string) => textOrNothing(() => installedFile(`assets/i18n/${language}.json`)),
+    fetched: (language: string) => textOrNothing(() => fetchedTexts(config.apiBaseUrl, language)),
+  };
+  return new TranslationLoader(container.get(StoreData), sources, config.defaultLang);
+}
+
+/** The texts lie at the root of the back end's address and are the same for everybody. */
+async function fetchedTexts(apiBaseUrl: string, language: string): Promise<string> {
+  const answer = await fetch(new URL(`/common/translations/${language}`, apiBaseUrl));
+  if (answer.status !== 200) throw new Error(`The back end answered ${answer.status}`);
+  return answer.text();
+}
+
+async function textOrNothing(read: () => Promise<string>): Promise<string | undefined> {
+  try {
+    return await read();
+  } catch (error) {
+    debugLog('Texts could not be had', error);
+    return undefined;
+  }
+}

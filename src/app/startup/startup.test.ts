@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { SettingsStore } from '../../core/SettingsStore';
+import { StoreData } from '../../core/StoreData';
+import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import type { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { followLanguage } from './followLanguage';
+import { loadAppConfig } from './loadAppConfig';
+import { readAnalyticsOptions } from './readAnalyticsOptions';
+
+/** The files that the server has; for every other address it sends the app's page, as some do. */
+let files: Record<string, unknown>;
+
+beforeEach(() => {
+  vi.stubGlobal('location', { origin: 'https://yondo.example' });
+  vi.stubGlobal('document', { documentElement: {} });
+  vi.stubGlobal('fetch', async (path: string) => {
+    const file = files[path.slice(1)];
+    const type = file === undefined ? 'text/html' : 'application/json';
+    const body = typeof file === 'string' ? file : JSON.stringify(file);
+    return new Response(body ?? '<!doctype html>', { headers: { 'content-type': type } });
+  });
+});
+afterEach(() => vi.unstubAllGlobals());
+
+it('takes the first configuration that exists', async () => {
+  files = {
+    'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
+    'configs/release/app.json': { baseUrl: '', apiUrl: '/v1', uid: { assetUrl: '/services/' } },
+  };
+  const config = await loadAppConfig();
+  expect(config.apiBaseUrl).toBe('https://yondo.example/v1');
+  expect(config.text('uid.assetUrl')).toBe('/services/');
+  expect([config.versionName, config.defaultLang, config.text('uid.none.more', '-')]).toEqual([
+    'NERIOI',
+    'fr',
+    '-',
+  ]);
+});
+
+it.each([
+  ['no address', { apiUrl: '/api' }, '"baseUrl"'],
+  ['no path', { baseUrl: 'https://a.example' }, '"apiUrl"'],
+  ['no JSON', 'baseUrl: x', 'JSON'],
+])('stops at a configuration with %s instead of trying another', async (_what, file, complaint) => {
+  files = {
+    'configs/release/prod/app.json': file,
+    'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
+  };
+  await expect(loadAppConfig()).rejects.toThrow(complaint);
+});
+
+it('reads what the analytics service has for this app', async () => {
+  const client = (id: string, name: string) => ({
+    client_info: { mobilesdk_app_id: id, android_client_info: { package_name: name } },
+    api_key: [{ current_key: `key of ${id}` }],
+  });
+  files = {};
+  await expect(readAnalyticsOptions('bw.app')).rejects.toThrow(
+    'DefaultFirebaseOptions are not supported for this platform.',
+  );
+  files['configs/release/prod/google-services.json'] = {
+    project_info: { project_number: '7', project_id: 'yondo' },
+    client: [{}, client('1', 'other.app'), client('2', 'bw.app')],
+  };
+  await expect(readAnalyticsOptions('no.app')).rejects.toThrow(
+    'No firebase config found for this appId: no.app.',
+  );
+  expect(await readAnalyticsOptions('bw.app')).toMatchObject({
+    appId: '2',
+    apiKey: 'key of 2',
+    projectId: 'yondo',
+  });
+});
+
+it('speaks the language of the settings, also after a sign-out has emptied them', async () => {
+  const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: true } as DeviceVault);
+  const settings = new SettingsStore(storeData, 'fr');
+  const texts = async () => '{"A": "a"}';
+  const loader = new TranslationLoader(storeData, { installed: texts, fetched: async () => undefined }, 'fr');
+  await followLanguage(settings, loader);
+  expect(loader.language.value).toBe('fr');
+
+  await settings.saveSettings({ language: 'en' });
+  await vi.waitFor(() => expect(document.documentElement.lang).toBe('en'));
+  await storeData.clearSession();
+  await vi.waitFor(() => expect(settings.appSettings.language).toBe('en'));
+  expect(loader.language.value).toBe('en');
+});

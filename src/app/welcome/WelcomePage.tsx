@@ -1,0 +1,81 @@
+import { useEffect, useState } from 'preact/hooks';
+import { trackScreen } from '../../backend/tracking';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { Carousel } from '../../widgets/carousel/Carousel';
+import { CarouselDots } from '../../widgets/carousel/CarouselDots';
+import { CarouselStore } from '../../widgets/carousel/CarouselStore';
+import { useStore } from '../../widgets/useStore';
+import styles from './WelcomePage.module.css';
+
+interface WelcomeSlide {
+  image: string;
+  text: string;
+  title: string;
+}
+
+const SLIDES: readonly WelcomeSlide[] = [
+  { image: 'slide-1.jpg', text: 'SLIDE_CORVANE_MONEY_INTRO', title: 'ZMY_TITLE' },
+  { image: 'slide-2.jpg', text: 'SLIDE_CORVANE_INTRO', title: 'CORVANE_TITLE' },
+  { image: 'slide-3.jpg', text: 'SLIDE_TICKET_INTRO', title: 'TICKET_TITLE' },
+  { image: 'slide-4.jpg', text: 'SLIDE_STATUS_INTRO', title: 'STATUS_TITLE' },
+];
+
+/** The first thing that anybody sees of the app. */
+export function WelcomePage() {
+  const carousel = useStore(() => new CarouselStore(SLIDES.length, true));
+  // One picture after the other: on a weak network the first must not wait for the rest.
+  const [pictures, setPictures] = useState(1);
+  useEffect(() => trackScreen('welcome', 'WelcomePage'), []);
+  return (
+    <div class={styles.page}>
+      <Carousel
+        store={carousel}
+        slides={SLIDES.map((slide, index) => (
+          <Slide
+            key={slide.image}
+            {...slide}
+            isPainted={index < pictures}
+            onPainted={() => setPictures(index + 2)}
+          />
+        ))}
+        playEveryMs={4000}
+        motion="800ms cubic-bezier(0.4, 0, 0.2, 1)"
+      />
+      <footer class={styles.footer}>
+        <CarouselDots
+          store={carousel}
+          labels={SLIDES.map(({ title }) => translate(`WELCOME_PAGE.${title}`))}
+        />
+        <button type="button" class={styles.login} onClick={() => void openRoute('/login')}>
+          {translate('WELCOME_PAGE.CONNECTION')}
+        </button>
+      </footer>
+    </div>
+  );
+}
+
+interface SlideProps extends WelcomeSlide {
+  isPainted: boolean;
+  onPainted: () => void;
+}
+
+function Slide({ image, text, title, isPainted, onPainted }: SlideProps) {
+  return (
+    <section class={styles.slide}>
+      <div class={styles.picture}>
+        {isPainted && (
+          <img
+            src={`/assets/v1/images/${image}`}
+            alt=""
+            draggable={false}
+            onLoad={onPainted}
+            onError={onPainted}
+          />
+        )}
+      </div>
+      <h1>{translate(`WELCOME_PAGE.${title}`)}</h1>
+      <p>{translate(`WELCOME_PAGE.${text}`)}</p>
+    </section>
+  );
+}
