@@ -1,0 +1,91 @@
+import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { SelectField } from '../../widgets/fields/SelectField';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../widgets/useStore';
+import styles from '../form.module.css';
+import { ForgottenPin } from './ForgottenPin';
+
+export function ForgetPinPage() {
+  const store = useStore(() => new ForgottenPin(container.get(ApiClient), container.get(StoreData)));
+  useEffect(() => {
+    trackScreen('forgetPin', 'ForgetPinPage');
+    void store.loadTransactionTypes();
+  }, [store]);
+  return (
+    <AppScold
+      header={<PageHeader title={translate('SETTINGS.FORGET_CODE')} />}
+      bottom={
+        <ActionButtonRow
+          buttons={OneButton.OK}
+          continueLabel={translate('VALIDATE')}
+          continueDisabled={!store.maySubmit.value}
+          onContinue={() => store.submit()}
+        />
+      }
+    >
+      <div class={styles.form}>
+        <p class={styles.intro}>{translate('SETTINGS.FORGET_CODE_INTRO')}</p>
+        <AppTextField
+          label={translate('SETTINGS.SAISIR_BIRTHDAY')}
+          value={store.birthDateText}
+          icon="calendar"
+          onTap={() => store.pickBirthDate()}
+          readOnly
+          required
+        />
+        <AppTextField
+          label={translate('SETTINGS.SAISIR_MTN_ZMX')}
+          value={store.balance}
+          icon="icon-nerio-choix-montant"
+          inputMode="decimal"
+          autoComplete="off"
+          required
+        />
+        <Transaction store={store} />
+      </div>
+    </AppScold>
+  );
+}
+
+function Transaction({ store }: { store: ForgottenPin }) {
+  const types = store.transactionTypes.value;
+  if (types?.length === 0) {
+    return (
+      <div class={styles.notice} role="alert">
+        <p>{translate('SETTINGS.NO_TRANSACTION_TYPES')}</p>
+        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.loadTransactionTypes()} />
+      </div>
+    );
+  }
+  return (
+    <>
+      <SelectField
+        label={translate('SETTINGS.SAISIR_TYPE_TRANSACTION')}
+        hint={translate('SETTINGS.CHOOSE')}
+        options={(types ?? []).map(({ code, label }) => ({ value: code, label }))}
+        value={store.transactionType.value?.code}
+        onChange={(code) => store.chooseType(code)}
+        required
+      />
+      {store.asksAmount.value && (
+        <AppTextField
+          label={translate('SETTINGS.AMOUNT_TYPE_TRANSACTION')}
+          value={store.amount}
+          icon="icon-nerio-choix-montant"
+          inputMode="numeric"
+          autoComplete="off"
+          required
+        />
+      )}
+    </>
+  );
+}

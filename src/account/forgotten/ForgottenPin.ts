@@ -1,0 +1,92 @@
+import { computed, signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { postMoney } from '../../backend/postMoney';
+import { goHome } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { attempt } from '../../session/attempt';
+import { fieldsOf } from '../../session/fieldsOf';
+import { forgetPin } from '../../session/rememberedPin';
+import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
+import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { type CodeLabel, readCodeLabels } from './CodeLabel';
+
+/** Has the operator send a new PIN to a customer who can answer what only the owner of the account knows. */
+export class ForgottenPin {
+  readonly birthDateText = signal('');
+  readonly balance = signal('');
+  readonly amount = signal('');
+  readonly transactionType = signal<CodeLabel | undefined>(undefined);
+  /** Nothing until they are loaded. */
+  readonly transactionTypes = signal<readonly CodeLabel[] | undefined>(undefined);
+  #birthDate: Date | undefined;
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+  ) {}
+
+  readonly asksAmount = computed(() => Boolean(this.transactionType.value?.code));
+
+  readonly maySubmit = computed(() =>
+    [this.birthDateText, this.balance, this.amount].every((answer) => answer.value !== ''),
+  );
+
+  async loadTransactionTypes(): Promise<void> {
+    this.transactionTypes.value = undefined;
+    let types: readonly CodeLabel[] = [];
+    await attempt(async () => {
+      types = readCodeLabels((await fetchRemoteConfig('TYPE_TRANSACTION_ZMY'))?.value || '[]');
+    });
+    this.transactionTypes.value = types;
+  }
+
+  async pickBirthDate(): Promise<void> {
+    const date = await pickAdultBirthDate(translate('SETTINGS.SAISIR_BIRTHDAY'), this.#birthDate);
+    if (!date) return;
+    this.#birthDate = date;
+    this.birthDateText.value = formatDayMonthYear(date);
+  }
+
+  chooseType(code: string): void {
+    this.transactionType.value = this.transactionTypes.value?.find((type) => type.code === code);
+    // An amount that is no longer asked for must not count as an answer.
+    if (!this.asksAmount.value) this.amount.value = '';
+  }
+
+  async submit(): Promise<void> {
+    const body = {
+      msisdn: this.storeData.data.msisdn,
+      balance: this.balance.value,
+      birthDate: this.#birthDate && formatIsoDate(this.#birthDate),
+      transactionType: this.transactionType.value?.code,
+      transactionAmount: this.amount.value,
+      appliSource: 'YONDO',
+    };
+    const result = await whileWaiting(() => postMoney(this.api, '/wallet-manager/forgotten-password', body));
+    if (result.outcome !== 'sent') {
+      // Of a blocked account the app has told already.
+      const isTold = result.outcome === 'refused' && result.error.code === 'USER_BLOCKED';
+      if (!isTold) await showErrorDialog(translate(PROBLEMS[result.outcome]));
+      return;
+    }
+    await attempt(forgetPin);
+    if (fieldsOf(result.answer).TXNSTATUS !== 200) {
+      await showErrorDialog(translate('SETTINGS.FORGET_PIN_CHANGE_FAILED'));
+      return;
+    }
+    await showSuccessDialog(translate('SETTINGS.FORGET_PIN_CHANGE_SUCCESS'), {
+      buttons: OneButton.CANCEL,
+      isDismissible: false,
+      draggable: false,
+    });
+    await goHome();
+  }
+}
+
+const PROBLEMS = { refused: 'SETTINGS.PIN_CHANGE_FAILED', unknown: 'SETTINGS.FORGET_PIN_UNKNOWN' };

@@ -1,0 +1,32 @@
+import { useEffect, useState } from 'preact/hooks';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { attempt } from '../../session/attempt';
+import { logoutFromAccountPage } from '../../session/logout';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { AccountRow } from './AccountRow';
+import { appVersionLabel } from './appVersionLabel';
+import styles from './rows.module.css';
+
+/** The way out, and which version of the app this is. */
+export function LogoutRow() {
+  const [app, setApp] = useState<Partial<AppDeviceInfo>>({});
+  useEffect(() => {
+    void attempt(async () => setApp(await container.get(AppInfoService).loadAppInfo()));
+  }, []);
+  return (
+    <div class={styles.logout}>
+      <AccountRow
+        icon={<AppIcon name="logout" size={20} />}
+        title={translate('LOGOUT')}
+        onTap={logoutFromAccountPage}
+      />
+      <span class={styles.version}>
+        {container.get(AppConfig).versionName} - {appVersionLabel(app)}
+      </span>
+    </div>
+  );
+}

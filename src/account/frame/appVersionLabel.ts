@@ -1,0 +1,5 @@
+import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
+
+export function appVersionLabel({ appVersion = '1.0.0', appBuild = '1' }: Partial<AppDeviceInfo>): string {
+  return `${appVersion}(${appBuild})`;
+}

@@ -1,0 +1,82 @@
+import { computed, signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import type { ApiError } from '../../backend/ApiError';
+import { parseServerResponse } from '../../backend/parseServerResponse';
+import { postMoney } from '../../backend/postMoney';
+import { scrambleForSession } from '../../backend/scrambler';
+import { goHome } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { attempt } from '../../session/attempt';
+import { notePinOrigin, rememberPin } from '../../session/rememberedPin';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+
+const USUAL_LENGTH = 4;
+
+/** Gives the money account a new PIN. */
+export class PinChange {
+  readonly currentPin = signal('');
+  readonly newPin = signal('');
+  readonly confirmation = signal('');
+  readonly currentPinError = signal<string | null>(null);
+  readonly #isDefaultRefused = signal(false);
+
+  /** `defaultPin` is what the operator gave an account whose owner has not chosen a PIN yet; empty when not known. */
+  constructor(
+    private readonly api: ApiClient,
+    private readonly defaultPin: () => string = () => '',
+  ) {}
+
+  readonly asksCurrentPin = computed(() => this.#isDefaultRefused.value || !this.defaultPin());
+
+  /** Told once both are long enough to be complete. */
+  readonly differs = computed(() => {
+    const pins = [this.newPin.value, this.confirmation.value];
+    return pins[0] !== pins[1] && pins.every((pin) => pin.length >= USUAL_LENGTH);
+  });
+
+  readonly maySubmit = computed(
+    () =>
+      (!this.asksCurrentPin.value || this.currentPin.value !== '') &&
+      this.newPin.value !== '' &&
+      this.confirmation.value === this.newPin.value,
+  );
+
+  async submit(): Promise<void> {
+    const newPin = this.newPin.value;
+    const body = {
+      pin: scrambleForSession(this.asksCurrentPin.value ? this.currentPin.value : this.defaultPin()),
+      newPin: scrambleForSession(newPin),
+      confirmPin: scrambleForSession(this.confirmation.value),
+      currency: 'BWP',
+    };
+    notePinOrigin('typed');
+    const result = await whileWaiting(() => postMoney(this.api, '/wallet-manager/change-pin', body));
+    if (result.outcome === 'refused') return this.#explain(result.error);
+    if (result.outcome === 'unknown') {
+      await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
+      return;
+    }
+    await attempt(() => rememberPin(newPin));
+    await showSuccessDialog(translate('SETTINGS.PIN_CHANGE_SUCCESS'), {
+      buttons: OneButton.CANCEL,
+      isDismissible: false,
+      draggable: false,
+    });
+    await goHome();
+  }
+
+  async #explain({ code, message }: ApiError): Promise<void> {
+    const known = parseServerResponse('SETTINGS.PIN_ERROR', message);
+    const reason = known === message ? translate('SETTINGS.PIN_CHANGE_FAILED') : known;
+    if (code === 'INVALID_PIN') {
+      this.currentPinError.value = reason;
+      this.#isDefaultRefused.value = true;
+      return;
+    }
+    // The app has told so already, and offered the way out.
+    if (code !== 'USER_BLOCKED') await showErrorDialog(reason);
+  }
+}

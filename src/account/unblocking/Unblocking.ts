@@ -1,0 +1,96 @@
+import { computed, signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { parseServerResponse } from '../../backend/parseServerResponse';
+import { postMoney } from '../../backend/postMoney';
+import { trackEvent } from '../../backend/tracking';
+import { NavDirection } from '../../core/navigation/Navigator';
+import { goHome, openRoute } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { fieldsOf } from '../../session/fieldsOf';
+import { logout } from '../../session/logout';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { IdentityQuestions } from './IdentityQuestions';
+
+const TRIES = 2;
+const IMPOSSIBLE = 'SERVICES_NAME.IMPOSSIBLE_TO_UNBLOCK_YOU';
+const SUCCESS = new Set<unknown>(['Success', 'Succes']);
+
+/** Lets a customer whose account was blocked by wrong PINs open it again, by proving who he or she is. */
+export class Unblocking {
+  readonly questions = new IdentityQuestions();
+  /** Why the account can't be unblocked here and now. */
+  readonly problem = signal<string | null>(null);
+  readonly triesLeft = signal(TRIES);
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+  ) {}
+
+  readonly maySubmit = computed(() => this.questions.isComplete.value && this.triesLeft.value > 0);
+
+  async load(): Promise<void> {
+    // A value that has not come yet is fetched by being read: by the end of the questions it's there.
+    mustSignInAgain();
+    this.problem.value = null;
+    let reason = '';
+    try {
+      this.questions.propose(await waiting(() => this.api.getJson('/wallet-manager/unbar/info')));
+    } catch (error) {
+      reason = parseServerResponse('UNBLOCKING_ACCOUNT', (error as Error).message);
+    }
+    if (!this.questions.asked.value.length) this.problem.value = reason || translate(IMPOSSIBLE);
+  }
+
+  async submit(): Promise<void> {
+    const body = {
+      msisdn: this.storeData.data.msisdn,
+      ...this.questions.toJson(),
+      appliSource: 'zms',
+      blockSms: 'NONE',
+    };
+    const result = await waiting(() => postMoney(this.api, '/wallet-manager/unbar', body));
+    if (result.outcome === 'sent' && SUCCESS.has(fieldsOf(result.answer).message)) return this.#finish();
+    const failure = result.outcome === 'refused' ? result.error : undefined;
+    if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });
+    // Nobody has judged the answers of somebody without a connection.
+    const isJudged = result.outcome !== 'unknown' && failure?.status !== 0;
+    if (isJudged) await this.#countWrongTry();
+    else await showErrorDialog(translate('ERROR_WHILE_OPERATION'));
+  }
+
+  async #finish(): Promise<void> {
+    this.storeData.liveState.setLiveValue('clientBlockingState', '');
+    trackEvent('unblock_zmy_account');
+    if (mustSignInAgain()) return logout();
+    const wantsNewPin = await showSuccessDialog(
+      translate('UNBLOCKING_ACCOUNT.YOU_VE_BEEN_SUCCESSFULLY_UNBLOCK'),
+      { okLabel: translate('UNBLOCKING_ACCOUNT.REINITIALIZE'), showReceiptHint: false },
+    );
+    if (wantsNewPin) void openRoute('/account/zmy/change-pin', { direction: NavDirection.REPLACE });
+    else await runAfterDelay(goHome, 500);
+  }
+
+  async #countWrongTry(): Promise<void> {
+    const left = --this.triesLeft.value;
+    if (left > 0) {
+      await showErrorDialog(translate('UNBLOCKING_ACCOUNT.UNBARING_FAIL', { params: { x: left } }));
+      return;
+    }
+    await showErrorDialog(translate('UNBLOCKING_ACCOUNT.UNBARING_NOT_AIVAILBLE'));
+    this.problem.value = translate(IMPOSSIBLE);
+  }
+}
+
+function mustSignInAgain(): boolean {
+  return configValue('ENABLE_CONFORMITY_DISCONNECTION', 'boolean', false);
+}
+
+function waiting<T>(work: () => Promise<T>): Promise<T> {
+  return whileWaiting(work, translate('TRANSACTION_LOADING'));
+}

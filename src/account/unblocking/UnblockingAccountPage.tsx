@@ -1,0 +1,69 @@
+import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { SelectField } from '../../widgets/fields/SelectField';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../widgets/useStore';
+import styles from '../form.module.css';
+import type { Question } from './IdentityQuestions';
+import { Unblocking } from './Unblocking';
+
+/** The operator's own texts have the two names the other way round. */
+const LABELS: Record<Question, string> = {
+  firstName: 'UNBLOCKING_ACCOUNT.LASTNAME',
+  lastName: 'UNBLOCKING_ACCOUNT.FIRSTNAME',
+  birthDate: 'UNBLOCKING_ACCOUNT.BIRTHDATE',
+  birthPlace: 'UNBLOCKING_ACCOUNT.BIRTHPLACE',
+};
+
+export function UnblockingAccountPage() {
+  const store = useStore(() => new Unblocking(container.get(ApiClient), container.get(StoreData)));
+  useEffect(() => {
+    trackScreen('unblockingAccount', 'UnblockingAccountPage');
+    void store.load();
+  }, [store]);
+  const { choices, answers, asked } = store.questions;
+  return (
+    <AppScold
+      header={<PageHeader title={translate('UNBLOCKING_ACCOUNT.TITLE')} />}
+      bottom={
+        <ActionButtonRow
+          buttons={OneButton.OK}
+          continueDisabled={!store.maySubmit.value}
+          onContinue={() => store.submit()}
+        />
+      }
+    >
+      <div class={styles.form}>
+        {!store.problem.value && <p class={styles.intro}>{translate('UNBLOCKING_ACCOUNT.INTRO')}</p>}
+        {asked.value.map((question) => (
+          <SelectField
+            key={question}
+            label={translate(LABELS[question])}
+            hint={translate('UNBLOCKING_ACCOUNT.CHOOSE')}
+            options={choices.value[question] ?? []}
+            value={answers[question].value}
+            onChange={(answer) => {
+              answers[question].value = answer;
+            }}
+            required
+          />
+        ))}
+        {store.problem.value && (
+          <p class={styles.problem} role="alert">
+            {store.problem.value}
+          </p>
+        )}
+        {store.problem.value && !asked.value.length && (
+          <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.load()} />
+        )}
+      </div>
+    </AppScold>
+  );
+}

@@ -1,0 +1,42 @@
+import { signal } from '@preact/signals';
+import type { AppConfig } from '../core/AppConfig';
+import type { UiItem } from './items/UiItem';
+
+/** What the catalogue needs to know of a service that the mini-app platform delivers. */
+export interface MiniService {
+  code: string;
+  name: string;
+  /** Names a drawing of the platform. */
+  icon?: string;
+  /** The menus that show it, separated by ";". */
+  tag?: string;
+  weight: number;
+}
+
+/** The platform's services. The list is empty until the platform has answered. */
+export class MiniServices {
+  readonly list = signal<readonly MiniService[]>([]);
+
+  constructor(private readonly config: AppConfig) {}
+
+  /** Those of one menu, as entries of the catalogue. */
+  itemsFor(menu: string): readonly UiItem[] {
+    return this.list.value
+      .filter(({ tag }) => tag?.split(';').includes(menu))
+      .map((service) => this.#itemOf(service, menu));
+  }
+
+  #itemOf(service: MiniService, menu: string): UiItem {
+    const { code, name, icon, weight } = service;
+    return {
+      id: code,
+      label: name,
+      translationKey: `UID.${code}`,
+      icon: icon ? `zui://${icon}` : 'mini-service',
+      url: `/mini-services/${this.config.text('uid.id')}/${code}`,
+      data: service,
+      weight,
+      eventKey: `${menu}_${name.replace(/\s/g, '')}`.toUpperCase(),
+    };
+  }
+}

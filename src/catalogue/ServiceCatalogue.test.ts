@@ -1,0 +1,113 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { container } from '../core/Container';
+import { NavDirection, RouteNotFoundError } from '../core/navigation/Navigator';
+import { openRoute } from '../core/navigation/navigation';
+import { StoreData } from '../core/StoreData';
+import type { AppInfoService } from '../platform/AppInfoService';
+import { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { TEST_PHONE } from '../platform/testPhone';
+import { CurrentService } from './CurrentService';
+import { serviceOf } from './items/builtInServices';
+import { openService } from './openService';
+import * as refusals from './refusals';
+import { ServiceCatalogue } from './ServiceCatalogue';
+import { ServiceStates } from './states/ServiceStates';
+
+vi.mock('../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('./refusals', () => ({ sayUnavailable: vi.fn(), sayNotForClass: vi.fn(), offerUpdate: vi.fn() }));
+
+const CASHOUT = serviceOf('ZMY.SERVICES.CASHOUT');
+const CREDIT_TRANSFER = serviceOf('TELCO.SERVICES.P2P');
+
+let storeData: StoreData;
+let current: CurrentService;
+let catalogue: ServiceCatalogue;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.mocked(openRoute).mockResolvedValue(undefined);
+  storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
+  storeData.liveState.setLiveValue('servicesState', {});
+  current = new CurrentService();
+  const appInfo = { loadAppInfo: async () => TEST_PHONE } as AppInfoService;
+  catalogue = new ServiceCatalogue(storeData, new ServiceStates(storeData), current, appInfo);
+  container.bind(ServiceCatalogue, () => catalogue);
+});
+
+const setState = (id: string, state: object) =>
+  storeData.liveState.setLiveValue('servicesState', { [id]: state });
+
+describe('a tap on a service', () => {
+  it('opens its page, a tab’s page as a new root', async () => {
+    await catalogue.open(CASHOUT, 'amount=5');
+    await catalogue.open(serviceOf('BOTTOM_NAVBAR.SHOP'));
+    expect(vi.mocked(openRoute).mock.calls).toEqual([
+      ['/zmy/cashout', expect.objectContaining({ query: 'amount=5', direction: NavDirection.FORWARD })],
+      ['/marketplace/', expect.objectContaining({ direction: NavDirection.ROOT })],
+    ]);
+  });
+
+  it.each([
+    ['closed', { state: 'closed', alert: 'Ce soir' }, refusals.sayUnavailable, ['Ce soir']],
+    ['closed, as others write it', { state: 'close' }, refusals.sayUnavailable, ['']],
+    ['not for this version', { state: 'open', forbidenVersions: '3.4.0-*' }, refusals.offerUpdate, []],
+  ])('says why it does not open when it is %s', async (_case, state, explanation, texts) => {
+    setState(CASHOUT.id, state);
+    expect(await catalogue.checkServiceState(CASHOUT, { showDialogs: false })).toBe(false);
+    expect(explanation).not.toHaveBeenCalled();
+    await catalogue.open(CASHOUT);
+    expect(explanation).toHaveBeenCalledWith(...texts);
+    expect(openRoute).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [undefined, CREDIT_TRANSFER, true],
+    ['CQL', CREDIT_TRANSFER, true],
+    ['OTT', CREDIT_TRANSFER, false],
+    ['OTT', CASHOUT, true],
+  ])('of a customer of the class %s', async (customerClass, service, isOpened) => {
+    await storeData.storeValue('class', customerClass);
+    await catalogue.open(service);
+    expect(openRoute).toHaveBeenCalledTimes(isOpened ? 1 : 0);
+    expect(refusals.sayNotForClass).toHaveBeenCalledTimes(isOpened ? 0 : 1);
+  });
+
+  it('is answered also when the service has no page', async () => {
+    vi.mocked(openRoute).mockRejectedValue(new RouteNotFoundError('/zmy/travel/'));
+    await catalogue.open(serviceOf('ZMY.SERVICES.TRAVEL'));
+    expect(refusals.sayUnavailable).toHaveBeenCalled();
+  });
+
+  it('never leaves the next service with the accounts of the one before', async () => {
+    setState(CASHOUT.id, { state: 'open', allowWallets: 'ZMY' });
+    await catalogue.open(CASHOUT);
+    await catalogue.open(serviceOf('BOTTOM_NAVBAR.HOME'));
+    expect(current.allowedWallets).toBe('ZMY');
+    await catalogue.open(CREDIT_TRANSFER);
+    expect(current.allowedWallets).toBe('');
+  });
+});
+
+describe('openService', () => {
+  it.each([
+    ['/zmy/qrcode-payment/?s=a%26b', { query: { x: 1 } }, '/zmy/qrcode-payment/?s=a%26b'],
+    [
+      '/zmy/qrcode-payment/',
+      { query: { s: 'a&b', none: null }, suffix: 'QRCARD' },
+      '/zmy/qrcode-payment/QRCARD?s=a%26b',
+    ],
+    ['%2Fzmy%2Fcashout', {}, '/zmy/cashout'],
+    ['/zmy/cashout/', {}, undefined],
+    ['/zmy/%cashout', {}, undefined],
+  ])('%s with %j opens %s', async (address, options, opened) => {
+    await openService(address, options);
+    expect(vi.mocked(openRoute).mock.calls[0]?.[0]).toBe(opened);
+  });
+
+  it('opens nothing that is closed', async () => {
+    setState(CASHOUT.id, { state: 'closed' });
+    expect(await openService('/zmy/cashout')).toBeNull();
+    expect(openRoute).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,74 @@
+import { configValue } from '../backend/configValue';
+import { PushEnvironment, trackEvent } from '../backend/tracking';
+import { debugLog } from '../core/debugLog';
+import { NavDirection } from '../core/navigation/Navigator';
+import { openRoute } from '../core/navigation/navigation';
+import type { StoreData } from '../core/StoreData';
+import type { AppInfoService } from '../platform/AppInfoService';
+import type { CurrentService } from './CurrentService';
+import { builtInServices } from './items/builtInServices';
+import type { UiItem } from './items/UiItem';
+import { matchesAnyVersion } from './states/matchesVersion';
+import type { ServiceStates } from './states/ServiceStates';
+import { versionText } from './update/versionText';
+
+/** Opens services, or says why one may not be opened. */
+export class ServiceCatalogue {
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly states: ServiceStates,
+    private readonly currentService: CurrentService,
+    private readonly appInfo: AppInfoService,
+  ) {}
+
+  findCatalogItem(id: string): UiItem | undefined {
+    return builtInServices.get(id);
+  }
+
+  /** What a tap on a service does. Answers with the value that its page is closed with. */
+  async open(item: UiItem, query?: string): Promise<unknown> {
+    const mayOpen = (await this.checkServiceState(item)) && (await this.checkClassAccess(item));
+    if (!mayOpen) return undefined;
+    const direction = item.root ? NavDirection.ROOT : NavDirection.FORWARD;
+    if (item.eventKey) trackEvent(`${item.eventKey}_click`, {}, PushEnvironment.FIREBASE);
+    try {
+      return await openRoute(item.url, { query, direction, arguments: item.data });
+    } catch (error) {
+      debugLog(`${item.id} has no page for this customer`, error);
+      await (await refusals()).sayUnavailable();
+      return undefined;
+    }
+  }
+
+  /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
+  async checkServiceState({ id, root }: UiItem, { showDialogs = true } = {}): Promise<boolean> {
+    const { state, alert, forbiddenVersions, allowedWallets } = await this.states.serviceState(id);
+    if (state === 'closed' || state === 'close') {
+      if (showDialogs) void (await refusals()).sayUnavailable(alert);
+      return false;
+    }
+    if (state === 'open' && matchesAnyVersion(await this.#version(), forbiddenVersions)) {
+      if (showDialogs) void (await refusals()).offerUpdate();
+      return false;
+    }
+    if (!root) this.currentService.allowedWallets = allowedWallets;
+    return true;
+  }
+
+  /** Some services are for certain customer classes only. */
+  async checkClassAccess({ accessibleFor = [] }: UiItem): Promise<boolean> {
+    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
+    const customerClass = String(this.storeData.data.class ?? mainClass);
+    const isAllowed =
+      customerClass === mainClass || !accessibleFor.length || accessibleFor.includes(customerClass);
+    if (!isAllowed) void (await refusals()).sayNotForClass();
+    return isAllowed;
+  }
+
+  async #version(): Promise<string> {
+    return versionText(await this.appInfo.loadAppInfo());
+  }
+}
+
+/** Seldom needed, so they are loaded only then. */
+const refusals = () => import('./refusals');

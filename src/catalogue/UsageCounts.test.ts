@@ -1,0 +1,56 @@
+import { beforeEach, expect, it, test, vi } from 'vitest';
+import type { ApiClient } from '../backend/ApiClient';
+import { StoreData } from '../core/StoreData';
+import { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { topUsedServices } from './favouriteServices';
+import type { UiItem } from './items/UiItem';
+import { UsageCounts } from './UsageCounts';
+
+const api = { getJson: vi.fn(), postJson: vi.fn() };
+let storeData: StoreData;
+
+beforeEach(async () => {
+  api.getJson.mockReset().mockResolvedValue({ services: {} });
+  api.postJson.mockReset().mockResolvedValue({});
+  storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
+  await storeData.storeValue('msisdn', '71000001');
+});
+
+const nextRun = () => new UsageCounts(storeData, api as unknown as ApiClient);
+const sent = () => api.postJson.mock.calls.map(([, { services }]) => services);
+
+it('goes on counting from run to run, for each customer apart', async () => {
+  api.getJson.mockResolvedValueOnce({ services: { A: 5 } });
+  const usage = nextRun();
+  await Promise.all([usage.saveUsageCounts('A'), usage.saveUsageCounts('B')]);
+  await nextRun().saveUsageCounts('A');
+  expect(sent()).toEqual([{ A: 6 }, { A: 6, B: 1 }, { A: 7, B: 1 }]);
+
+  await storeData.storeValue('msisdn', '71000002');
+  await usage.saveUsageCounts('A');
+  expect(sent().at(-1)).toEqual({ A: 1 });
+  await storeData.storeValue('msisdn', '71000001');
+  expect(await usage.loadUsageCounts()).toEqual({ A: 7, B: 1 });
+});
+
+it('never replaces the back end’s counts by the few that a new device has made without network', async () => {
+  api.getJson.mockRejectedValueOnce(new Error('offline'));
+  const usage = nextRun();
+  await usage.saveUsageCounts('A');
+  expect(sent()).toEqual([]);
+  api.getJson.mockResolvedValueOnce({ services: { A: 40, B: 2 } });
+  await usage.saveUsageCounts('A');
+  expect(sent()).toEqual([{ A: 42, B: 2 }]);
+});
+
+test.each([
+  ['AB', { A: 3, B: 0 }, ['B'], 'ABCD'],
+  ['counts beat defaults', { E: 2 }, ['B'], 'EBAC'],
+  ['nothing counted', {}, ['D', 'C', 'none'], 'DCAB'],
+  ['what the page shows already is left out', { X: 9, E: 1 }, ['X', 'A'], 'AEBC'],
+])('the four most used: %s', (_case, counts, defaults, expected) => {
+  const services = [...'ABCDEX'].map((id) => ({ id }) as UiItem);
+  const proposed = topUsedServices(counts, { services, defaults, shownElsewhere: 'X' });
+  expect(proposed.map(({ id }) => id).join('')).toBe(expected);
+});

@@ -1,0 +1,87 @@
+import type { ApiClient } from '../backend/ApiClient';
+import { debugLog } from '../core/debugLog';
+import type { StoreData } from '../core/StoreData';
+
+export type Counts = Readonly<Record<string, number>>;
+
+interface StoredCounts {
+  services: Counts;
+  /** In seconds. Missing for as long as the back end's counts are not among these. */
+  syncAt?: number;
+}
+
+/** How often each customer of this device opens each service; the back end keeps a copy. */
+export class UsageCounts {
+  #lastTurn: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly apiClient: ApiClient,
+  ) {}
+
+  /** Of the customer who is signed in now. Never fails. */
+  loadUsageCounts(): Promise<Counts> {
+    return this.#inTurn(async (item) => (await this.#load(item)).services, {});
+  }
+
+  /** Records one use. Never fails its caller. */
+  saveUsageCounts(serviceId: string): Promise<void> {
+    return this.#inTurn(async (item) => {
+      const { services: before, syncAt } = await this.#load(item);
+      const services = { ...before, [serviceId]: (before[serviceId] ?? 0) + 1 };
+      await this.storeData.setPersistedData(item, { services, syncAt });
+      // What the back end has would be lost under the few uses that are counted here.
+      if (syncAt) this.#sync(services);
+    }, undefined);
+  }
+
+  #inTurn<T>(work: (item: string) => Promise<T>, withoutCustomer: T): Promise<T> {
+    const turn = this.#lastTurn.then(async () => {
+      const { msisdn } = await this.storeData.loadStoreData();
+      return msisdn ? work(`__ui_favorites__${msisdn}`) : withoutCustomer;
+    });
+    this.#lastTurn = turn;
+    return turn;
+  }
+
+  /** A device that starts counting goes on from what the back end has, as soon as that can be had. */
+  async #load(item: string): Promise<StoredCounts> {
+    const own = readCounts(await this.storeData.getPersistedData(item));
+    if (own.syncAt) return own;
+    const fetched = await this.#fetch();
+    if (!fetched) return own;
+    const counts = { services: sumOf(own.services, fetched), syncAt: Math.floor(Date.now() / 1000) };
+    await this.storeData.setPersistedData(item, counts);
+    return counts;
+  }
+
+  async #fetch(): Promise<Counts | undefined> {
+    try {
+      return readCounts(await this.apiClient.getJson('/ui/usages')).services;
+    } catch (error) {
+      debugLog('The usage counts could not be fetched', error);
+      return undefined;
+    }
+  }
+
+  /** The next use sends the whole map again, so a lost copy mends itself. */
+  #sync(services: Counts): void {
+    this.apiClient
+      .postJson('/ui/usages/syncs', { services })
+      .catch((error) => debugLog('The usage counts were not sent', error));
+  }
+}
+
+function readCounts(stored: unknown): StoredCounts {
+  const { services, syncAt } = (stored ?? {}) as Partial<Record<keyof StoredCounts, unknown>>;
+  const entries = Object.entries((services ?? {}) as object);
+  return {
+    services: Object.fromEntries(entries.map(([id, count]) => [id, Number(count) || 0])),
+    syncAt: typeof syncAt === 'number' ? syncAt : undefined,
+  };
+}
+
+function sumOf(one: Counts, other: Counts): Counts {
+  const ids = new Set([...Object.keys(one), ...Object.keys(other)]);
+  return Object.fromEntries([...ids].map((id) => [id, (one[id] ?? 0) + (other[id] ?? 0)]));
+}

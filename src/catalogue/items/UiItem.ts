@@ -1,0 +1,31 @@
+import { translate } from '../../core/translations/translate';
+import type { IconName } from '../../widgets/icons/AppIcon';
+
+/** A service or a menu entry: all that menus, favourites, links and the search know of it. */
+export interface UiItem {
+  /** By which it is counted, chosen as a favourite, and opened or closed by the operator. */
+  id: string;
+  /** The text that names it. */
+  translationKey: string;
+  /** Its name while there is no such text. */
+  label?: string;
+  icon: IconName | `zui://${string}`;
+  url: string;
+  /** Handed to its page. */
+  data?: unknown;
+  /** A tab of the bottom bar. */
+  root?: boolean;
+  /** Words by which the search finds it, beside its name. */
+  tags?: readonly string[];
+  searchable?: boolean;
+  /** The customer classes that may open it; everybody may when there are none. */
+  accessibleFor?: readonly string[];
+  /** Lighter ones stand first. */
+  weight: number;
+  /** What its taps are called in the analytics. */
+  eventKey?: string;
+}
+
+export function serviceName({ translationKey, label }: UiItem): string {
+  return translate(translationKey, { fallbackKey: label });
+}

@@ -1,0 +1,113 @@
+import { type ServiceId, servicesOf } from './builtInServices';
+import type { UiItem } from './UiItem';
+
+export const bottomBarItems = servicesOf(
+  'BOTTOM_NAVBAR.HOME',
+  'BOTTOM_NAVBAR.Z_MONEY',
+  'BOTTOM_NAVBAR.CORVANE',
+  'BOTTOM_NAVBAR.SHOP',
+  'BOTTOM_NAVBAR.QR_CODE',
+);
+
+export const accountItems = servicesOf(
+  'ALL.ACCOUNT.CHANGE_CODE',
+  'ALL.SELF_IDENTIFICATIONS',
+  'ALL.ACCOUNT.FORGET_CODE',
+);
+
+export const telcoPurchaseItems = servicesOf(
+  'TELCO.SERVICES.PASS.TRAVEL',
+  'TELCO.SERVICES.BUY_VOICE_BUNDLES',
+  'TELCO.SERVICES.BUY_DATA_BUNDLES',
+  'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',
+);
+
+export const voicePassItems = servicesOf('TELCO.SERVICES.PASS.PEMARO');
+
+export const dataPassItems = servicesOf(
+  'TELCO.SERVICES.PASS.NETVO',
+  'TELCO.SERVICES.PASS.PALVO',
+  'TELCO.SERVICES.PASS.PALVO_1GO',
+  'TELCO.SERVICES.PASS.DATA_NIGHT',
+  'TELCO.SERVICES.PASS.DATA_KRC',
+);
+
+export const creditItems = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVICES.P2P');
+
+export const moneyItems = servicesOf(
+  'ZMY.SERVICES.TRANSFERT',
+  'ZMY.SERVICES.LAST_TRANSACTIONS',
+  'ALL.SPONSORING',
+  'ZMY.SERVICES.TARIF',
+  'ZMY.SERVICES.FINANCIERS',
+  'ZMY.SERVICES.PAY_WITH_QRCODE',
+);
+
+export const telcoHomeItems = unique([
+  ...servicesOf(
+    'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',
+    'TELCO.SERVICES.BUY_DATA_BUNDLES',
+    'TELCO.SERVICES.BUY_VOICE_BUNDLES',
+    'ZMY.CORVANEPRODUCT.HOME_INTERNET',
+    'TELCO.SERVICES.PASS.TRAVEL',
+    'ALL.SELF_IDENTIFICATIONS',
+  ),
+  ...telcoPurchaseItems,
+]);
+
+export const gameItems = servicesOf('GAMES.WHEEL_OF_FORTUNE');
+
+/** The side menu's groups, with a line between them. */
+export const sideMenuGroups = [
+  servicesOf('ALL.ACCOUNTSETTINGS'),
+  servicesOf('ALL.FIND', 'ZMY.ABOUT', 'ALL.AGENCIES', 'DIMELO'),
+  servicesOf('ALL.SETTINGS.FAVORITES', 'ALL.SURVEY', 'ALL.SETTINGS', 'ALL.HELP'),
+];
+
+export const moneyAndTelcoItems = [...moneyItems, ...telcoPurchaseItems];
+
+/** What a customer can look for. */
+export const allItems = unique([
+  ...moneyItems,
+  ...telcoHomeItems,
+  ...gameItems,
+  ...servicesOf(
+    'ZMY.CORVANEPRODUCT.NETTORA_CGU',
+    'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
+    'ZMY.CORVANEPRODUCT.NETTORA_CONSO',
+    'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK',
+  ),
+  ...accountItems,
+  ...sideMenuGroups.flat(),
+  ...voicePassItems,
+  ...dataPassItems,
+  ...creditItems,
+  ...bottomBarItems,
+  ...servicesOf('ZMY.SERVICES.ESPORT', 'ALL.CORNER_TV'),
+]);
+
+/** What a customer is offered on each page before there is anything better to go by. */
+export const defaultFavourites = {
+  home: [
+    'TELCO.SERVICES.BUY_DATA_BUNDLES',
+    'TELCO.SERVICES.BUY_VOICE_BUNDLES',
+    'BOTTOM_NAVBAR.QR_CODE',
+    'ZMY.SERVICES.BILLERS',
+  ],
+  money: [
+    'TELCO.SERVICES.BUY_DATA_BUNDLES',
+    'TELCO.SERVICES.BUY_VOICE_BUNDLES',
+    'ZMY.SERVICES.CASHIN',
+    'ZMY.SERVICES.BILLERS',
+  ],
+  telco: [
+    'TELCO.SERVICES.BUY_CREDIT_BUNDLES',
+    'TELCO.SERVICES.HOME_INTERNET',
+    'TELCO.SERVICES.BUY_DATA_BUNDLES',
+    'TELCO.SERVICES.PASS.VOICE',
+  ],
+} satisfies Record<string, readonly ServiceId[]>;
+
+function unique(items: readonly UiItem[]): readonly UiItem[] {
+  return [...new Set(items)];
+}

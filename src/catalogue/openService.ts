@@ -1,0 +1,40 @@
+import { container } from '../core/Container';
+import { joinQuery, queryText, splitAddress } from '../core/navigation/address';
+import type { NavDirection } from '../core/navigation/Navigator';
+import { openRoute } from '../core/navigation/navigation';
+import { builtInServices } from './items/builtInServices';
+import { ServiceCatalogue } from './ServiceCatalogue';
+
+interface OpenServiceOptions {
+  arguments?: unknown;
+  /** Used when the address has no query of its own. */
+  query?: Readonly<Record<string, unknown>>;
+  /** Follows the service's path, as for a part of its page. */
+  suffix?: string;
+  direction?: NavDirection;
+}
+
+/**
+ * Opens the service whose page lies at this very path, provided that it is open now. Answers with the value that its
+ * page is closed with; for an address that belongs to no service nothing opens.
+ */
+export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
+  const own = splitAddress(address);
+  const path = decoded(own.path);
+  const service = [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
+  if (!service || !(await container.get(ServiceCatalogue).checkServiceState(service))) return null;
+  const query = own.query || queryText(options.query ?? {});
+  return openRoute(joinQuery(path + (options.suffix ?? ''), query), {
+    arguments: options.arguments,
+    direction: options.direction,
+  });
+}
+
+/** A stray "%" stays as it is. */
+function decoded(path: string): string {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return path;
+  }
+}

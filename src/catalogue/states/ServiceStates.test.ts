@@ -1,0 +1,76 @@
+import { beforeEach, expect, it, test, vi } from 'vitest';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { StoreData } from '../../core/StoreData';
+import { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import type { UiItem } from '../items/UiItem';
+import { matchesAnyVersion } from './matchesVersion';
+import { ServiceStates } from './ServiceStates';
+
+vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
+
+const item = (id: string, weight = 0) => ({ id, weight }) as UiItem;
+const ids = (items: readonly UiItem[]) => items.map(({ id }) => id).join('');
+
+let storeData: StoreData;
+let states: ServiceStates;
+
+beforeEach(() => {
+  storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
+  states = new ServiceStates(storeData);
+});
+
+function send(table: unknown): void {
+  const value = typeof table === 'string' ? table : JSON.stringify(table);
+  vi.mocked(fetchRemoteConfig).mockResolvedValue({ key: 'APP_SERVICES_CONFIG_2', value, status: null });
+}
+
+test.each([
+  ['3.1.0-245', true],
+  ['3.1.0-*', true],
+  ['3.1.0-', true],
+  ['3.1.0', true],
+  ['*', true],
+  ['2.0.0-1;3.1.0-*', true],
+  ['3.1.1-245', false],
+  ['3.1.0-244', false],
+  ['-245', false],
+  ['', false],
+])('the versions "%s" include 3.1.0-245: %s', (patterns, isIncluded) => {
+  expect(matchesAnyVersion('3.1.0-245', patterns)).toBe(isIncluded);
+});
+
+it('knows the last visit’s table, until a readable newer one has come', async () => {
+  send({ A: { state: 'closed', alert: 'Ce soir', weight: '7' }, B: { alert: 5, weight: 'x' } });
+  await states.loadServicesState();
+  const nextVisit = new ServiceStates(storeData);
+  storeData.liveState.clear();
+  for (const answer of ['{broken', '[]']) {
+    send(answer);
+    await nextVisit.loadServicesState();
+  }
+  vi.mocked(fetchRemoteConfig).mockResolvedValue(undefined);
+  await nextVisit.loadServicesState();
+  expect(await nextVisit.serviceState('A')).toMatchObject({ state: 'closed', alert: 'Ce soir', weight: 7 });
+  expect(await nextVisit.serviceState('B')).toMatchObject({ state: '', alert: '', weight: 1 });
+});
+
+it('does not keep a tap waiting for a table that doesn’t come', async () => {
+  vi.useFakeTimers();
+  vi.mocked(fetchRemoteConfig).mockReturnValue(new Promise(() => {}));
+  const state = states.serviceState('A');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect((await state).state).toBe('');
+  vi.useRealTimers();
+});
+
+it('puts lighter services first and hides each from the profile that it names', async () => {
+  send({ A: { weight: 3 }, B: { weight: 1 }, C: { profil: 'CHANNEL', weight: 0 }, D: { profil: null } });
+  const all = [item('A'), item('B', 9), item('C'), item('D'), item('E', 2)];
+  expect(ids(states.filterServicesByProfile(all))).toBe('ABCDE');
+  await states.loadServicesState();
+  expect(ids(states.inOrder(all))).toBe('CBDEA');
+  expect(ids(states.filterServicesByProfile(all))).toBe('ABCDE');
+  await storeData.storeValue('ZMY_PROFIL', 'CHANNEL');
+  expect(ids(states.filterServicesByProfile(all))).toBe('ABDE');
+});

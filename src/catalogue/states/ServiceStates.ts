@@ -1,0 +1,76 @@
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { debugLog } from '../../core/debugLog';
+import type { DataMap, StoreData } from '../../core/StoreData';
+import type { UiItem } from '../items/UiItem';
+import { readServiceState, type ServiceState } from './ServiceState';
+
+const KEY = 'servicesState';
+const PATIENCE_MS = 3000;
+
+/** The operator's table of services: which are open, for whom, and in which order they stand. */
+export class ServiceStates {
+  #loading: Promise<DataMap | undefined> | undefined;
+
+  constructor(private readonly storeData: StoreData) {}
+
+  /** Until the back end has sent this visit's table, the last one holds. */
+  get table(): DataMap | undefined {
+    return asTable(this.storeData.liveState.getLiveValue(KEY)) ?? asTable(this.storeData.data[KEY]);
+  }
+
+  /** Gives nothing when there is no new table; the one before then stays. */
+  loadServicesState(): Promise<DataMap | undefined> {
+    this.#loading ??= this.#load().finally(() => {
+      this.#loading = undefined;
+    });
+    return this.#loading;
+  }
+
+  /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
+  async serviceState(id: string): Promise<ServiceState> {
+    if (!this.table) {
+      await Promise.race([this.loadServicesState(), new Promise((end) => setTimeout(end, PATIENCE_MS))]);
+    }
+    return readServiceState(this.table?.[id]);
+  }
+
+  serviceWeight({ id, weight }: UiItem): number {
+    const entry = this.table?.[id];
+    return entry === undefined ? weight : readServiceState(entry).weight;
+  }
+
+  /** Lightest first. */
+  inOrder<T extends UiItem>(items: readonly T[]): T[] {
+    return [...items].sort((one, other) => this.serviceWeight(one) - this.serviceWeight(other));
+  }
+
+  /** Leaves out what the operator hides from customers like this one. */
+  filterServicesByProfile<T extends UiItem>(items: readonly T[]): T[] {
+    const { TELCO_PROFIL, ZMY_PROFIL } = this.storeData.data;
+    return items.filter(({ id }) => {
+      const { hiddenFrom } = readServiceState(this.table?.[id]);
+      return !hiddenFrom || ![TELCO_PROFIL, ZMY_PROFIL].includes(hiddenFrom);
+    });
+  }
+
+  async #load(): Promise<DataMap | undefined> {
+    const entry = await fetchRemoteConfig('APP_SERVICES_CONFIG_2');
+    if (!entry) return undefined;
+    try {
+      const table = asTable(JSON.parse(entry.value || '{}'));
+      if (!table) throw new TypeError('The service states are no table');
+      this.storeData.liveState.setLiveValue(KEY, table);
+      await this.storeData.storeValue(KEY, table);
+      return table;
+    } catch (error) {
+      debugLog('The service states stay as they were', error);
+      return undefined;
+    }
+  }
+}
+
+function asTable(value: unknown): DataMap | undefined {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+    ? (value as DataMap)
+    : undefined;
+}

@@ -1,0 +1,30 @@
+import { container } from '../../core/Container';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { useSingleRun } from '../../widgets/useSingleRun';
+import { serviceName, type UiItem } from '../items/UiItem';
+import { ServiceCatalogue } from '../ServiceCatalogue';
+import { ServiceIcon } from './ServiceIcon';
+import styles from './ServiceTile.module.css';
+
+/** A service among others in a row or a grid. */
+export function ServiceTile({ item }: { item: UiItem }) {
+  const { run } = useSingleRun(() => container.get(ServiceCatalogue).open(item));
+  return (
+    <button type="button" class={styles.tile} onClick={run}>
+      <span class={styles.icon}>
+        <ServiceIcon item={item} />
+      </span>
+      <span class={styles.name}>{serviceName(item)}</span>
+    </button>
+  );
+}
+
+/** Holds the place of a tile. */
+export function ServiceTilePlaceholder() {
+  return (
+    <div class={styles.tile}>
+      <SkeletonBox width={52} height={52} radius="var(--radius-l)" />
+      <span class={styles.name} />
+    </div>
+  );
+}

@@ -1,0 +1,79 @@
+import { beforeEach, expect, it, test, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { AppModule } from '../../core/navigation/AppModule';
+import { Navigator } from '../../core/navigation/Navigator';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { TEST_PHONE } from '../../platform/testPhone';
+import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
+import { goToStore } from './goToStore';
+import { adviceFor, VersionCheck } from './VersionCheck';
+
+vi.mock('./goToStore', () => ({ goToStore: vi.fn() }));
+vi.mock('../../widgets/sheets/showMessageSheet', () => ({ showMessageSheet: vi.fn() }));
+
+const settings: Record<string, string> = {};
+let navigator: Navigator;
+let tap: (answer: boolean) => void;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  for (const key of Object.keys(settings)) delete settings[key];
+  navigator = new Navigator(new AppModule());
+  const getJson = async () => Object.entries(settings).map(([key, value]) => ({ key, value }));
+  container
+    .bind(Navigator, () => navigator)
+    .bind(AppInfoService, () => ({ loadAppInfo: async () => TEST_PHONE }) as AppInfoService)
+    .bind(ApiClient, () => ({ getJson }) as unknown as ApiClient);
+  vi.mocked(showMessageSheet).mockImplementation((_message, { onOk }) => {
+    const sheet = navigator.openLayer<boolean>(() => null);
+    return new Promise((resolve) => {
+      tap = (answer) => {
+        if (answer && onOk) onOk();
+        else sheet.close();
+        resolve(answer);
+      };
+    });
+  });
+});
+
+test.each([
+  ['every build banned', { BANNED_VERSION: '3.3.0-*; 3.4.0-*' }, 'forced'],
+  ['this build banned', { BANNED_VERSION: '3.4.0-112' }, 'forced'],
+  ['another build banned', { BANNED_VERSION: '3.4.0-111' }, 'none'],
+  ['a bare version in the list', { BANNED_VERSION: '3.4.0;*' }, 'none'],
+  ['the same version published', { APP_VERSION_ANDROID: '3.4.0' }, 'none'],
+  ['a newer one', { APP_VERSION_ANDROID: '3.5.0' }, 'offered'],
+  ['a newer one, offers on', { APP_VERSION_ANDROID: '3.5.0', SHOW_UPDATE_MODAL: 'Enabled' }, 'offered'],
+  ['a newer one, offers off', { APP_VERSION_ANDROID: '3.5.0', SHOW_UPDATE_MODAL: 'false' }, 'none'],
+])('3.4.0-112 with %s', (_case, given: Record<string, string>, expected) => {
+  const advice = adviceFor('3.4.0-112', (key) => given[key] ?? '');
+  expect(advice ? (advice.isForced ? 'forced' : 'offered') : 'none').toBe(expected);
+});
+
+it('asks once at a time, and not again after a no', async () => {
+  settings.APP_VERSION_ANDROID = '9.0.0';
+  const check = new VersionCheck();
+  await check.checkVersion();
+  await check.answerRefusal();
+  expect(showMessageSheet).toHaveBeenCalledOnce();
+  tap(false);
+  await new Promise(setImmediate);
+  await check.answerRefusal();
+  expect(showMessageSheet).toHaveBeenCalledOnce();
+  expect(goToStore).not.toHaveBeenCalled();
+});
+
+it('keeps asking for an update that it needs', async () => {
+  settings.BANNED_VERSION = `${TEST_PHONE.appVersion}-*`;
+  const check = new VersionCheck();
+  await check.answerRefusal();
+  tap(true);
+  expect(goToStore).toHaveBeenCalledOnce();
+  await check.answerRefusal();
+  expect(showMessageSheet).toHaveBeenCalledOnce();
+  // Whatever has emptied the stack, such as the end of the session, is no way round it.
+  navigator.entries.peek()[0]?.handle.close();
+  await check.answerRefusal();
+  expect(showMessageSheet).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,70 @@
+import { effect } from '@preact/signals';
+import { ApiClient } from '../backend/ApiClient';
+import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
+import { AppModule, addPageRoute, addSubModule } from '../core/navigation/AppModule';
+import { Navigator } from '../core/navigation/Navigator';
+import type { PageSpec } from '../core/navigation/route';
+import { StoreData } from '../core/StoreData';
+import { whileWaiting } from '../widgets/wait/showPleaseWait';
+import { INSPECTOR } from './inspectorAddress';
+import { NetworkInspectorStore } from './NetworkInspectorStore';
+
+const ROUTES = 'dev-tools';
+
+/** Whose tools are at hand now. */
+let owner: unknown;
+
+export function askForDevTools(): Promise<boolean> {
+  return whileWaiting(activateDevTools);
+}
+
+/** True when the back end lets this customer look behind the app; the inspector's pages can then be opened. */
+export async function activateDevTools(): Promise<boolean> {
+  const storeData = container.get(StoreData);
+  const { msisdn } = storeData.data;
+  if (msisdn && msisdn === owner) return true;
+  const isAllowed = await canActivateDevTools(msisdn);
+  debugLog(`Developer tools: ${isAllowed}`);
+  await storeData.setPersistedData('_devMode_', isAllowed || null);
+  if (isAllowed) bringUpInspector(storeData);
+  return isAllowed;
+}
+
+async function canActivateDevTools(msisdn: unknown): Promise<boolean> {
+  try {
+    const answer = await container.get(ApiClient).postJson('/dev-tools/can-activate', { msisdn });
+    const { message } = answer as { message?: unknown };
+    return String(message).toLowerCase() === 'true';
+  } catch (error) {
+    debugLog('Nobody allowed the developer tools', error);
+    return false;
+  }
+}
+
+/** Lasts until the customer leaves: the next one may not read what was recorded. */
+function bringUpInspector(storeData: StoreData): void {
+  const inspector = new NetworkInspectorStore(container.get(ApiClient));
+  const { root } = container.get(Navigator);
+  container.bind(NetworkInspectorStore, () => inspector);
+  addSubModule(root, inspectorModule(), ROUTES, INSPECTOR);
+  owner = storeData.data.msisdn;
+  const stop = effect(() => {
+    if (storeData.data.msisdn === owner) return;
+    owner = undefined;
+    inspector.record(false);
+    root.routes.delete(ROUTES);
+    stop();
+  });
+}
+
+function inspectorModule(): AppModule {
+  const module = new AppModule();
+  const rows: [path: string, load: PageSpec['load']][] = [
+    ['/', () => import('./pages/HostsPage').then((it) => it.HostsPage)],
+    ['/:host', () => import('./pages/HostPage').then((it) => it.HostPage)],
+    ['/:host/:call', () => import('./pages/CallPage').then((it) => it.CallPage)],
+  ];
+  for (const [path, load] of rows) addPageRoute(module, [], path, { load }, path);
+  return module;
+}

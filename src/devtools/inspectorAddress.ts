@@ -1,0 +1,1 @@
+export const INSPECTOR = '/dev-tools/network';

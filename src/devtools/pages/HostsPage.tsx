@@ -1,0 +1,53 @@
+import { container } from '../../core/Container';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { callStatistics } from '../callStatistics';
+import { exportRecords } from '../exportRecords';
+import { NetworkInspectorStore, type RecordedRequest } from '../NetworkInspectorStore';
+import { InspectorRow } from './InspectorRow';
+import styles from './inspector.module.css';
+
+/** Which hosts the app has talked to. These pages are for developers, so they speak English only. */
+export function HostsPage() {
+  const store = container.get(NetworkInspectorStore);
+  const isRecording = store.isRecording.value;
+  const hosts = store.hosts.value;
+  const hint = isRecording
+    ? 'Recording in progress'
+    : 'Press on record button to start listening network calls';
+  return (
+    <AppScold
+      header={<PageHeader title="Network" />}
+      bottom={
+        <ActionButtonRow
+          quitLabel="Export"
+          onQuit={() => exportRecords(store)}
+          continueLabel={isRecording ? 'Stop' : 'Record'}
+          onContinue={() => store.record(!isRecording)}
+        />
+      }
+    >
+      {!hosts.length && <p class={styles.hint}>{hint}</p>}
+      <ul class={styles.list}>
+        {hosts.map((host) => (
+          <InspectorRow key={host} title={host} path={[host]}>
+            <Counts records={store.recordsOf(host)} />
+          </InspectorRow>
+        ))}
+      </ul>
+    </AppScold>
+  );
+}
+
+function Counts({ records }: { records: readonly RecordedRequest[] }) {
+  const { total, pending, success, failed } = callStatistics(records);
+  return (
+    <>
+      <span>Total: {total}</span>
+      <span>Pending: {pending}</span>
+      <span data-state="SUCCESS">Succeed: {success}</span>
+      <span data-state="FAILED">Failed: {failed}</span>
+    </>
+  );
+}

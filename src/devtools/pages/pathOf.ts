@@ -1,0 +1,4 @@
+/** An address without its host. */
+export function pathOf(url: string): string {
+  return url.replace(/^\w+:\/\/[^/]+/, '');
+}

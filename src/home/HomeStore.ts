@@ -1,0 +1,103 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../backend/ApiClient';
+import { configValue } from '../backend/configValue';
+import { trackEvent } from '../backend/tracking';
+import { favouriteServices } from '../catalogue/favouriteServices';
+import { builtInServices, type ServiceId, servicesOf } from '../catalogue/items/builtInServices';
+import { defaultFavourites } from '../catalogue/items/serviceLists';
+import type { UiItem } from '../catalogue/items/UiItem';
+import { handleDeepLink } from '../catalogue/links/handleDeepLink';
+import { MiniServices } from '../catalogue/MiniServices';
+import { ServiceStates } from '../catalogue/states/ServiceStates';
+import type { Container } from '../core/Container';
+import { Navigator } from '../core/navigation/Navigator';
+import type { PageProps } from '../core/navigation/route';
+import { SettingsStore } from '../core/SettingsStore';
+import { StoreData } from '../core/StoreData';
+import { runAfterDelay } from '../core/values/runAfterDelay';
+import { TariffService } from '../wallet/accounts/tariffs/TariffService';
+import { checkPendingWithdrawals } from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
+import { switchTheme } from '../widgets/theme/switchTheme';
+import { type Ad, readAd } from './promotions/Ad';
+import { type Profit, readProfit } from './promotions/Profit';
+import { type ListSource, RememberedList } from './RememberedList';
+
+const ADDRESS = '/home/';
+const PATIENCE_MS = 2000;
+const CARD_QUESTION_AFTER_MS = 5000;
+
+/** Has a button of its own on home. */
+export const SEND_MONEY: ServiceId = 'ZMY.SERVICES.TRANSFERT';
+
+/** What home shows, and what each of its openings sets going. Nothing here waits for anything else. */
+export class HomeStore {
+  /** Nothing while they are being found out. */
+  readonly favourites = signal<readonly UiItem[] | undefined>(undefined);
+  readonly ads: RememberedList<Ad>;
+  readonly profits: RememberedList<Profit>;
+  #cardQuestion: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly container: Container) {
+    const listOf = <T>(source: ListSource<T>) =>
+      new RememberedList(source, container.get(ApiClient), container.get(StoreData));
+    this.ads = listOf({
+      path: '/ads',
+      query: { count: 6, offset: 0, tag: 'HOME_SLIDES' },
+      storedAs: 'homeAds',
+      read: readAd,
+    });
+    this.profits = listOf({ path: '/configs/home-profits', storedAs: 'homeProfits', read: readProfit });
+  }
+
+  start(address: string, { query, params }: PageProps): void {
+    // A reload must not repeat what the address asks for.
+    if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
+    if (address.startsWith('/handle/')) void handleDeepLink(new URL(address, location.origin));
+    if (query.firstConnexion === 'true') void this.#welcomeMerchant();
+    void this.container.get(TariffService).loadTariffs({ force: true });
+    void this.container.get(ServiceStates).loadServicesState();
+    void this.ads.load();
+    void this.profits.load();
+    if (params.id) trackEvent('show_instant_cahout_push');
+    void checkPendingWithdrawals(params.id);
+    this.#cardQuestion = setTimeout(askAboutCard, CARD_QUESTION_AFTER_MS);
+  }
+
+  /** Each time that home comes into sight: what was used meanwhile may have moved up. */
+  async showFavourites(): Promise<void> {
+    const services = [
+      ...builtInServices.values(),
+      ...this.container.get(MiniServices).itemsFor('HOME_FAV_SERVICES'),
+    ];
+    const defaults = defaultFavourites.home;
+    const found = favouriteServices('HOME.FAV_SERVICES', { services, defaults, shownElsewhere: SEND_MONEY });
+    const inTime = runAfterDelay(() => this.favourites.peek() ?? servicesOf(...defaults), PATIENCE_MS);
+    const items = await Promise.race([found, inTime]);
+    this.favourites.value = this.container.get(ServiceStates).filterServicesByProfile(items);
+  }
+
+  async refresh(): Promise<void> {
+    await Promise.all([
+      checkPendingWithdrawals(),
+      this.ads.load({ showNow: true }),
+      this.profits.load({ showNow: true }),
+    ]);
+  }
+
+  dispose(): void {
+    clearTimeout(this.#cardQuestion);
+  }
+
+  /** Shop owners find the app in a colour of its own. */
+  async #welcomeMerchant(): Promise<void> {
+    if (this.container.get(StoreData).data.isMarchand !== true) return;
+    const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
+    switchTheme(theme);
+    await this.container.get(SettingsStore).saveSettings({ theme });
+  }
+}
+
+async function askAboutCard(): Promise<void> {
+  const { checkCardAssociation } = await import('../wallet/payments/cards/checkCardAssociation');
+  await checkCardAssociation();
+}

@@ -1,0 +1,88 @@
+import { configValue } from '../../backend/configValue';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { openService } from '../../catalogue/openService';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import { UserService } from '../../session/UserService';
+import { openSideMenu } from '../../widgets/frames/openSideMenu';
+import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import styles from './HomeHeader.module.css';
+
+export function HomeHeader() {
+  return (
+    <div class={styles.header}>
+      <IconButton icon="menu" label={translate('MENU')} onTap={openSideMenu} />
+      <CustomerLine />
+      <IconButton icon="search" label={translate('SERVICES_NAME.SEARCH')} onTap={openSearch} />
+      <IconButton
+        icon="sponsoring"
+        label={translate('SERVICES_NAME.SPONSORING')}
+        onTap={() => openService('/sponsoring/')}
+      />
+      {configValue('DISPLAY_HEADER_MENU_NOTIFICATION', 'boolean', true) && <Bell />}
+    </div>
+  );
+}
+
+function CustomerLine() {
+  const { msisdn, isMarchand } = container.get(StoreData).data;
+  const hasLines = container.get(UserService).currentUser.info.numbers.length > 0;
+  return (
+    <button type="button" class={styles.line} disabled={!hasLines} onClick={showLines}>
+      <span class={styles.number}>
+        {spacedNumber(String(msisdn ?? ''))}
+        {hasLines && <AppIcon name="chevron-down" size={16} />}
+      </span>
+      {isMarchand === true && <span class={styles.role}>{translate('MERCHANT')}</span>}
+    </button>
+  );
+}
+
+function Bell() {
+  const { liveState } = container.get(StoreData);
+  const news = ['pendingCashout', 'unreadNotification']
+    .map((key) => liveState.getLiveValue<number>(key) ?? 0)
+    .reduce((sum, count) => sum + count);
+  return (
+    <IconButton
+      icon="notifications"
+      label={translate('SERVICES_NAME.NOTIFICATIONS')}
+      badge={news}
+      onTap={() => openRoute('/notifications')}
+    />
+  );
+}
+
+interface IconButtonProps {
+  icon: IconName;
+  label: string;
+  badge?: number;
+  onTap: () => unknown;
+}
+
+function IconButton({ icon, label, badge = 0, onTap }: IconButtonProps) {
+  return (
+    <button
+      type="button"
+      class={styles.button}
+      aria-label={badge ? `${label} (${badge})` : label}
+      onClick={() => void onTap()}
+    >
+      <AppIcon name={icon} />
+      {badge > 0 && <span class={styles.badge}>{badge}</span>}
+    </button>
+  );
+}
+
+function openSearch(): void {
+  trackEvent('home_search_click', {}, PushEnvironment.FIREBASE);
+  void openRoute('/search');
+}
+
+async function showLines(): Promise<void> {
+  const { showAttachedLinesSheet } = await import('../../telco/consumption/lines/showAttachedLinesSheet');
+  await showAttachedLinesSheet();
+}

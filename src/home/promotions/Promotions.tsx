@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'preact/hooks';
+import { serviceName } from '../../catalogue/items/UiItem';
+import { MiniServices } from '../../catalogue/MiniServices';
+import { container } from '../../core/Container';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import type { HomeStore } from '../HomeStore';
+import type { QrCard } from '../qrCard/QrCard';
+import { AdsCarousel } from './AdsCarousel';
+import { profitText } from './Profit';
+import styles from './Promotions.module.css';
+import { ShortcutCard } from './ShortcutCard';
+
+/** What lies below the first sight of home. */
+export function Promotions({ home, isInSight }: { home: HomeStore; isInSight: boolean }) {
+  const ads = home.ads.items.value;
+  const profits = home.profits.items.value;
+  const miniServices = container.get(MiniServices).itemsFor('HOME');
+  return (
+    <>
+      {!ads && <SkeletonBox height={140} radius="var(--radius-m)" />}
+      {ads && ads.length > 0 && <AdsCarousel key={ads.map(({ id }) => id).join()} ads={ads} />}
+      {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
+      {profits && profits.length + miniServices.length > 0 && (
+        <section class={styles.cards}>
+          {profits.map((profit, index) => (
+            <ShortcutCard
+              key={profit.item.id}
+              item={profit.item}
+              text={profitText(profit)}
+              image={profit.image}
+              index={index}
+            />
+          ))}
+          {miniServices.map((item, index) => (
+            <ShortcutCard key={item.id} item={item} text={serviceName(item)} index={profits.length + index} />
+          ))}
+        </section>
+      )}
+      <LazyQrCard isInSight={isInSight} />
+    </>
+  );
+}
+
+/** Drawing codes takes more code than all the rest of home. */
+function LazyQrCard({ isInSight }: { isInSight: boolean }) {
+  const [Card, setCard] = useState<typeof QrCard>();
+  useEffect(() => {
+    void import('../qrCard/QrCard').then((it) => setCard(() => it.QrCard));
+  }, []);
+  return Card ? <Card isInSight={isInSight} /> : null;
+}

@@ -1,0 +1,45 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useSingleRun } from '../../widgets/useSingleRun';
+import { useStore } from '../../widgets/useStore';
+import styles from './QrCard.module.css';
+import { QrCardStore } from './QrCardStore';
+import { QrCode } from './QrCode';
+
+const SIZE = 136;
+/** Looks like a card's code and says nothing: a faint real one could be read from a picture of the screen. */
+const DUMMY = Array.from({ length: 200 }, (_, place) => ((place * place * 7 + place) % 36).toString(36)).join(
+  '',
+);
+
+export function QrCard({ isInSight }: { isInSight: boolean }) {
+  const card = useStore(() => new QrCardStore(container));
+  const { run: reveal } = useSingleRun(() => card.reveal());
+  useEffect(() => {
+    if (isInSight) void card.start();
+    return () => card.stop();
+  }, [card, isInSight]);
+
+  const text = card.text.value;
+  if (!text) return null;
+  return (
+    <section class={styles.card}>
+      <div>
+        <h2>{translate('QR_CARD.TITLE')}</h2>
+        <p>{translate(card.isHidden ? 'QR_CARD.HIDDEN' : 'QR_CARD.HINT')}</p>
+      </div>
+      {card.isHidden ? (
+        <button type="button" class={styles.hidden} aria-label={translate('QR_CARD.SHOW')} onClick={reveal}>
+          <QrCode text={DUMMY} size={SIZE} />
+          <AppIcon name="lock" size={32} />
+        </button>
+      ) : (
+        <span class={styles.code} role="img" aria-label={translate('QR_CARD.TITLE')}>
+          <QrCode text={text} size={SIZE} />
+        </span>
+      )}
+    </section>
+  );
+}

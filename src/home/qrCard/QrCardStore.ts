@@ -1,0 +1,91 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { fetchConfigs } from '../../backend/fetchRemoteConfig';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { encodeJwt } from '../../script/codecs/jwt';
+import { askPin } from '../../session/askPin';
+import { findPinProblem } from '../../session/findPinProblem';
+import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+
+const RENEW_EVERY_MS = 12_000;
+const VALID_FOR_SECONDS = 15_000;
+
+interface CardHolder {
+  code: string;
+  key: string;
+}
+
+/** The code by which others pay the customer. Each text is good for a while only. */
+export class QrCardStore {
+  readonly text = signal<string | undefined>(undefined);
+  #holder: CardHolder | undefined;
+  #timer: ReturnType<typeof setInterval> | undefined;
+
+  constructor(private readonly container: Container) {}
+
+  /** The card of a money account may have to wait for the PIN. */
+  get isHidden(): boolean {
+    const { liveState } = this.#storeData;
+    if (hasNoZmyAccount(this.#storeData)) return false;
+    return liveState.getLiveValue<boolean>('hideCard') ?? configValue('HIDE_WURU_CARD', 'boolean', false);
+  }
+
+  /** While the card can be seen. */
+  async start(): Promise<void> {
+    clearInterval(this.#timer);
+    this.#timer = setInterval(() => this.#renew(), RENEW_EVERY_MS);
+    await this.#renew();
+  }
+
+  stop(): void {
+    clearInterval(this.#timer);
+  }
+
+  async reveal(): Promise<void> {
+    const pin = await askPin();
+    if (pin === null) return;
+    const problem = await findPinProblem(String(this.#storeData.data.msisdn), pin);
+    if (problem === null) this.#storeData.liveState.setLiveValue('hideCard', false);
+    else await showErrorDialog(problem);
+  }
+
+  get #storeData(): StoreData {
+    return this.container.get(StoreData);
+  }
+
+  async #renew(): Promise<void> {
+    try {
+      this.#holder ??= await this.#fetchHolder();
+      if (this.#holder) this.text.value = this.#textFor(this.#holder);
+    } catch (error) {
+      debugLog('There is no card to show', error);
+    }
+  }
+
+  /** Where the operator has not set the cards' times there are no cards. */
+  async #fetchHolder(): Promise<CardHolder | undefined> {
+    const settings = await fetchConfigs(['QR_CARD_TIMER', 'QR_CARD_VALIDITY']);
+    if (!settings.size) return undefined;
+    const { code, extraData } = (await this.container.get(ApiClient).getJson('/userId')) as Record<
+      string,
+      string
+    >;
+    const { key } = JSON.parse(extraData ?? '{}');
+    if (!code || !key) throw new Error('The answer lacks the code or the key');
+    return { code, key };
+  }
+
+  #textFor({ code, key }: CardHolder): string {
+    const now = Math.floor(Date.now() / 1000);
+    const number = Number(String(this.#storeData.data.msisdn).replace(/\D/g, ''));
+    const claims = new Map<string, unknown>([
+      ['sub', `zms_${now - number}`],
+      ['exp', now + VALID_FOR_SECONDS],
+    ]);
+    return `${code}|${encodeJwt(claims, key)}`;
+  }
+}

@@ -1,0 +1,104 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiError } from '../../../backend/ApiError';
+import { openRoute } from '../../../core/navigation/navigation';
+import { UserService } from '../../../session/UserService';
+import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
+import { fakeBackend, signedInStore } from '../testing/fakeBackend';
+import { ZmyAccount } from './ZmyAccount';
+
+vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
+
+const IS_CLIENT = '/wallet-manager/zmy/is-client';
+const noAccount = new ApiError("99033;Ce numéro n'a pas de compte", 400);
+const record = {
+  msisdn: '71000001',
+  info: {
+    firstname: 'Naledi',
+    lastname: 'Kgosi',
+    birthDate: '1994-05-17',
+    individualIdentification: { cardType: 'OMANG', cardId: '471' },
+  },
+  offer: { offerName: 'Yondo Libre', offerId: 'LIBRE' },
+  puk: '12345678',
+};
+
+async function zmyAccount(answers: Record<string, unknown>, data = {}) {
+  const backend = fakeBackend(answers);
+  const storeData = await signedInStore(data);
+  const users = new UserService(storeData);
+  return { ...backend, storeData, users, account: new ZmyAccount(backend.api, storeData, users) };
+}
+
+describe('ZmyAccount', () => {
+  beforeEach(() => void vi.clearAllMocks());
+
+  it.each([
+    ['no money account', { isZmyClient: false }, { hasNotZmy: true, isBlocked: false }, ''],
+    ['the code for no account', noAccount, { hasNotZmy: true }, 'USER_BLOCKED'],
+    [
+      'a merchant',
+      { isZmyClient: true, isMarchand: true, status: 'ACTIVE' },
+      { hasNotZmy: false, isMarchand: true },
+      '',
+    ],
+    [
+      'a blocked one',
+      { isZmyClient: true, status: 'USER_BLOCKED' },
+      { hasNotZmy: false, isBlocked: false },
+      'USER_BLOCKED',
+    ],
+    ['no connection', new ApiError('offline', 0), { hasNotZmy: 'as before' }, 'USER_BLOCKED'],
+    ['an answer without the main thing', {}, { hasNotZmy: 'as before' }, 'USER_BLOCKED'],
+  ])('after a change of number: %s', async (_case, answer, stored, blocking) => {
+    const { account, storeData } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: 'as before' });
+    storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+    const isMissing = await account.checkClientZmyState('71000002');
+    expect(storeData.data).toMatchObject(stored);
+    expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe(blocking);
+    expect(isMissing).toBe(_case === 'no money account');
+  });
+
+  it.each([
+    ['subscribes', true, 'CQL', true, '/self-som?action=som', true],
+    ['goes on without', false, 'CQL', false, undefined, true],
+    ['of another network is sent away', false, 'OTHER', true, '/home', false],
+  ])(
+    'a customer without account who signs in %s',
+    async (_case, wantsOne, customerClass, isElsewhere, page, isKept) => {
+      vi.mocked(showAppBottomSheet).mockResolvedValue(wantsOne);
+      const { account, storeData } = await zmyAccount({});
+      expect(await account.offerMoneyAccount(customerClass)).toBe(isElsewhere);
+      expect(vi.mocked(openRoute).mock.calls[0]?.[0]).toBe(page);
+      expect(storeData.data.msisdn === '71000001').toBe(isKept);
+    },
+  );
+
+  it('brings the profile, and finds all of it again after a restart', async () => {
+    const { account, users, storeData } = await zmyAccount({
+      '/customers/full-data': record,
+      '/customers/attached-numbers': ['71000001', 71000009],
+      '/wallet-manager/get-grade': { grade: 'GOLD' },
+    });
+    await account.loadUserProfile();
+    const restarted = new UserService(storeData).currentUser;
+    expect(restarted).toEqual(users.currentUser);
+    expect(restarted).toMatchObject({
+      info: { firstName: 'Naledi', numbers: ['71000001', '71000009'], cardType: 'OMANG', cardId: '471' },
+      offer: { name: 'Yondo Libre', code: 'LIBRE' },
+      puk: '12345678',
+      zmyGrade: 'GOLD',
+    });
+    expect(JSON.stringify([storeData.data.userData, storeData.data.currentUser])).not.toContain('12345678');
+  });
+
+  it('keeps what it knew of the profile when a step fails', async () => {
+    const { account, users } = await zmyAccount({
+      '/customers/full-data': new ApiError('offline', 0),
+      '/wallet-manager/get-grade': { grade: 'GOLD' },
+    });
+    users.updateUser({ class: 'CQL', puk: '1' });
+    await account.loadUserProfile();
+    expect(users.currentUser).toMatchObject({ puk: '1', zmyGrade: 'GOLD' });
+  });
+});

@@ -1,0 +1,122 @@
+import type { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { configValue } from '../../../backend/configValue';
+import { debugLog } from '../../../core/debugLog';
+import type { StoreData } from '../../../core/StoreData';
+import { attempt } from '../../../session/attempt';
+import { MoneyAccount } from '../../../session/MoneyAccount';
+import type { UserService } from '../../../session/UserService';
+import { isRecord } from '../readRows';
+import { fetchUserProfile } from './fetchUserProfile';
+import { hasNoZmyAccount } from './hasNoZmyAccount';
+import { isAboutMissingAccount } from './isAboutMissingAccount';
+import { profileToStore } from './profileToStore';
+import { readZmyClient, type ZmyClient } from './ZmyClient';
+
+/** Whether the customer has a money account, in which state it is, and whose it is. */
+export class ZmyAccount extends MoneyAccount {
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly users: UserService,
+  ) {
+    super();
+  }
+
+  hasNoZmyAccount(): boolean {
+    return hasNoZmyAccount(this.storeData);
+  }
+
+  async setHasNotZmy(isMissing: boolean): Promise<void> {
+    this.storeData.liveState.setLiveValue('hasNotZmy', isMissing);
+    await this.storeData.storeValue('hasNotZmy', isMissing);
+  }
+
+  async checkZmyClient(msisdn: string): Promise<ZmyClient> {
+    return readZmyClient(await this.api.getJson('/wallet-manager/zmy/is-client', { query: { msisdn } }));
+  }
+
+  async getGrade(): Promise<string | null> {
+    const answer = await this.api.getJson('/wallet-manager/get-grade');
+    return isRecord(answer) && typeof answer.grade === 'string' ? answer.grade : null;
+  }
+
+  /** Each step stands alone: one that fails leaves what was known before. */
+  async loadUserProfile(): Promise<void> {
+    await attempt(async () => {
+      const profile = await fetchUserProfile(this.api, String(this.storeData.data.msisdn ?? ''));
+      const { msisdn: _ownNumberStays, ...rest } = profile;
+      this.users.updateUser(rest);
+      await this.storeData.storeValue('currentUser', profileToStore(profile));
+      await this.#storeUser();
+    });
+    if (configValue('STATE_GET_USER_GRADE', 'boolean', true)) await this.loadUserGrade();
+    if (configValue('ENABLED_MERCHANT_PROFIL', 'boolean', false)) {
+      await attempt(async () => {
+        const { isMerchant } = await this.checkZmyClient(String(this.storeData.data.msisdn));
+        await this.storeData.storeValue('isMarchand', isMerchant ?? null);
+      });
+    }
+  }
+
+  async loadUserGrade(): Promise<void> {
+    await attempt(async () => {
+      this.users.updateUser({ zmyGrade: await this.getGrade() });
+      await this.#storeUser();
+    });
+  }
+
+  /** For a number that has just become the customer's. True when it turned out to have no money account. */
+  async checkClientZmyState(msisdn: string): Promise<boolean> {
+    try {
+      const client = await this.checkZmyClient(msisdn);
+      const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
+      await this.storeData.updateStoreData({ isMarchand: isMerchant, isBlocked: client.isBlocked });
+      await this.setHasNotZmy(!client.isZmyClient);
+      this.#setBlocked(client.status);
+      return !client.isZmyClient;
+    } catch (error) {
+      debugLog('The state of the money account is unknown', error);
+      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
+      return false;
+    }
+  }
+
+  async offerMoneyAccount(customerClass: string): Promise<boolean> {
+    const { offerMoneyAccount } = await import('./offerMoneyAccount');
+    return offerMoneyAccount(this.storeData, customerClass);
+  }
+
+  /** For the number typed in a registration form. True when it has a money account already. */
+  async checkRegistrantZmyState(msisdn: string): Promise<boolean> {
+    try {
+      const { isZmyClient } = await this.checkZmyClient(msisdn);
+      await this.setHasNotZmy(!isZmyClient);
+      return isZmyClient;
+    } catch (error) {
+      debugLog('The state of the typed number is unknown', error);
+      if (error instanceof ApiError) await this.setHasNotZmy(true);
+      return false;
+    }
+  }
+
+  /** The account page asks anew, as the customer may have unblocked the account elsewhere. */
+  async refreshClientBlockingState(): Promise<void> {
+    await attempt(async () => {
+      const { status } = await this.checkZmyClient(String(this.storeData.data.msisdn));
+      this.#setBlocked(status);
+    });
+  }
+
+  #setBlocked(status: string): void {
+    this.storeData.liveState.setLiveValue(
+      'clientBlockingState',
+      status === 'USER_BLOCKED' ? 'USER_BLOCKED' : '',
+    );
+  }
+
+  #storeUser(): Promise<void> {
+    const user = this.users.currentUser;
+    return this.storeData.updateStoreData({ userData: profileToStore(user), puk: user.puk });
+  }
+}

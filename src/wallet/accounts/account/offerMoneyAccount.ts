@@ -1,0 +1,27 @@
+import { configValue } from '../../../backend/configValue';
+import { NavDirection } from '../../../core/navigation/Navigator';
+import { openRoute } from '../../../core/navigation/navigation';
+import type { StoreData } from '../../../core/StoreData';
+import { wantsMoneyAccount } from './wantsMoneyAccount';
+
+/**
+ * Invites somebody who signs in without a money account to open one. True when that has led to another page;
+ * false lets the sign-in go on.
+ */
+export async function offerMoneyAccount(storeData: StoreData, customerClass: string): Promise<boolean> {
+  if (await wantsMoneyAccount()) {
+    void openRoute('/self-som?action=som', { direction: NavDirection.ROOT });
+    return true;
+  }
+  if (mayUseAppWithoutAccount(customerClass)) return false;
+  await storeData.clearSession();
+  void openRoute('/home', { direction: NavDirection.ROOT });
+  return true;
+}
+
+function mayUseAppWithoutAccount(customerClass: string): boolean {
+  return (
+    customerClass === configValue('CLASSIFY', 'text', 'CQL') &&
+    configValue('GO_TO_HOME_FOR_OTT_HASNOTZMY', 'boolean', true)
+  );
+}

@@ -1,0 +1,86 @@
+import { signal } from '@preact/signals';
+import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { debugLog } from '../../../core/debugLog';
+import { backOrHome } from '../../../core/navigation/navigation';
+import type { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { findPinProblem } from '../../../session/findPinProblem';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { readRows } from '../readRows';
+import { knownPin } from './knownPin';
+import { mainWalletCode } from './mainWalletCode';
+import { readBalances, type SoldData } from './SoldData';
+import type { WalletService } from './WalletService';
+
+const STORE_KEY = 'walletAccounts';
+
+export type AccountsLoad = { type: 'loaded' } | { type: 'failed'; message: string };
+
+/** The main wallet as an account to move money to and from a bank. */
+export class MainAccountStore {
+  readonly accounts = signal<readonly SoldData[]>([]);
+
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly wallets: WalletService,
+  ) {}
+
+  /**
+   * With a scrambled PIN. What was stored at the last visit shows as soon as the PIN is accepted, and is then brought
+   * up to date without a word.
+   */
+  async loadWallets(pin: string): Promise<AccountsLoad> {
+    const stored = this.#storedAccounts();
+    if (!stored.length) return this.#fetchAccounts(pin);
+    const problem = await findPinProblem(String(this.storeData.data.msisdn), pin);
+    if (problem) return { type: 'failed', message: problem };
+    this.accounts.value = stored;
+    void this.#fetchAccounts(pin);
+    return { type: 'loaded' };
+  }
+
+  /** Asks for the PIN itself. A customer who gives none is led back. */
+  async loadPartnerMainAccount(): Promise<void> {
+    const pin = await knownPin();
+    if (!pin) {
+      backOrHome();
+      return;
+    }
+    try {
+      this.accounts.value = onlyMain(await whileWaiting(() => this.wallets.openBalances(pin)));
+    } catch (error) {
+      showErrorToast(parseServerResponse('FINANCIAL_SERVICES', messageOf(error)));
+    }
+  }
+
+  async #fetchAccounts(pin: string): Promise<AccountsLoad> {
+    try {
+      const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
+      this.accounts.value = accounts;
+      await this.storeData.storeValue(STORE_KEY, JSON.stringify(accounts));
+      return { type: 'loaded' };
+    } catch (error) {
+      debugLog('The main account could not be loaded', error);
+      const reason = parseServerResponse('FINANCIAL_SERVICES', messageOf(error));
+      return { type: 'failed', message: `${translate('FINANCIAL_SERVICES.GET_WALLETS_ERROR')} ${reason}` };
+    }
+  }
+
+  #storedAccounts(): SoldData[] {
+    try {
+      return readBalances(readRows(JSON.parse(String(this.storeData.data[STORE_KEY] ?? '[]'))));
+    } catch (error) {
+      debugLog('The stored accounts are left aside', error);
+      return [];
+    }
+  }
+}
+
+function onlyMain(lines: readonly SoldData[]): SoldData[] {
+  return lines.filter((line) => line.code === mainWalletCode());
+}
+
+function messageOf(error: unknown): string {
+  return error instanceof Error ? error.message : String(error);
+}

@@ -1,0 +1,209 @@
+import { effect, signal, untracked } from '@preact/signals';
+import type { ApiClient } from '../../../backend/ApiClient';
+import type { BackendEvents } from '../../../backend/BackendEvents';
+import { scrambleForSession } from '../../../backend/scrambler';
+import { debugLog } from '../../../core/debugLog';
+import type { DataMap, StoreData } from '../../../core/StoreData';
+import {
+  forgetPin,
+  forgetRefusedPin,
+  rememberPin,
+  scrambledRememberedPin,
+} from '../../../session/rememberedPin';
+import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
+import { readRows } from '../readRows';
+import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
+import { mainWalletCode } from './mainWalletCode';
+import { readBalances, type SoldData } from './SoldData';
+
+const WALLETS_KEY = '_ZMY_WALLETS';
+const REFRESH_EVERY_MS = 60_000;
+
+export interface RefreshOptions {
+  /** The back end keeps no trace of the question. */
+  noLog?: boolean;
+  showErrors?: boolean;
+}
+
+export interface BalancesOptions extends RefreshOptions {
+  hideBalancesAfter?: boolean;
+  /** With an amount: what the wallet of this code now holds, as an operation's answer has told. */
+  code?: string;
+  amount?: number;
+}
+
+/** The customer's money wallets, and what each of them held when the back end was last asked. */
+export class WalletService {
+  readonly wallets = signal<readonly MoneyWallet[]>([]);
+  readonly balances = signal<readonly SoldData[]>([]);
+  /** The customer has shown with the PIN that the balances may be seen. */
+  readonly balanceShown = signal(false);
+  #updatedAt = 0;
+  /** Counts what was asked and told, so that a late answer never replaces a newer one. */
+  #askedLast = 0;
+  #heldSince = 0;
+  #isPolling = false;
+  #isRefreshing = false;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly events: Pick<BackendEvents, 'userBlocked'>,
+  ) {
+    this.#forgetFormerCustomers();
+  }
+
+  get mainBalance(): SoldData | undefined {
+    return this.balances.value.find((line) => line.code === mainWalletCode());
+  }
+
+  /** Keeps the balances fresh from now on, for as long as a PIN is remembered. */
+  startWalletPolling(): void {
+    this.#isPolling = true;
+    void this.#poll();
+  }
+
+  stopWalletPolling(): void {
+    this.#isPolling = false;
+    clearTimeout(this.#timer);
+  }
+
+  /**
+   * After an operation: the balances are new, and hidden again. The PIN comes scrambled; for an operation that needed
+   * none it is "", and a remembered one takes its place.
+   */
+  async fetchWalletBalances(pin: string, options: BalancesOptions = {}): Promise<readonly SoldData[]> {
+    const { code, amount, hideBalancesAfter = true } = options;
+    if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
+      return this.balances.value;
+    const lines = await this.refreshBalances(pin || scrambledRememberedPin() || '', options);
+    if (hideBalancesAfter) this.balanceShown.value = false;
+    return lines;
+  }
+
+  async refreshBalances(pin: string, options: RefreshOptions = {}): Promise<readonly SoldData[]> {
+    // That the back end wants a PIN is no news to somebody who was not asked for one.
+    const { noLog = false, showErrors = pin !== '' } = options;
+    const { msisdn } = this.storeData.data;
+    const body = { msisdn, pin, wallets: await this.#walletCodeList() };
+    const asked = ++this.#askedLast;
+    try {
+      const answer = await this.api.postJson('/wallet-manager/zmy/balances', body, { query: { noLog } });
+      const entries = readRows(answer);
+      this.#checkBalanceAnswer(entries, showErrors);
+      const lines = readBalances(entries);
+      if (msisdn === this.storeData.data.msisdn && asked > this.#heldSince) this.#hold(lines, asked);
+      return lines;
+    } catch (error) {
+      await (String(error).includes('INVALID_PIN') ? forgetRefusedPin() : forgetPin({ alsoSecure: false }));
+      throw error;
+    }
+  }
+
+  /** With a PIN as it was typed. It is remembered once the back end has accepted it. */
+  async openBalances(typedPin: string): Promise<readonly SoldData[]> {
+    const lines = await this.refreshBalances(scrambleForSession(typedPin), { noLog: true });
+    await rememberPin(typedPin);
+    return lines;
+  }
+
+  async queryWallets(): Promise<readonly MoneyWallet[]> {
+    if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
+    const { msisdn } = this.storeData.data;
+    const answer = readRows(await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn }));
+    const wallets = answer.map(readWallet);
+    if (msisdn === this.storeData.data.msisdn) {
+      this.wallets.value = wallets;
+      await this.storeData.storeValue(WALLETS_KEY, answer);
+    }
+    return wallets;
+  }
+
+  emptyBalances(): void {
+    this.wallets.value = [];
+    this.balances.value = [];
+    this.balanceShown.value = false;
+    this.#updatedAt = 0;
+  }
+
+  #forgetFormerCustomers(): void {
+    let owner = this.storeData.data.msisdn;
+    effect(() => {
+      const { msisdn } = this.storeData.data;
+      if (msisdn === owner) return;
+      const isFirst = !owner;
+      owner = msisdn;
+      if (isFirst) return;
+      untracked(() => {
+        this.emptyBalances();
+        this.storeData.liveState.setLiveValue('telcoBalance', null);
+        this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', null);
+        if (msisdn) void this.storeData.updateStoreData({ walletAccounts: null, [WALLETS_KEY]: null });
+      });
+    });
+  }
+
+  async #poll(): Promise<void> {
+    if (this.#isRefreshing) return;
+    clearTimeout(this.#timer);
+    this.#isRefreshing = true;
+    await this.#refreshWhenDue();
+    this.#isRefreshing = false;
+    if (this.#isPolling) this.#timer = setTimeout(() => void this.#poll(), REFRESH_EVERY_MS);
+  }
+
+  async #refreshWhenDue(): Promise<void> {
+    if (Date.now() - this.#updatedAt < REFRESH_EVERY_MS) return;
+    try {
+      const pin = scrambledRememberedPin();
+      if (pin) await this.refreshBalances(pin);
+    } catch (error) {
+      debugLog('The balances stay as they were', error);
+    }
+  }
+
+  #setBalance(code: string, amount: number): boolean {
+    const lines = this.balances.value;
+    if (!lines.some((line) => line.code === code)) return false;
+    this.#hold(
+      lines.map((line) => (line.code === code ? { ...line, amount } : line)),
+      ++this.#askedLast,
+    );
+    return true;
+  }
+
+  #hold(lines: readonly SoldData[], asked: number): void {
+    this.balances.value = lines;
+    this.#heldSince = asked;
+    this.#updatedAt = Date.now();
+  }
+
+  async #walletCodeList(): Promise<readonly DataMap[]> {
+    if (!this.wallets.value.length) {
+      const stored = this.storeData.data[WALLETS_KEY];
+      if (Array.isArray(stored)) this.wallets.value = readRows(stored).map(readWallet);
+      await this.queryWallets();
+    }
+    return this.wallets.value.map(walletToJson);
+  }
+
+  /** A refusal of the whole question comes as the error of the main wallet. */
+  #checkBalanceAnswer(entries: readonly DataMap[], showErrors: boolean): void {
+    if (!entries.length) throw new Error('The answer holds no wallet');
+    const main = entries.find((entry) => String(entry.code) === mainWalletCode());
+    const error = (main ?? entries[0])?.error;
+    if (showErrors && error) void this.#showError(String(error));
+    if (!main?.error) return;
+    if (String(main.error).includes('USER_BLOCKED')) {
+      this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+    }
+    throw new Error(String(main.error));
+  }
+
+  /** Seldom needed, so it is loaded only then. */
+  async #showError(error: string): Promise<void> {
+    const { showBalanceError } = await import('./showBalanceError');
+    await showBalanceError(error, this.events);
+  }
+}

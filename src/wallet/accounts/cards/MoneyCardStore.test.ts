@@ -1,0 +1,69 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { rememberPin } from '../../../session/rememberedPin';
+import { knownPin } from '../balances/knownPin';
+import { WalletService } from '../balances/WalletService';
+import { fakeBackend, signedInStore } from '../testing/fakeBackend';
+import { MoneyCardStore } from './MoneyCardStore';
+
+vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
+vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
+vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn(), forgetPin: vi.fn() }));
+
+const BALANCES = '/wallet-manager/zmy/balances';
+
+async function moneyCard() {
+  const backend = fakeBackend({
+    [BALANCES]: [
+      { code: '12', balance: 75 },
+      { code: '21', balance: 9 },
+    ],
+    '/wallet-manager/zmy/wallets': [{ code: '12', name: 'Compte principal' }],
+  });
+  const storeData = await signedInStore();
+  const wallets = new WalletService(backend.api, storeData, { userBlocked: async () => {} });
+  const newCard = () => new MoneyCardStore(wallets, storeData.liveState);
+  const asked = () => backend.calls.filter((call) => call.path === BALANCES).length;
+  return { ...backend, wallets, newCard, card: newCard(), asked };
+}
+
+describe('MoneyCardStore', () => {
+  beforeEach(() => void vi.clearAllMocks());
+
+  it('shows the balances on every page once the PIN has opened them, and hides them without a request', async () => {
+    const { card, newCard, asked } = await moneyCard();
+    await card.start();
+    expect(knownPin).not.toHaveBeenCalled();
+    await card.toggleRevealed();
+    expect(rememberPin).toHaveBeenCalledWith('2468');
+    const nextPage = newCard();
+    expect([card.isRevealed.value, nextPage.isRevealed.value]).toEqual([true, true]);
+    await nextPage.toggleRevealed();
+    expect([card.isRevealed.value, asked()]).toEqual([false, 1]);
+  });
+
+  it.each([
+    ['a cancelled PIN', () => vi.mocked(knownPin).mockResolvedValueOnce(null), undefined],
+    ['a refused PIN', () => {}, [{ code: '12', error: 'CODE:INVALID_PIN;MESSAGE:Code faux' }]],
+    ['an answer without the main wallet', () => {}, [{ code: '21', balance: 9 }]],
+  ])('stays hidden after %s, also when balances are known from before', async (_case, arrange, answer) => {
+    const { card, wallets, answers } = await moneyCard();
+    await wallets.refreshBalances('');
+    if (answer) answers[BALANCES] = answer;
+    arrange();
+    await card.toggleRevealed();
+    expect(card.isRevealed.value).toBe(false);
+  });
+
+  it('opens the other wallets with one question, and with none when they are known', async () => {
+    const { card, newCard, asked, wallets } = await moneyCard();
+    await card.toggleExpanded();
+    expect([card.isExpanded.value, card.isRevealed.value, asked()]).toEqual([true, true, 1]);
+    await wallets.fetchWalletBalances('', { code: '12', amount: 5 });
+    const nextPage = newCard();
+    await nextPage.toggleExpanded();
+    expect([nextPage.isExpanded.value, nextPage.isRevealed.value, asked()]).toEqual([true, true, 1]);
+    await wallets.fetchWalletBalances('~');
+    expect(nextPage.isRevealed.value).toBe(false);
+  });
+});

@@ -1,0 +1,70 @@
+import { computed, signal } from '@preact/signals';
+import { configValue } from '../../../backend/configValue';
+import { trackEvent } from '../../../backend/tracking';
+import { debugLog } from '../../../core/debugLog';
+import type { LiveStateMap } from '../../../core/LiveStateMap';
+import { knownPin } from '../balances/knownPin';
+import type { WalletService } from '../balances/WalletService';
+
+/** The balances of the money account, which only the PIN uncovers. Every card on every page shows or hides them alike. */
+export class MoneyCardStore {
+  readonly isLoading = signal(false);
+  /** The list of the other wallets is open. */
+  readonly isExpanded = signal(false);
+  /** Never while the main balance is unknown: then there is nothing true to show. */
+  readonly isRevealed = computed(
+    () => this.#isWanted && !this.isLoading.value && this.wallets.mainBalance !== undefined,
+  );
+
+  constructor(
+    private readonly wallets: WalletService,
+    private readonly liveState: LiveStateMap,
+  ) {}
+
+  /** What the customer last chose; without a choice, the balances show for as long as the PIN has opened them. */
+  get #isWanted(): boolean {
+    return this.liveState.getLiveValue<boolean | null>('soldVisible') ?? this.wallets.balanceShown.value;
+  }
+
+  async start(): Promise<void> {
+    const opensItself = configValue('LOAD_ZMY_BALANCE_IMMEDIATELY', 'boolean', false);
+    if (opensItself && this.liveState.getLiveValue('soldVisible') !== false) await this.#reveal();
+  }
+
+  async toggleRevealed(): Promise<void> {
+    if (this.isRevealed.value) this.liveState.setLiveValue('soldVisible', false);
+    else if (await this.#reveal()) this.liveState.setLiveValue('soldVisible', true);
+  }
+
+  async toggleExpanded(): Promise<void> {
+    this.isExpanded.value = !this.isExpanded.value;
+    if (!this.isExpanded.value || this.wallets.balances.value.length) return;
+    if (await this.#reveal()) this.liveState.setLiveValue('soldVisible', null);
+  }
+
+  async #reveal(): Promise<boolean> {
+    if (this.isLoading.value) return false;
+    this.isLoading.value = true;
+    try {
+      const pin = await knownPin();
+      if (pin) {
+        await this.wallets.openBalances(pin);
+        this.wallets.balanceShown.value = true;
+        trackEvent('show_zmy_balance');
+        return true;
+      }
+    } catch (error) {
+      debugLog('The balances stay hidden', error);
+    } finally {
+      this.isLoading.value = false;
+    }
+    this.#hide();
+    return false;
+  }
+
+  #hide(): void {
+    this.liveState.setLiveValue('soldVisible', false);
+    this.wallets.balanceShown.value = false;
+    this.isExpanded.value = false;
+  }
+}

@@ -1,0 +1,30 @@
+import type { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
+import { readRows } from '../readRows';
+import { parseTransactionItem, type TransactionItem } from './TransactionItem';
+
+const BASE_PATH = '/wallet-manager/claims';
+
+/** Money sent by mistake: what can be asked back, and what was. The PIN comes scrambled as `secret`. */
+export class ClaimsService {
+  constructor(private readonly api: ApiClient) {}
+
+  async fetchClaimsHistory(msisdn: string): Promise<TransactionItem[]> {
+    const { service = 'P2P', size = '30' } = configValue('P2P_REVERSAL_CONFIG', 'map', {});
+    const query = { msisdn, service, count: Number(size) };
+    return readRows(await this.api.getJson(`${BASE_PATH}/history`, { query })).map(parseTransactionItem);
+  }
+
+  async fetchEligibleCancellations(msisdn: string, secret: string): Promise<TransactionItem[]> {
+    const body = { msisdn, secret, wallet: configValue('P2P_CANCELLATION_WALLET_ID', 'text', '12') };
+    return readRows(await this.api.postJson(`${BASE_PATH}/eligible-cancel-transactions`, body)).map(
+      parseTransactionItem,
+    );
+  }
+
+  async cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<void> {
+    const { transactionId, transactionAmount, service, fromTo, transactionType } = item;
+    const body = { transactionId, transactionAmount, service, fromTo, transactionType, sender, secret };
+    await this.api.postJson(`${BASE_PATH}/cancel-transaction`, body);
+  }
+}

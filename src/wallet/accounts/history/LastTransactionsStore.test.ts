@@ -1,0 +1,71 @@
+import { expect, it, vi } from 'vitest';
+import { ApiError } from '../../../backend/ApiError';
+import { rememberPin } from '../../../session/rememberedPin';
+import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
+import { knownPin } from '../balances/knownPin';
+import { fakeBackend } from '../testing/fakeBackend';
+import { LastTransactionsStore } from './LastTransactionsStore';
+import { TransactionHistory } from './TransactionHistory';
+import { parseTransactionItem } from './TransactionItem';
+import { isDebit, signedAmount } from './transactionTexts';
+
+vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
+vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
+vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
+  contactNameForNumber: vi.fn(async (number: string) => (number === '72' ? 'Maman' : number)),
+}));
+
+const PATH = '/wallet-manager/last-n-transactions';
+const row = (transactionId: string, date: string, more: object) => ({
+  transactionId,
+  date,
+  service: 'P2P',
+  ...more,
+});
+
+it('shows the newest first, by day, and narrows what it has loaded', async () => {
+  const { api, answers, calls } = fakeBackend({
+    [PATH]: {
+      services: ['P2P', 'CASHOUT'],
+      transactions: [
+        row('old', '2026-02-01T09:00:00', { fromTo: '71', fromToName: 'José Moeti' }),
+        row('late', '2026-02-03T23:59:00', { fromTo: '72', fromToName: 'Lesedi Tau' }),
+        row('early', '2026-02-03T00:01:00', { service: 'CASHOUT', fromTo: '7190' }),
+      ],
+    },
+  });
+  const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
+  const shown = () => store.days.value.map((day) => day.items.map((item) => item.transactionId).join());
+
+  expect(await store.load()).toBe(true);
+  expect(rememberPin).toHaveBeenCalledWith('2468');
+  expect(shown()).toEqual(['late,early', 'old']);
+  store.searchText.value = 'jose';
+  expect(shown()).toEqual(['old']);
+  store.searchText.value = 'maman';
+  expect(shown()).toEqual(['late']);
+  store.searchText.value = '';
+  store.service.value = 'CASHOUT';
+  expect(shown()).toEqual(['early']);
+  expect(calls).toHaveLength(1);
+
+  answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
+  await store.load();
+  expect(store.problem.value).toContain('Service fermé');
+  expect(contactNameForNumber).toHaveBeenCalledTimes(2);
+  vi.mocked(knownPin).mockResolvedValueOnce(null);
+  expect(await store.load()).toBe(false);
+});
+
+it.each([
+  [{ service: 'P2P', transactionType: 'CR' }, false],
+  [{ service: 'P2P' }, true],
+  [{ service: 'CASHOUT', transactionType: 'X' }, true],
+  [{ service: 'CASHIN' }, false],
+  [{ service: 'BILLPAY', transactionType: 'DB' }, true],
+])('tells money that went from money that came: %j', (entry, expected) => {
+  const item = parseTransactionItem({ ...entry, amount: 'gratuit' });
+  expect(isDebit(item)).toBe(expected);
+  expect(signedAmount(item)).toBe(expected ? '- gratuit' : 'gratuit');
+});

@@ -1,0 +1,15 @@
+import { translate } from '../../../core/translations/translate';
+import { formatIsoDate } from '../../../widgets/dates/dateTexts';
+import { formatDate } from '../../../widgets/dates/formatDate';
+
+export function dayLabel(date: Date): string {
+  const daysAgo = (days: number) => {
+    const day = new Date();
+    day.setDate(day.getDate() - days);
+    return formatIsoDate(day);
+  };
+  const day = formatIsoDate(date);
+  if (day === daysAgo(0)) return translate('LAST_TRANSACTIONS_PAGE.TODAY');
+  if (day === daysAgo(1)) return translate('LAST_TRANSACTIONS_PAGE.YESTERDAY');
+  return formatDate(date, 'dd MMMM yyyy');
+}

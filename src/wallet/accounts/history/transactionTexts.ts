@@ -1,0 +1,38 @@
+import { translate } from '../../../core/translations/translate';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { TransactionItem } from './TransactionItem';
+
+const OUTGOING = new Set(['CASHOUT', 'IRTOUT', 'MERCHPAY', 'P2P']);
+
+export function serviceLabel(service: string): string {
+  return translate(`LAST_TRANSACTIONS_PAGE.${service}`, { fallbackKey: service });
+}
+
+/** What a transaction was, and with whom: "Transfert à Thabo Moeti". */
+export function transactionTitle(item: TransactionItem, ownNumber: unknown): string {
+  if (item.service !== 'P2P') return serviceLabel(item.service);
+  const key =
+    item.initiator === ownNumber ? 'LAST_TRANSACTIONS_PAGE.P2P_TO' : 'LAST_TRANSACTIONS_PAGE.P2P_FROM';
+  return translate(key, { params: { NAME: item.fromToName || counterpartNumber(item) } });
+}
+
+/** Some numbers come with a tag before them. */
+export function counterpartNumber({ fromTo }: TransactionItem): string {
+  return fromTo.replace(/ZMY;RECEIVER:/gi, '');
+}
+
+export function isDebit({ service, transactionType }: TransactionItem): boolean {
+  return transactionType === 'DB' || (transactionType !== 'CR' && OUTGOING.has(service));
+}
+
+/** An amount that is no number is shown as it came. */
+export function amountText({ transactionAmount }: TransactionItem): string {
+  const amount = tryParseNumber(transactionAmount);
+  return amount === undefined ? transactionAmount : formatMoney(amount);
+}
+
+export function signedAmount(item: TransactionItem): string {
+  const text = amountText(item);
+  return text && isDebit(item) ? `- ${text}` : text;
+}

@@ -1,0 +1,87 @@
+import { useEffect } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
+import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
+import { HtmlText } from '../../../widgets/dialogs/HtmlText';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { LoadedList } from '../history/LoadedList';
+import { confirmReversal } from './confirmReversal';
+import styles from './ReversalLists.module.css';
+import { ReversalRow } from './ReversalRow';
+import type { ReversalStore } from './ReversalStore';
+import { showReversalTerms } from './showReversalTerms';
+
+export function ReversalLists({ store }: { store: ReversalStore }) {
+  useEffect(() => void store.load(), [store]);
+  const isHistory = store.segment.value === 'HISTORY';
+  const chosen = store.chosen.value;
+  return (
+    <AppScold
+      header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}
+      bottom={
+        <ActionButtonRow
+          buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
+          continueDisabled={!chosen}
+          onContinue={() => chosen && confirmReversal(store, chosen)}
+        />
+      }
+    >
+      <SegmentedTabs
+        label={translate('P2P_REVERSAL.TITLE')}
+        segments={[
+          { key: 'TRANSACTIONS', label: translate('P2P_REVERSAL.SEGMENT_TRANSACTIONS') },
+          { key: 'HISTORY', label: translate('P2P_REVERSAL.SEGMENT_HISTORY') },
+        ]}
+        selectedKey={store.segment.value}
+        onChange={(segment) => store.showSegment(segment)}
+      />
+      <button type="button" class={styles.terms} onClick={showReversalTerms}>
+        {translate('P2P_REVERSAL.SEE_CGU')}
+        <AppIcon name="chevron-right" size={16} />
+      </button>
+      <AppTextField
+        label={translate('P2P_REVERSAL.LOOKING_FOR')}
+        value={store.searchText}
+        icon="search"
+        inputMode="search"
+      />
+      <LoadedList
+        isLoading={store.isLoading.value}
+        problem={store.problem.value && <Problem html={store.problem.value} />}
+        onRetry={() => store.load()}
+        isEmpty={!store.shown.value.length}
+        emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
+      >
+        <ul class={styles.list}>
+          {store.shown.value.map((item) => (
+            <li key={item.transactionId}>
+              <ReversalRow
+                item={item}
+                isChosen={item === chosen}
+                onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
+              />
+            </li>
+          ))}
+        </ul>
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+/** Whatever a link in it says, it leads to the terms. */
+function Problem({ html }: { html: string }) {
+  return (
+    <div
+      onClickCapture={(event) => {
+        if (!(event.target as Element).closest('a')) return;
+        event.preventDefault();
+        void showReversalTerms();
+      }}
+    >
+      <HtmlText html={html} />
+    </div>
+  );
+}

@@ -1,0 +1,31 @@
+import { translate } from '../../../core/translations/translate';
+import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
+import type { TransactionItem } from '../history/TransactionItem';
+import { amountText, counterpartNumber, serviceLabel } from '../history/transactionTexts';
+import styles from './ReversalRow.module.css';
+
+interface ReversalRowProps {
+  item: TransactionItem;
+  isChosen: boolean;
+  /** Without one the row only tells. */
+  onChoose?: () => void;
+}
+
+export function ReversalRow({ item, isChosen, onChoose }: ReversalRowProps) {
+  const Row = onChoose ? 'label' : 'div';
+  return (
+    <Row class={styles.row}>
+      {onChoose && <input type="radio" name="transfer" checked={isChosen} onChange={onChoose} />}
+      <span class={styles.what}>
+        <strong>{item.fromToName || counterpartNumber(item)}</strong>
+        <small>
+          {serviceLabel(item.service)} · {formatDateTimeLong(item.date, { separator: '/' })}
+        </small>
+        {item.status && (
+          <small>{translate(`P2P_REVERSAL.STATUS.${item.status}`, { fallbackKey: item.status })}</small>
+        )}
+      </span>
+      <strong class={styles.amount}>{amountText(item)}</strong>
+    </Row>
+  );
+}

@@ -1,0 +1,53 @@
+import type { DataMap } from '../../../core/StoreData';
+import { parseNumber } from '../../../core/values/tryParseNumber';
+import { isRecord } from '../readRows';
+
+/** The row of a service's price list that an amount falls into. */
+export interface FeeRange {
+  service: string;
+  from: string;
+  to: string;
+  /** A plain fee, a percentage ("1.5%") or a script. */
+  value: string;
+  feesType?: string;
+  serviceType?: string;
+  /** Its place in the calculator. */
+  weight: number;
+}
+
+/** The rows for an amount under one tariff, such as "COUT": at most one for each of its services. */
+export function findFeeRanges(tariffs: DataMap, amount: number, tariffKey: string): FeeRange[] {
+  const tariff = Object.hasOwn(tariffs, tariffKey) ? tariffs[tariffKey] : undefined;
+  if (!tariff) return [];
+  return Object.values(recordOf(recordOf(tariff).services)).flatMap((entry) => {
+    const { name, fees } = recordOf(entry);
+    if (!fees) return [];
+    if (!Array.isArray(fees)) throw new TypeError(`The fees of ${name} are no list`);
+    const row = fees
+      .map(recordOf)
+      .find((each) => numberOf(each.from) <= amount && amount <= numberOf(each.to));
+    return row ? [readFeeRange(String(name), row)] : [];
+  });
+}
+
+function readFeeRange(service: string, row: DataMap): FeeRange {
+  const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined);
+  return {
+    service,
+    from: String(row.from),
+    to: String(row.to),
+    value: String(row.value),
+    feesType: textOf(row.feesType),
+    serviceType: textOf(row.serviceType),
+    weight: typeof row.weight === 'number' ? row.weight : 0,
+  };
+}
+
+function numberOf(bound: unknown): number {
+  return parseNumber(String(bound));
+}
+
+function recordOf(value: unknown): DataMap {
+  if (isRecord(value)) return value;
+  throw new TypeError('The tariff table has a gap');
+}

@@ -1,0 +1,63 @@
+import { computed, signal } from '@preact/signals';
+import { debugLog } from '../../../core/debugLog';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { isRecord } from '../readRows';
+import type { FeeRange } from './FeeRange';
+import { feeOf } from './feeOf';
+import type { TariffService } from './TariffService';
+
+interface Tariff {
+  code: string;
+  label: string;
+  weight: number;
+}
+
+export interface PricedRange extends FeeRange {
+  /** Nothing when the price list can't tell it. */
+  fee?: number;
+}
+
+/** What each service of a tariff costs for an amount, while the customer types it. */
+export class TariffCalculatorStore {
+  readonly tariffs = signal<readonly Tariff[] | undefined>(undefined);
+  readonly selectedCode = signal<string | undefined>(undefined);
+  readonly amountText = signal('');
+  readonly results = computed(() => this.#priceRanges());
+
+  constructor(private readonly service: TariffService) {}
+
+  async load(): Promise<void> {
+    const table = Object.entries(await this.service.loadTariffs());
+    this.tariffs.value = table
+      .map(([code, entry]) => readTariff(code, isRecord(entry) ? entry : {}))
+      .sort((one, other) => one.weight - other.weight);
+  }
+
+  #priceRanges(): readonly PricedRange[] {
+    const amount = tryParseNumber(this.amountText.value.replace(/\s/g, '').replace(',', '.')) ?? 0;
+    const code = this.selectedCode.value;
+    if (!code || amount < 1) return [];
+    try {
+      return this.service
+        .feeRangesForService(amount, code)
+        .map((range) => ({ ...range, fee: findFee(range, amount) }))
+        .sort((one, other) => one.weight - other.weight);
+    } catch (error) {
+      debugLog('The price list has a gap', error);
+      return [];
+    }
+  }
+}
+
+function readTariff(code: string, entry: Readonly<Record<string, unknown>>): Tariff {
+  return { code, label: String(entry.label ?? code), weight: tryParseNumber(String(entry.weight)) ?? 0 };
+}
+
+function findFee(range: FeeRange, amount: number): number | undefined {
+  try {
+    return tryParseNumber(feeOf(range, amount));
+  } catch (error) {
+    debugLog('A fee is unknown', error);
+    return undefined;
+  }
+}

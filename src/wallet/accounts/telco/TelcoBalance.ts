@@ -1,0 +1,104 @@
+import type { DataMap } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { formatDataSize, type ValueWithUnit } from '../../../widgets/format/formatDataSize';
+
+/** One balance of the phone line, as it is shown. */
+export interface TelcoBalance {
+  /** The account's name. */
+  type?: string;
+  /** Without its unit; "" when it is unlimited. */
+  balance?: string;
+  /** The back end's own wording, for data only. */
+  balanceString?: string;
+  /** "MONEY" for the main balance, "-1" when it is unlimited. */
+  unit?: string;
+  expiration?: string;
+  code?: string;
+  ballId?: string;
+  expired: boolean;
+  icon?: string;
+  weight: number;
+}
+
+interface UnitRule {
+  icon: string;
+  convert?: (amount: number) => ValueWithUnit;
+}
+
+const data = (kilobytesPerUnit: number): UnitRule => ({
+  icon: 'suivi-conso-data',
+  convert: (amount) => formatDataSize(amount * kilobytesPerUnit),
+});
+const seconds: UnitRule = {
+  icon: 'suivi-conso-voice',
+  convert: (amount) =>
+    amount > 60
+      ? { value: amount / 60, unit: translate('UNITS.MIN') }
+      : { value: amount, unit: translate('UNITS.SEC') },
+};
+const money: UnitRule = { icon: 'suivi-conso-principal' };
+const pieces: UnitRule = { icon: 'suivi_conso_sms' };
+
+const UNITS: Readonly<Record<string, UnitRule>> = {
+  KB: data(1),
+  O: data(1 / 1024),
+  BYTES: data(1 / 1024),
+  DATA: data(1 / 1024),
+  DEBIT: data(1 / 1024),
+  MO: data(1024),
+  MB: data(1024),
+  SEC: seconds,
+  SECONDS: seconds,
+  MIN: { icon: 'suivi-conso-voice' },
+  FCFA: money,
+  MONEY: money,
+  XOF: money,
+  P: money,
+  BWP: money,
+  QUANTITY: pieces,
+  '': pieces,
+};
+const UNLIMITED = '-1';
+
+/** Reads a sub-account; nothing when it has no name, no code or no readable balance. */
+export function balanceFromAccountJson(entry: DataMap): TelcoBalance | undefined {
+  if (!entry.acctResName || !entry.accesResCode) return undefined;
+  const unit = textOf(entry.unitType) ?? '';
+  const line: TelcoBalance = {
+    type: textOf(entry.acctResName),
+    code: textOf(entry.accesResCode),
+    ballId: textOf(entry.ballId),
+    expiration: textOf(entry.expDate),
+    expired: false,
+    weight: readWeight(entry.weight),
+  };
+  if (unit === UNLIMITED) return { ...line, balance: '', unit };
+
+  const amount = tryParseNumber(String(entry.balance));
+  if (amount === undefined || amount < 0) return undefined;
+  const rule = UNITS[unit.toUpperCase()];
+  const shown = rule?.convert?.(amount) ?? { value: amount, unit: rule === pieces ? '' : unit };
+  return {
+    ...line,
+    balance: cutDecimals(shown.value),
+    balanceString: rule?.icon === 'suivi-conso-data' ? textOf(entry.balanceString) : undefined,
+    unit: shown.unit,
+    icon: rule?.icon ?? 'suivi-conso-data',
+  };
+}
+
+export function readWeight(weight: unknown): number {
+  const number = tryParseNumber(String(weight));
+  return Number.isInteger(number) ? (number as number) : 100;
+}
+
+/** Two decimals at most, never rounded up: nobody is shown more than there is. */
+function cutDecimals(value: number): string {
+  const [whole, fraction = ''] = value.toFixed(10).split('.');
+  return `${whole}.${fraction.slice(0, 2)}`.replace(/\.?0+$/, '');
+}
+
+export function textOf(value: unknown): string | undefined {
+  return value === null || value === undefined ? undefined : String(value);
+}

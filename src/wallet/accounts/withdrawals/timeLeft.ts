@@ -1,0 +1,10 @@
+const MINUTE_MS = 60_000;
+
+/** How long a withdrawal still waits for the customer: "12 min 5 s"; nothing once it is too late. */
+export function timeLeft(started: Date, minutesAllowed: number, now = Date.now()): string | undefined {
+  const left = started.getTime() + minutesAllowed * MINUTE_MS - now;
+  if (left < 0) return undefined;
+  const minutes = Math.floor(left / MINUTE_MS);
+  const seconds = Math.floor((left % MINUTE_MS) / 1000);
+  return minutes ? `${minutes} min ${seconds} s` : `${seconds} s`;
+}

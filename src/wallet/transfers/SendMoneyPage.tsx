@@ -1,0 +1,66 @@
+import { signal } from '@preact/signals';
+import { useEffect, useState } from 'preact/hooks';
+import { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { container } from '../../core/Container';
+import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
+import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../widgets/useStore';
+import { InterAccountTransferForm } from './between/InterAccountTransferForm';
+import { MoneyTransferForm } from './money/MoneyTransferForm';
+import styles from './SendMoneyPage.module.css';
+import { type TransferSegment, TransferServices } from './TransferServices';
+
+const SEGMENTS: readonly { key: TransferSegment; label: string }[] = [
+  { key: 'MOBILE', label: 'TRANSFERT_PAGE.SEGMENT_MOBILE' },
+  { key: 'INTER_ACCOUNT', label: 'TRANSFERT_PAGE.SEGMENT_INTERNE' },
+];
+
+const NO_FORM: ActionButtonRowProps = { continueDisabled: true };
+
+/** Sends money to a phone number, or between the customer's own wallets. */
+export function SendMoneyPage({ query }: PageProps) {
+  const services = useStore(() => new TransferServices(container.get(ServiceStates)));
+  const [bar] = useState(() => signal(NO_FORM));
+  useEffect(() => void services.load(), [services]);
+
+  const select = (segment: TransferSegment) => {
+    // The buttons of the form that goes would still send its transfer.
+    bar.value = NO_FORM;
+    services.segment.value = segment;
+  };
+  const showBar = (next: ActionButtonRowProps) => {
+    bar.value = next;
+  };
+  const { state, alert } = services.shown.value;
+  return (
+    <AppScold header={<PageHeader title={translate('TRANSFERT_PAGE.TITLE')} />} bottom={<Bar bar={bar} />}>
+      <div class={styles.page}>
+        {services.hasChoice.value && (
+          <SegmentedTabs
+            label={translate('TRANSFERT_PAGE.TITLE')}
+            segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
+            selectedKey={services.segment.value}
+            onChange={select}
+          />
+        )}
+        {state !== 'open' && !services.isLoading.value && (
+          <p class={styles.closed}>{alert || translate('SERVICE_TEMPORARY_UNAVAILABLE')}</p>
+        )}
+        {state === 'open' && services.segment.value === 'MOBILE' && (
+          <MoneyTransferForm onBar={showBar} to={query.to} amount={query.amount} />
+        )}
+        {state === 'open' && services.segment.value === 'INTER_ACCOUNT' && (
+          <InterAccountTransferForm onBar={showBar} />
+        )}
+      </div>
+    </AppScold>
+  );
+}
+
+function Bar({ bar }: { bar: { value: ActionButtonRowProps } }) {
+  return <ActionButtonRow {...bar.value} />;
+}

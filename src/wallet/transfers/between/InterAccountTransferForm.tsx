@@ -1,0 +1,136 @@
+import { useEffect, useId } from 'preact/hooks';
+import { ApiError } from '../../../backend/ApiError';
+import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { leavePage } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { AccountOption } from '../../../widgets/choices/AccountOption';
+import { AmountChips } from '../../../widgets/choices/AmountChips';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { currencyLabel } from '../../../widgets/format/formatMoney';
+import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { useStore } from '../../../widgets/useStore';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { knownPin } from '../../accounts/balances/knownPin';
+import type { SoldData } from '../../accounts/balances/SoldData';
+import { WalletService } from '../../accounts/balances/WalletService';
+import styles from './InterAccountTransferForm.module.css';
+import { InterWalletStore } from './InterWalletStore';
+import { moveMoney } from './moveMoney';
+import { walletName } from './walletName';
+
+const DIGITS_ONLY = '0'.repeat(16);
+
+/** Moves money from a sub-wallet to the customer's main wallet. */
+export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
+  const form = useStore(() => new InterWalletStore(container.get(WalletService)));
+  const page = useEntry().handle;
+  const move = form.move.value;
+
+  useEffect(() => {
+    trackScreen('interAccountMoneyTransfer', 'InterAccountMoneyTransferPage');
+    void loadWallets(form, () => leavePage(page));
+  }, [form, page]);
+
+  async function submit(): Promise<void> {
+    if (!move) return;
+    const end = await moveMoney(move);
+    if (end === 'sent' || end === 'refused') leavePage(page);
+    // Nobody knows whether it has gone: it must not go again with one tap.
+    if (end === 'unknown') form.amount.value = '';
+  }
+  useActionBar(onBar, { continueDisabled: !move, onContinue: submit });
+
+  return (
+    <div class={styles.form}>
+      <WalletList
+        title={translate('TRANSFERT_PAGE.TRANSFER_FROM')}
+        wallets={form.sources.value}
+        selected={form.source.value}
+        onSelect={(wallet) => form.chooseSource(wallet)}
+      />
+      <WalletList
+        title={translate('TRANSFERT_PAGE.TRANSFER_TO')}
+        wallets={form.destinations.value}
+        selected={form.destination.value}
+        onSelect={(wallet) => {
+          form.destination.value = wallet;
+        }}
+      />
+      {form.source.value && form.destination.value && <AmountPart form={form} />}
+    </div>
+  );
+}
+
+interface WalletListProps {
+  title: string;
+  wallets: readonly SoldData[];
+  selected: SoldData | undefined;
+  onSelect: (wallet: SoldData) => void;
+}
+
+function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
+  const group = useId();
+  if (!wallets.length) return null;
+  return (
+    <fieldset class={styles.wallets}>
+      <legend>{title}</legend>
+      {wallets.map((wallet) => (
+        <AccountOption
+          key={wallet.code}
+          group={group}
+          label={walletName(wallet)}
+          amount={wallet.amount}
+          isSelected={wallet === selected}
+          disabled={wallet.amount <= 0}
+          onSelect={() => onSelect(wallet)}
+        />
+      ))}
+    </fieldset>
+  );
+}
+
+function AmountPart({ form }: { form: InterWalletStore }) {
+  return (
+    <>
+      <AppTextField
+        label={translate('ENTER_AMOUNT')}
+        value={form.amount}
+        mask={DIGITS_ONLY}
+        inputMode="numeric"
+        icon="icon-nerio-choix-montant"
+        suffix={currencyLabel()}
+        error={form.isTooMuch.value ? translate('TRANSFERT_PAGE.SUB_ACCOUNT_LOW_BALANCE') : null}
+        required
+      />
+      <AmountChips
+        label={translate('ENTER_AMOUNT')}
+        suggestions={form.suggestions}
+        currentAmount={Number(form.amount.value)}
+        onSelect={({ value }) => {
+          form.amount.value = String(value);
+        }}
+      />
+    </>
+  );
+}
+
+/** The wallets open with the PIN only. A customer whose wallets stay closed has nothing to do here. */
+async function loadWallets(form: InterWalletStore, leave: () => void): Promise<void> {
+  const pin = await knownPin();
+  if (!pin) return;
+  try {
+    await whileWaiting(() => form.loadWallets(pin));
+  } catch (error) {
+    await showErrorDialog(reasonOf(error as Error));
+    leave();
+  }
+}
+
+function reasonOf(error: Error): string {
+  const isAnswer = error instanceof ApiError || error.message.includes('CODE:');
+  return isAnswer ? parseServerResponse('TRANSFERT_PAGE', error.message) : translate('NO_RETURN_ERROR');
+}

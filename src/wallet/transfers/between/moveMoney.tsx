@@ -1,0 +1,98 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import type { ApiError } from '../../../backend/ApiError';
+import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
+import { trackEvent } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { askPin } from '../../../session/askPin';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { isRecord } from '../../accounts/readRows';
+import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
+import { RecapRow } from '../../operations/receipt/RecapRow';
+import { showRecapSheet } from '../../operations/showRecapSheet';
+import type { WalletMove } from './InterWalletStore';
+import { walletName } from './walletName';
+
+const PATH = '/wallet-manager/transaction/zmy/inter-wallet';
+const EVENT = 'make_inter_account_money_transfert';
+
+/** From the customer's "continue" to the receipt, or to the word that there is none. */
+export async function moveMoney(move: WalletMove): Promise<MoneyOutcome['outcome'] | 'cancelled'> {
+  const { msisdn } = container.get(StoreData).data;
+  if (!(await confirm(move, String(msisdn)))) return 'cancelled';
+  const pin = await askPin();
+  if (!pin) return 'cancelled';
+
+  const body = {
+    sender: { msisdn: '', wallet: { code: Number(move.from.code) } },
+    receiver: { msisdn, wallet: { code: Number(move.to.code) } },
+    amount: String(move.amount),
+    pin,
+    fee: '0.0',
+  };
+  const result = await whileWaiting(
+    () => postMoney(container.get(ApiClient), PATH, body),
+    translate('TRANSACTION_LOADING'),
+  );
+  if (result.outcome === 'sent') await showReceipt(move, result.answer, pin);
+  if (result.outcome === 'refused') await explainRefusal(result.error);
+  if (result.outcome === 'unknown') await showUnknownOutcome(describe(move));
+  return result.outcome;
+}
+
+function confirm(move: WalletMove, msisdn: string): Promise<boolean> {
+  const title = translate('TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER');
+  return showAppBottomSheet(
+    <PaymentRecapSheet
+      receiver={{ name: walletName(move.to), msisdn }}
+      title={title}
+      amount={move.amount}
+      total={move.amount}
+    >
+      <dl>
+        <RecapRow label={translate('TRANSFERT_PAGE.TRANSFER_FROM')}>{walletName(move.from)}</RecapRow>
+      </dl>
+    </PaymentRecapSheet>,
+    { label: title, mayGoBack: () => true },
+  );
+}
+
+/** The money has moved: whatever fails from here on, nothing may say otherwise. */
+async function showReceipt({ amount, from, to }: WalletMove, answer: unknown, pin: string): Promise<void> {
+  const sum = { value: amount, currency: 'BWP' };
+  trackEvent(EVENT, { amount, ...sum, sender_account: from.code, receiver_account: to.code });
+  trackEvent('purchase', { ...sum, canal: 'ZMY', event: EVENT });
+  try {
+    await showRecapSheet({
+      title: translate('TRANSFERT_PAGE.TRANSFER_SUCCESS'),
+      amount,
+      target: { label: translate('BENEFICIARY'), value: translate('TRANSFERT_PAGE.MY_SELF') },
+      txnId: isRecord(answer) && answer.txnid ? String(answer.txnid) : undefined,
+      pin,
+      showBalance: true,
+      payedWith: 'ZMX',
+      receiptFileName: 'recu_transfert_money_inter_account.png',
+    });
+  } catch (error) {
+    debugLog('The receipt could not be shown', error);
+  }
+}
+
+async function explainRefusal({ code, message }: ApiError): Promise<void> {
+  // By now the customer has been told, and offered the way out.
+  if (code === 'USER_BLOCKED') return;
+  const reason = parseServerResponse('TRANSFERT_PAGE', message);
+  trackEvent(`failed_${EVENT}`, { message: reason });
+  await showErrorDialog(reason);
+}
+
+function describe({ amount, from, to }: WalletMove): string {
+  return `${formatMoney(amount)}, ${walletName(from)} → ${walletName(to)}`;
+}

@@ -1,0 +1,64 @@
+import { computed, signal } from '@preact/signals';
+import type { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import type { ContactData } from '../../../widgets/contacts/ContactData';
+import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+import { isHomeNumber, nationalNumber } from '../money/numberPatterns';
+import type { Receiver } from '../money/Receiver';
+
+export interface BonusTransfer {
+  receiver: Receiver;
+  amount: number;
+}
+
+/** Who gets how much of the customer's bonus. */
+export class BonusTransferStore {
+  readonly number = signal('');
+  readonly numberError = signal<string | null>(null);
+  readonly receiver = signal<Receiver | undefined>(undefined);
+  /** As typed, with blanks. */
+  readonly amountText = signal('');
+  readonly amount = computed(() => Number(this.amountText.value.replace(/\s/g, '')));
+  readonly limits: { min: number; max: number };
+
+  constructor(private readonly storeData: StoreData) {
+    const bounds = storeData.liveState.getLiveValue<Readonly<Record<string, unknown>>>('appBoundValues');
+    this.limits = {
+      min: Number(bounds?.P2PCREDIT_MIN_AMOUNT ?? 100),
+      max: Number(bounds?.P2PCREDIT_MAX_AMOUNT ?? 5000),
+    };
+  }
+
+  chooseReceiver({ msisdn: given, name }: Pick<ContactData, 'msisdn' | 'name'>): void {
+    const msisdn = nationalNumber(given, HOME_CORRIDOR);
+    this.number.value = msisdn;
+    this.numberError.value = this.#findNumberProblem(msisdn);
+    if (this.numberError.value) return;
+    const isName = nationalNumber(name, HOME_CORRIDOR) !== msisdn;
+    this.receiver.value = {
+      road: 'home',
+      corridor: HOME_CORRIDOR,
+      msisdn,
+      name: isName ? name : '',
+      ownerName: '',
+    };
+  }
+
+  /** The transfer as it stands, or why it can't be made. */
+  readTransfer(): BonusTransfer | string {
+    const { min, max } = this.limits;
+    const [receiver, amount] = [this.receiver.value, this.amount.value];
+    if (!receiver) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_RECEIVER');
+    if (!this.amountText.value.trim()) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_AMOUNT');
+    const params = { MIN: min, MAX: max };
+    if (amount > max) return translate('XMAX_AMOUNT_ALLOWED', { params });
+    if (amount < min) return translate('XMIN_AMOUNT_ALLOWED', { params });
+    return { receiver, amount };
+  }
+
+  #findNumberProblem(msisdn: string): string | null {
+    if (!isHomeNumber(msisdn)) return translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
+    if (msisdn !== this.storeData.data.msisdn) return null;
+    return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
+  }
+}

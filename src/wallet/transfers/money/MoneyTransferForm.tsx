@@ -1,0 +1,150 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { configValue } from '../../../backend/configValue';
+import { trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { leavePage } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { AmountChips } from '../../../widgets/choices/AmountChips';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { SelectField } from '../../../widgets/fields/SelectField';
+import { SwitchRow } from '../../../widgets/fields/SwitchRow';
+import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney';
+import { moneyInputFormatter } from '../../../widgets/format/moneyInputFormatter';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { useStore } from '../../../widgets/useStore';
+import { fundsChoices } from './fundsChoices';
+import styles from './MoneyTransferForm.module.css';
+import { MoneyTransferStore } from './MoneyTransferStore';
+import { ReceiverCard } from './ReceiverCard';
+import { ReceiverPicker } from './ReceiverPicker';
+import { HOME_CURRENCY } from './TransferOrder';
+
+const AMOUNT_MASK = moneyInputFormatter();
+
+interface MoneyTransferFormProps {
+  onBar: ShowActionBar;
+  /** From a link that repeats a transfer. */
+  to?: string;
+  amount?: string;
+}
+
+export function MoneyTransferForm({ onBar, to, amount }: MoneyTransferFormProps) {
+  const { handle } = useEntry();
+  const wasChosen = useRef(false);
+  const store = useStore(() => new MoneyTransferStore(container, () => leavePage(handle)));
+  useEffect(() => {
+    trackScreen('mobileMoneyTransfer', 'MobileMoneyTransferPage');
+    store.start(to, amount);
+  }, [store]);
+  useActionBar(onBar, {
+    continueDisabled: !store.mayContinue.value,
+    onContinue: () => store.submit(),
+  });
+
+  const receiver = store.receiver.accepted.value;
+  if (!receiver) return <ReceiverPicker receiver={store.receiver} takesFocus={wasChosen.current} />;
+  wasChosen.current = true;
+  return (
+    <div class={styles.form}>
+      <ReceiverCard receiver={receiver} onClear={() => store.clearReceiver()} />
+      <Amount store={store} />
+      {receiver.road === 'abroad' && (
+        <p class={styles.notice}>
+          <AppIcon name="information" size={20} />
+          {translate('TRANSFERT_PAGE.INTERNATIONAL_TRANSFERT')}
+        </p>
+      )}
+      <Questions store={store} />
+      <Fees store={store} />
+    </div>
+  );
+}
+
+function Amount({ store }: { store: MoneyTransferStore }) {
+  const { limits, currencies, currency } = store;
+  return (
+    <div class={styles.amount}>
+      {currencies.value.length > 1 && (
+        <SelectField
+          label={translate('CURRENCY')}
+          options={currencies.value.map((code) => ({ value: code, label: code }))}
+          value={currency.value}
+          onChange={(code) => {
+            store.chosenCurrency.value = code;
+          }}
+          required
+        />
+      )}
+      <AppTextField
+        label={translate('ENTER_AMOUNT')}
+        value={store.amountText}
+        onChange={() => store.typeAmount()}
+        error={store.amountError.value}
+        suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
+        mask={AMOUNT_MASK}
+        inputMode="decimal"
+        maxLength={configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7)}
+        autoComplete="off"
+        required
+      />
+      {limits.value && (
+        <p class={styles.limits}>
+          {translate('BETWEEN')}{' '}
+          <strong>
+            {formatMoney(limits.value.min)} - {formatMoney(limits.value.max)}
+          </strong>
+        </p>
+      )}
+      <AmountChips
+        label={translate('ENTER_AMOUNT')}
+        suggestions={store.suggestions.value}
+        currentAmount={store.amount.value}
+        onSelect={(suggestion) => store.selectSuggestion(suggestion)}
+      />
+    </div>
+  );
+}
+
+function Questions({ store: { questions } }: { store: MoneyTransferStore }) {
+  return questions.asked.value.map((question) => (
+    <SelectField
+      key={question}
+      label={translate(`TRANSFERT_PAGE.${question}`)}
+      hint={translate('TRANSFERT_PAGE.CHOOSE')}
+      options={fundsChoices(question)}
+      value={questions.answers[question].value}
+      onChange={(answer) => {
+        questions.answers[question].value = answer;
+      }}
+      required={questions.required.value.includes(question)}
+    />
+  ));
+}
+
+/** Abroad the quote tells the fee, before the customer confirms. */
+function Fees({ store }: { store: MoneyTransferStore }) {
+  const road = store.receiver.accepted.value?.road;
+  const cost = store.cost.value;
+  if (road === 'abroad') return null;
+  return (
+    <div class={styles.fees}>
+      <p class={styles.fee}>
+        {translate('TRANSFERT_PAGE.TRANSFERT_FEES')}
+        <strong>{cost ? formatMoney(cost.fee) : '…'}</strong>
+      </p>
+      {road === 'home' && (
+        <SwitchRow
+          label={translate('TRANSFERT_PAGE.WITHDRAW_FEES')}
+          description={cost && formatMoney(cost.withdrawalFee)}
+          isOn={store.paysWithdrawal.value}
+          onChange={(isOn) => {
+            store.paysWithdrawal.value = isOn;
+          }}
+        />
+      )}
+      {road === 'otherNetwork' && <p class={styles.withCode}>{translate('TRANSFERT_PAGE.WITHCODE')}</p>}
+    </div>
+  );
+}

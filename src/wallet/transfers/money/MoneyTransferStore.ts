@@ -1,0 +1,175 @@
+import { computed, effect, signal } from '@preact/signals';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { SettingsStore } from '../../../core/SettingsStore';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+import type { AmountSuggestion } from '../../../widgets/format/amountSuggestions';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { groupAmount } from '../../../widgets/format/moneyInputFormatter';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { ZmyAccount } from '../../accounts/account/ZmyAccount';
+import { TariffService } from '../../accounts/tariffs/TariffService';
+import { refreshFundsChoices } from './fundsChoices';
+import { makeTransfer, type TransferEnd } from './makeTransfer';
+import type { Receiver, Road } from './Receiver';
+import { ReceiverStore } from './ReceiverStore';
+import { limitsOf, suggestionsFor } from './roadLimits';
+import { HOME_CURRENCY, type TransferOrder } from './TransferOrder';
+import { TransferQuestions } from './TransferQuestions';
+import { findTransferCost, type PriceTerms, type TransferCost } from './transferCost';
+
+const PLAIN_AMOUNT = /^\d+(\.\d{1,2})?$/;
+
+/** Sends money to a phone number: first the receiver, then the amount, then the customer's yes. */
+export class MoneyTransferStore {
+  readonly receiver: ReceiverStore;
+  /** As the field shows it: "1 500". */
+  readonly amountText = signal('');
+  readonly chosenCurrency = signal<string | undefined>(undefined);
+  readonly paysWithdrawal = signal(false);
+  /** Nothing while it is being worked out, or when it can't be. */
+  readonly cost = signal<TransferCost | undefined>(undefined);
+  readonly amountError = signal<string | undefined>(undefined);
+
+  readonly #road = computed(() => this.receiver.accepted.value?.road);
+  readonly questions = new TransferQuestions(this.#road);
+  readonly #amountDigits = computed(() => this.amountText.value.replace(/\s/g, ''));
+  /** Nothing when the text is no amount of money. */
+  readonly amount = computed(() => {
+    const digits = this.#amountDigits.value;
+    return PLAIN_AMOUNT.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
+  });
+
+  /** The home currency first. */
+  readonly currencies = computed<readonly string[]>(() => {
+    const { road, corridor } = this.receiver.accepted.value ?? {};
+    return [...new Set([HOME_CURRENCY, ...(road === 'abroad' ? (corridor?.currencies ?? []) : [])])];
+  });
+  readonly currency = computed(() => {
+    const chosen = this.chosenCurrency.value;
+    return chosen && this.currencies.value.includes(chosen) ? chosen : HOME_CURRENCY;
+  });
+  readonly limits = computed(() => this.#road.value && limitsOf(this.#road.value));
+  readonly suggestions = computed(() =>
+    this.#road.value ? suggestionsFor(this.#road.value, this.currency.value) : [],
+  );
+
+  readonly mayContinue = computed(() => {
+    if (['', '0'].includes(this.#amountDigits.value)) return false;
+    return this.receiver.accepted.value ? this.questions.areAnswered.value : this.receiver.typed.value !== '';
+  });
+
+  readonly dispose: () => void;
+  readonly #tariffs: TariffService;
+  readonly #settings: SettingsStore;
+  #isSubmitting = false;
+  #newestPrice = 0;
+
+  constructor(
+    container: Container,
+    private readonly leavePage: () => void,
+  ) {
+    this.receiver = new ReceiverStore(container.get(ZmyAccount), container.get(StoreData));
+    this.#tariffs = container.get(TariffService);
+    this.#settings = container.get(SettingsStore);
+    this.dispose = effect(() => {
+      void this.#showCost(this.#road.value, this.amount.value, this.paysWithdrawal.value);
+    });
+  }
+
+  /** A link may name the receiver and the amount. */
+  start(to?: string, amount?: string): void {
+    void refreshFundsChoices();
+    // A field that refuses letters could not get rid of them either.
+    if (amount && PLAIN_AMOUNT.test(amount)) this.amountText.value = groupAmount(amount);
+    if (to) void this.receiver.chooseNumber(to);
+  }
+
+  typeAmount(): void {
+    this.amountError.value = undefined;
+  }
+
+  selectSuggestion({ value }: AmountSuggestion): void {
+    this.amountText.value = groupAmount(String(value));
+    this.amountError.value = undefined;
+  }
+
+  clearReceiver(): void {
+    this.receiver.clear();
+    this.amountText.value = '';
+    this.amountError.value = undefined;
+    this.paysWithdrawal.value = false;
+    this.questions.answers.IRT_REASONS.value = undefined;
+  }
+
+  /** Further taps are ignored until the transfer has ended one way or another: money goes once. */
+  async submit(): Promise<void> {
+    if (this.#isSubmitting) return;
+    this.#isSubmitting = true;
+    try {
+      await this.#continue();
+    } finally {
+      this.#isSubmitting = false;
+    }
+  }
+
+  async #continue(): Promise<void> {
+    const receiver = this.receiver.accepted.value;
+    if (!receiver) return this.receiver.chooseNumber(this.receiver.typed.value);
+    const amount = this.#validAmount();
+    if (amount === undefined) return;
+    const order = await this.#makeOrder(receiver, amount);
+    if (order) this.#conclude(await makeTransfer(order));
+  }
+
+  #validAmount(): number | undefined {
+    const amount = this.amount.value;
+    const { min, max } = this.limits.value ?? { min: 0, max: Number.POSITIVE_INFINITY };
+    if (amount !== undefined && min <= amount && amount <= max) return amount;
+    const bounds = this.limits.value ? `${formatMoney(min)} - ${formatMoney(max)}` : '';
+    this.amountError.value = `${translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT')} ${bounds}`.trim();
+    return undefined;
+  }
+
+  /** Works the fee out anew, so that it belongs to this very amount. Nothing without a known fee: the quote tells it abroad. */
+  async #makeOrder(receiver: Receiver, amount: number): Promise<TransferOrder | undefined> {
+    const order = { receiver, amount, currency: this.currency.value, reason: this.questions.reason };
+    if (receiver.road === 'abroad') return { ...order, fee: 0, withdrawalFee: 0 };
+    const paysWithdrawal = this.paysWithdrawal.value;
+    const cost = await this.#findCost(receiver.road, amount, paysWithdrawal);
+    if (!cost) {
+      showErrorToast(translate('TRANSFERT_PAGE.UNKNOWN_FEES'));
+      return undefined;
+    }
+    return { ...order, fee: cost.fee, withdrawalFee: paysWithdrawal ? cost.withdrawalFee : 0 };
+  }
+
+  /** After an unknown end too, sending again has to begin anew. */
+  #conclude(end: TransferEnd): void {
+    if (end === 'refused' || end === 'cancelled') return;
+    if (end === 'sent' && this.#settings.appSettings.leftPageAfterOperation) this.leavePage();
+    else this.#reset();
+  }
+
+  #reset(): void {
+    this.clearReceiver();
+    this.receiver.selectCorridor(HOME_CORRIDOR.initial);
+  }
+
+  async #showCost(road: Road | undefined, amount = 0, paysWithdrawal = false): Promise<void> {
+    const price = ++this.#newestPrice;
+    const cost = road && road !== 'abroad' ? await this.#findCost(road, amount, paysWithdrawal) : undefined;
+    if (price === this.#newestPrice) this.cost.value = cost;
+  }
+
+  async #findCost(...terms: PriceTerms): Promise<TransferCost | undefined> {
+    try {
+      return await findTransferCost(this.#tariffs, ...terms);
+    } catch (error) {
+      debugLog('The fee of a transfer is unknown', error);
+      return undefined;
+    }
+  }
+}

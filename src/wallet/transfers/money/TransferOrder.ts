@@ -1,0 +1,131 @@
+import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { isRecord } from '../../accounts/readRows';
+import type { Receiver } from './Receiver';
+import { addMoney } from './transferCost';
+
+export const HOME_CURRENCY = 'BWP';
+
+/** What the operator offers for a transfer abroad. */
+export interface Quote {
+  transactionId: unknown;
+  /** What leaves the sender's account, in the home currency. */
+  senderAmount: number;
+  fee: number;
+  received?: { amount: number; currency: string };
+}
+
+/** One transfer as the customer confirms it. What is sent is made from this and nothing else. */
+export interface TransferOrder {
+  receiver: Receiver;
+  /** In `currency`, as typed. */
+  amount: number;
+  currency: string;
+  reason: string;
+  fee: number;
+  /** 0 unless the sender pays it too. */
+  withdrawalFee: number;
+  /** Abroad only. */
+  quote?: Quote;
+}
+
+export interface TransferSums {
+  amount: number;
+  fees: number;
+  total: number;
+}
+
+/** What the transfer takes from the sender's account. */
+export function sumsOf({ amount, fee, withdrawalFee, quote }: TransferOrder): TransferSums {
+  const sent = quote ? quote.senderAmount : addMoney(amount, withdrawalFee);
+  const fees = quote ? quote.fee : fee;
+  return { amount: sent, fees, total: addMoney(sent, fees) };
+}
+
+export interface TransferRequest {
+  path: string;
+  body: Readonly<Record<string, unknown>>;
+}
+
+interface Payer {
+  msisdn: unknown;
+  wallet: string;
+  mainWallet: string;
+  /** Scrambled. */
+  pin: string;
+}
+
+export function quoteRequest(order: TransferOrder): TransferRequest {
+  return {
+    path: '/wallet-manager/transaction/irt/p2p/initiate',
+    body: { ...termsAbroad(order), senderCurrency: order.currency },
+  };
+}
+
+export function readQuote(answer: unknown, order: TransferOrder): Quote {
+  const { transactionId, ...given } = isRecord(answer) ? answer : {};
+  const numberIn = (name: string) => tryParseNumber(String(given[name] ?? ''));
+  const senderAmount =
+    numberIn('senderAmount') ?? (order.currency === HOME_CURRENCY ? order.amount : undefined);
+  if (!transactionId || senderAmount === undefined) throw new TypeError('The quote tells no price');
+  const receiverAmount = numberIn('receiverAmount');
+  const currency = given.receiverCurrency;
+  const received =
+    receiverAmount !== undefined && typeof currency === 'string'
+      ? { amount: receiverAmount, currency }
+      : undefined;
+  return { transactionId, senderAmount, fee: numberIn('fee') ?? 0, received };
+}
+
+export function transferRequest(order: TransferOrder, payer: Payer): TransferRequest {
+  return order.quote ? validationRequest(order, payer) : homeRequest(order, payer);
+}
+
+function validationRequest(order: TransferOrder, { pin }: Payer): TransferRequest {
+  const { fee, transactionId } = order.quote ?? {};
+  return {
+    path: '/wallet-manager/transaction/irt/p2p/validate',
+    body: { ...termsAbroad(order), senderCurrency: HOME_CURRENCY, fee, transactionId, pin },
+  };
+}
+
+function termsAbroad({ receiver, amount, reason }: TransferOrder) {
+  return {
+    receiver: receiver.corridor.initial + receiver.msisdn,
+    amount: String(amount),
+    reason,
+    receiverCurrency: receiver.corridor.currencies[0],
+  };
+}
+
+function homeRequest(order: TransferOrder, { msisdn, wallet, mainWallet, pin }: Payer): TransferRequest {
+  const { receiver, amount, reason, fee, withdrawalFee } = order;
+  const isOtherNetwork = receiver.road === 'otherNetwork';
+  return {
+    path: `/wallet-manager/transaction/zmy/${isOtherNetwork ? 'tno' : 'p2p'}`,
+    body: {
+      sender: { msisdn, wallet: { code: wallet } },
+      receiver: { msisdn: receiver.msisdn, wallet: { code: isOtherNetwork ? 'TNO' : mainWallet } },
+      amount: withdrawalFee ? addMoney(amount, withdrawalFee) : String(amount),
+      pin,
+      withCharge: '',
+      fee: isOtherNetwork ? String(fee) : fee,
+      reason,
+      firstName: '',
+      lastName: '',
+    },
+  };
+}
+
+/**
+ * The back end asks before it makes the same transfer again: this request is the customer's yes. Nothing when the
+ * refusal is no such question. There is none for transfers abroad.
+ */
+export function repeatRequest(refusal: string, order: TransferOrder, first: TransferRequest) {
+  const { txnid, mtdservice } = parseKeyValueList(refusal);
+  if (order.quote || !refusal.includes('IDENTICAL_TRANSACTION') || !txnid) return undefined;
+  return {
+    path: '/wallet-manager/transaction/zmy/p2p',
+    body: { caction: '1', txnid, service: mtdservice, ...first.body },
+  };
+}

@@ -1,0 +1,47 @@
+import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import { configValue } from '../../../backend/configValue';
+import { type FundsQuestion, fundsChoices } from './fundsChoices';
+import type { Road } from './Receiver';
+
+/** Why the money is sent and where it comes from: what is asked depends on the operator and on the road. */
+export class TransferQuestions {
+  readonly answers = {
+    SOURCE_OF_FUNDS: signal<string | undefined>(undefined),
+    PURPOSE_OF_FUNDS: signal<string | undefined>(undefined),
+    IRT_REASONS: signal<string | undefined>(undefined),
+  } satisfies Record<FundsQuestion, unknown>;
+
+  readonly asked = computed<readonly FundsQuestion[]>(() => {
+    const isReasonAsked = this.#isAbroad.value || configValue('DISPLAY_ZMY_P2P_REASON', 'boolean', true);
+    const questions: FundsQuestion[] = ['IRT_REASONS', 'SOURCE_OF_FUNDS', 'PURPOSE_OF_FUNDS'];
+    return questions.filter(
+      (question) => fundsChoices(question).length > 0 && (question !== 'IRT_REASONS' || isReasonAsked),
+    );
+  });
+
+  /** Both questions about the funds are for every transfer; a reason alone will do for one that goes abroad. */
+  readonly required = computed<readonly FundsQuestion[]>(() => {
+    const funds = this.asked.value.filter((question) => question !== 'IRT_REASONS');
+    if (funds.length === 2) return funds;
+    if (!this.#isAbroad.value) return [];
+    return this.asked.value.includes('IRT_REASONS') ? ['IRT_REASONS'] : funds;
+  });
+
+  readonly areAnswered = computed(() =>
+    this.required.value.every((question) => this.answers[question].value),
+  );
+
+  readonly #isAbroad = computed(() => this.road.value === 'abroad');
+
+  constructor(private readonly road: ReadonlySignal<Road | undefined>) {}
+
+  /** As the back end keeps it with the transfer. */
+  get reason(): string {
+    const { SOURCE_OF_FUNDS, PURPOSE_OF_FUNDS, IRT_REASONS } = this.answers;
+    const { asked } = this;
+    if (asked.value.includes('SOURCE_OF_FUNDS') && asked.value.includes('PURPOSE_OF_FUNDS')) {
+      return `SOURCE:${SOURCE_OF_FUNDS.value};PURPOSE:${PURPOSE_OF_FUNDS.value}`;
+    }
+    return (asked.value.includes('IRT_REASONS') && IRT_REASONS.value) || '';
+  }
+}

@@ -1,0 +1,61 @@
+import { configValue } from '../../../backend/configValue';
+import { fetchConfigs } from '../../../backend/fetchRemoteConfig';
+import { RemoteConfigService } from '../../../backend/RemoteConfigService';
+import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import type { SelectOption } from '../../../widgets/fields/SelectField';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+
+/** The questions that a transfer may come with, by the setting that holds their answers. */
+const DEFAULTS = {
+  SOURCE_OF_FUNDS: [
+    { value: 'Purchase', label: 'Salary/Wages' },
+    { value: 'Savings', label: 'Savings' },
+    { value: 'Other', label: 'Other' },
+    { value: 'Investment', label: 'Proceeds from Business' },
+    { value: 'Donation', label: 'Gift' },
+  ],
+  PURPOSE_OF_FUNDS: [
+    { value: 'Purchase', label: 'Salary/Wages' },
+    { value: 'Family', label: 'Allowance' },
+    { value: 'Goods and Services', label: 'Goods and Services' },
+    { value: 'Rental', label: 'Rental' },
+    { value: 'Donation', label: 'Gift' },
+  ],
+  IRT_REASONS: [],
+} satisfies Record<string, SelectOption[]>;
+
+export type FundsQuestion = keyof typeof DEFAULTS;
+
+const QUESTIONS = Object.keys(DEFAULTS) as FundsQuestion[];
+
+/** The answers in the customer's language, where the operator's words are known. */
+export function fundsChoices(question: FundsQuestion): readonly SelectOption[] {
+  return configValue(question, 'textMaps', DEFAULTS[question]).map(({ value = '', label = '' }) => ({
+    value,
+    label: translate(`TRANSFERT_PAGE.CHOICES.${label}`, { fallbackKey: label }),
+  }));
+}
+
+/** Takes the operator's latest lists. One that can't be read leaves its question as it was. */
+export async function refreshFundsChoices(): Promise<void> {
+  const entries = [...(await fetchConfigs(QUESTIONS)).values()];
+  const readable = entries.filter(({ value }) => isChoiceList(value));
+  if (readable.length < entries.length) showWarningToast(translate('TRANSFERT_PAGE.CHOICES_NOT_UPDATED'));
+  if (readable.length) await container.get(RemoteConfigService).keepEntries(readable);
+}
+
+function isChoiceList(text: string | null): boolean {
+  try {
+    const list: unknown = JSON.parse(text ?? '');
+    return Array.isArray(list) && list.every(isChoice);
+  } catch (error) {
+    debugLog('A list of answers can’t be read', error);
+    return false;
+  }
+}
+
+function isChoice(entry: Partial<SelectOption> | null): boolean {
+  return typeof entry?.value === 'string' && typeof entry.label === 'string';
+}

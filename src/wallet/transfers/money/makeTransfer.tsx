@@ -1,0 +1,126 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import type { ApiError } from '../../../backend/ApiError';
+import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
+import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { askPin } from '../../../session/askPin';
+import { numberText } from '../../../widgets/contacts/numberText';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
+import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
+import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
+import { phoneOf, shownName } from './Receiver';
+import { showTransferReceipt } from './showTransferReceipt';
+import {
+  type Quote,
+  quoteRequest,
+  readQuote,
+  repeatRequest,
+  sumsOf,
+  type TransferOrder,
+  type TransferRequest,
+  transferRequest,
+} from './TransferOrder';
+import { trackTransfer } from './trackTransfer';
+
+/** How a transfer ends. "unknown": nobody can tell whether the money has gone. */
+export type TransferEnd = 'sent' | 'refused' | 'unknown' | 'cancelled';
+
+/** From the customer's "continue" to the receipt, or to the word that there is none. */
+export async function makeTransfer(order: TransferOrder): Promise<TransferEnd> {
+  if (order.receiver.road !== 'abroad') return confirmAndSend(order);
+  const quote = await askForQuote(order);
+  return quote ? confirmAndSend({ ...order, quote }) : 'refused';
+}
+
+async function askForQuote(order: TransferOrder): Promise<Quote | undefined> {
+  const { path, body } = quoteRequest(order);
+  try {
+    return readQuote(await whileWaiting(() => container.get(ApiClient).postJson(path, body)), order);
+  } catch (error) {
+    debugLog('No quote for a transfer abroad', error);
+    await showErrorDialog(
+      error instanceof TypeError
+        ? translate('NO_RETURN_ERROR')
+        : parseServerResponse('TRANSFERT_PAGE', (error as Error).message),
+    );
+    return undefined;
+  }
+}
+
+async function confirmAndSend(order: TransferOrder): Promise<TransferEnd> {
+  if (!(await confirm(order))) return 'cancelled';
+  const pin = await askPin();
+  if (!pin) return 'cancelled';
+
+  const { data, liveState } = container.get(StoreData);
+  const mainWallet = mainWalletCode();
+  const wallet = liveState.getLiveValue<string>('selectedWallet') ?? mainWallet;
+  const request = transferRequest(order, { msisdn: data.msisdn, wallet, mainWallet, pin });
+  const first = await send(request);
+  const repeat = first.outcome === 'refused' && repeatRequest(first.error.message, order, request);
+  if (repeat && !(await confirmRepeat())) return 'cancelled';
+  const result = repeat ? await send(repeat) : first;
+
+  if (result.outcome === 'sent') await showTransferReceipt(order, { answer: result.answer, pin, wallet });
+  if (result.outcome === 'refused') await explainRefusal(order, result.error);
+  if (result.outcome === 'unknown') await showUnknownOutcome(describe(order));
+  return result.outcome;
+}
+
+function confirm(order: TransferOrder): Promise<boolean> {
+  const { receiver, quote } = order;
+  const { amount, fees, total } = sumsOf(order);
+  const received = quote?.received;
+  return showPaymentConfirmSheet(
+    <PaymentRecapSheet
+      receiver={{ ...phoneOf(receiver), name: shownName(receiver) }}
+      title="TRANSFERT_PAGE.TITLE"
+      amount={amount}
+      fees={fees}
+      total={total}
+      receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
+    />,
+    total,
+    { addTelco: false },
+  );
+}
+
+function confirmRepeat(): Promise<boolean> {
+  return showErrorDialog(translate('TRANSFERT_PAGE.IDENTICAL_TRANSACTION_MESSAGE'), {
+    buttons: OneButton.NONE,
+    okLabel: translate('TRANSFERT_PAGE.CONFIRM'),
+    cancelLabel: translate('CANCEL'),
+  });
+}
+
+function send({ path, body }: TransferRequest): Promise<MoneyOutcome> {
+  return whileWaiting(
+    () => postMoney(container.get(ApiClient), path, body),
+    translate('TRANSACTION_LOADING'),
+  );
+}
+
+async function explainRefusal(
+  { receiver, amount }: TransferOrder,
+  { code, message }: ApiError,
+): Promise<void> {
+  // By now the customer has been told, and offered the way out.
+  if (code === 'USER_BLOCKED') return;
+  const reason = parseServerResponse('TRANSFERT_PAGE', message);
+  trackTransfer(receiver.road, amount, { failure: reason });
+  await showErrorDialog(reason);
+}
+
+/** "100 P → Thabo Moeti, 71 00 00 02" */
+function describe(order: TransferOrder): string {
+  const who = [shownName(order.receiver), numberText(phoneOf(order.receiver))];
+  return `${formatMoney(sumsOf(order).amount)} → ${who.filter(Boolean).join(', ')}`;
+}

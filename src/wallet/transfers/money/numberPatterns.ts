@@ -1,0 +1,50 @@
+import type { CountryEntry } from '../../../backend/config/parseCorridors';
+import { configValue } from '../../../backend/configValue';
+import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { debugLog } from '../../../core/debugLog';
+import { callingPrefix, normaliseMsisdn } from '../../../core/values/normaliseMsisdn';
+import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+
+export const HOME_NUMBERS = '^((0|[+])?267)?([7]([0-9]){7})$';
+const CONTACT_NUMBERS = '(^((0+|\\+)223)?([78569][0-9]{7})$)';
+
+export function isHomeNumber(number: string): boolean {
+  return patternOf('LOCAL_MSISDN_REGEXP', HOME_NUMBERS).test(number);
+}
+
+/** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
+export async function findOtherNetworks(): Promise<RegExp | undefined> {
+  const key = 'NO_CORVANE_REGEXP';
+  return compile(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
+}
+
+/** Which numbers of the address book can be sent money at all. */
+export function payableNumbers(corridors: readonly CountryEntry[]): string {
+  const abroad = corridors.filter(({ initial }) => initial !== HOME_CORRIDOR.initial);
+  return [patternOf('PATTERN', CONTACT_NUMBERS), ...abroad.map(({ initial }) => callingPrefix(initial))]
+    .map(({ source }) => source)
+    .join('|');
+}
+
+/** Without blanks, dashes and the corridor's way in from abroad, which many people type without its "+". */
+export function nationalNumber(number: string, { initial }: CountryEntry): string {
+  const national = normaliseMsisdn(number, initial);
+  const rest = national.slice(initial.length);
+  const isHome = initial === HOME_CORRIDOR.initial;
+  return isHome && national.startsWith(initial) && isHomeNumber(rest) ? rest : national;
+}
+
+function patternOf(key: string, defaultPattern: string): RegExp {
+  return compile(configValue(key, 'text', defaultPattern)) ?? new RegExp(defaultPattern);
+}
+
+/** A text that is no pattern counts as absent. */
+function compile(pattern: string | null | undefined): RegExp | undefined {
+  if (!pattern) return undefined;
+  try {
+    return new RegExp(pattern);
+  } catch (error) {
+    debugLog('The operator has sent a broken pattern for numbers', error);
+    return undefined;
+  }
+}

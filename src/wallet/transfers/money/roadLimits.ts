@@ -1,0 +1,34 @@
+import { configValue } from '../../../backend/configValue';
+import {
+  type AmountSuggestion,
+  amountSuggestions,
+  DEFAULT_SUGGESTED_AMOUNTS,
+  suggestedAmounts,
+} from '../../../widgets/format/amountSuggestions';
+import type { Road } from './Receiver';
+
+export interface Limits {
+  min: number;
+  max: number;
+}
+
+/** The smallest and the largest amount; none abroad, where the quote decides. */
+export function limitsOf(road: Road): Limits | undefined {
+  if (road === 'abroad') return undefined;
+  const [name, min, max] =
+    road === 'home' ? (['P2P', 5, 9500] as const) : (['P2P_TNO', 10_000, 100_000_000] as const);
+  return {
+    min: configValue(`MONEY_${name}_MIN_AUTHORIZED_AMOUNT`, 'integer', min),
+    max: configValue(`MONEY_${name}_MAX_AUTHORIZED_AMOUNT`, 'integer', max),
+  };
+}
+
+const OTHER_NETWORK_AMOUNTS = [10_000, 15_000, 20_000, 50_000, 100_000, 200_000];
+
+export function suggestionsFor(road: Road, currency: string): AmountSuggestion[] {
+  const amounts =
+    road === 'otherNetwork'
+      ? suggestedAmounts('ZMY_TNO_SUGGESTIONS_AMOUNT', OTHER_NETWORK_AMOUNTS)
+      : suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT', DEFAULT_SUGGESTED_AMOUNTS);
+  return amountSuggestions(amounts, { currency });
+}

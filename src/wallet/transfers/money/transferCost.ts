@@ -1,0 +1,31 @@
+import type { TariffService } from '../../accounts/tariffs/TariffService';
+import type { Road } from './Receiver';
+
+export interface TransferCost {
+  fee: number;
+  /** What the receiver pays to take the money out at an agent. */
+  withdrawalFee: number;
+}
+
+export type PriceTerms = [road: Exclude<Road, 'abroad'>, amount: number, paysWithdrawal: boolean];
+
+/**
+ * What a transfer within the country costs by the price list; one that is not on the list is free. Fails when the
+ * price can't be known.
+ */
+export async function findTransferCost(
+  tariffs: Pick<TariffService, 'computeTariffFee'>,
+  ...[road, amount, paysWithdrawal]: PriceTerms
+): Promise<TransferCost> {
+  const priceOf = async (sum: number, tariff: string, service: string) =>
+    Number((await tariffs.computeTariffFee(sum, tariff, service)) ?? 0);
+  if (road === 'otherNetwork') return { fee: await priceOf(amount, 'TNO_TRANS', 'TNO'), withdrawalFee: 0 };
+  const withdrawalFee = await priceOf(amount, 'COUT', 'PRINCIPAL');
+  const sent = paysWithdrawal ? addMoney(amount, withdrawalFee) : amount;
+  return { fee: await priceOf(sent, 'TRANS', 'Botswana'), withdrawalFee };
+}
+
+/** Binary fractions would make 0.1 and 0.2 more than 0.3. */
+export function addMoney(...amounts: readonly number[]): number {
+  return Number(amounts.reduce((sum, amount) => sum + amount, 0).toPrecision(15));
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { MAIN_WALLET } from '../sandbox/Ledger';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test("money that an agent pays out is gone from the balance and stands in the customer's history", async () => {
+  const { page, sandbox } = await takePhone();
+  const { world } = sandbox;
+  const before = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
+  world.startWithdrawal(NALEDI, 150);
+  await page.goto(world.loginLink(NALEDI));
+
+  await sees(page, 'Confirmez-vous ce retrait ?');
+  await tap(page, 'Confirmer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Retrait confirmé');
+  await tap(page, 'Fermer');
+  expect(world.withdrawals).toEqual([]);
+
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, '1111');
+  await tap(page, 'Fermer');
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, DEMO_PIN);
+  const left = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
+  expect(left).toBeCloseTo(before - 150, 10);
+  await sees(page, new RegExp(`^${left.toLocaleString('fr').replace(/\s/g, '\\s')}\\sP$`));
+
+  await tap(page, /Dernières transactions/);
+  await sees(page, /^- 150\sP$/);
+});

@@ -1,0 +1,79 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const SMALL_PHONE = { width: 360, height: 640 };
+
+test('home leads everywhere, within reach of a thumb, and counts what is used', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await page.setViewportSize(SMALL_PHONE);
+  for (const name of ['Afficher le solde : Corvane Money', 'Envoyer de l’argent', 'Eau et électricité']) {
+    await expect.poll(() => isInSight(page, name), { message: name }).toBe(true);
+  }
+
+  await tap(page, 'Ma ligne');
+  await page.waitForURL('**/telco/');
+  expect(await page.locator('nav:visible [aria-current]').innerText()).toBe('Ma ligne');
+  await page.goBack();
+  for (let use = 0; use < 2; use++) {
+    await tap(page, 'Eau et électricité');
+    await page.waitForURL('**/zmy/bills');
+    await goBack(page);
+    await page.waitForURL('**/home/');
+  }
+  await expect
+    .poll(() => page.locator('section:has(> h2) button').first().innerText())
+    .toBe('Eau et électricité');
+});
+
+test('the side menu tells why a service is closed', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await tap(page, 'Menu');
+  await tap(page, 'Sondage');
+  await page.getByText('Le prochain sondage commence en mars.').waitFor();
+  await tap(page, 'OK');
+  await tap(page, 'Menu');
+  await tap(page, 'Nos agences');
+  await page.waitForURL('**/agencies/');
+});
+
+test('a link from outside opens its service, and back from there leads home', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/handle/transfert?amount=500' });
+  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
+  await goBack(page);
+  await page.waitForURL('**/home');
+  await page.getByText('Bonjour Naledi').waitFor();
+
+  const { transactionId } = sandbox.world.startWithdrawal(NALEDI, 50);
+  await page.goto(`/trx/${transactionId}`);
+  await page.getByText('Confirmez-vous ce retrait ?').waitFor();
+});
+
+test('the payment code shows after the PIN, and another line has a home of its own', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await tap(page, 'Afficher mon code');
+  for (const digit of DEMO_PIN) await tap(page, digit);
+  await tap(page, 'OK');
+  await page.getByRole('img', { name: 'Mon code QR' }).waitFor();
+
+  await page.getByText('71 00 00 01').tap();
+  await tap(page, '71 00 00 04');
+  await tap(page, 'Oui');
+  await page.getByText('Bonjour Kabo').waitFor();
+});
+
+async function tap(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name, exact: true }).tap();
+}
+
+async function goBack(page: Page): Promise<void> {
+  await page.locator('header:visible').getByRole('button', { name: 'Retour' }).tap();
+}
+
+/** Without scrolling, and not beneath the bottom bar. */
+async function isInSight(page: Page, name: string): Promise<boolean> {
+  const place = await page.getByRole('button', { name, exact: true }).boundingBox();
+  return place !== null && place.y + place.height < SMALL_PHONE.height - 60;
+}

@@ -1,0 +1,105 @@
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useGallery } from './gallery/useGallery';
+
+const openPage = useGallery();
+const open = (options?: BrowserContextOptions) => openPage('/', options);
+const answer = (page: Page) => page.locator('output');
+
+/** Pulls down with one finger from the upper edge. */
+async function pull(target: Locator, pixels: number): Promise<void> {
+  const page = target.page();
+  const box = await target.boundingBox();
+  if (!box) throw new Error('There is nothing to pull');
+  const touch = await page.context().newCDPSession(page);
+  const at = (y: number) => [{ x: box.x + box.width / 2, y: box.y + 20 + y }];
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+  for (const part of [0.25, 0.5, 0.75, 1]) {
+    await page.waitForTimeout(60);
+    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(pixels * part) });
+  }
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
+it('a sheet holds the focus and gives it back', async () => {
+  const page = await open();
+  const opener = page.getByRole('button', { name: 'success' });
+  await opener.focus();
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog');
+  await dialog.waitFor();
+  for (let step = 0; step < 4; step++) {
+    expect(
+      await dialog.evaluate(
+        (it) => it.contains(document.activeElement) || document.activeElement === document.body,
+      ),
+    ).toBe(true);
+    await page.keyboard.press('Tab');
+  }
+  await page.keyboard.press('Escape');
+  await expect.poll(() => opener.evaluate((it) => it === document.activeElement)).toBe(true);
+});
+
+it('a double tap closes the sheet and touches nothing beneath', async () => {
+  const page = await open();
+  await page.getByRole('button', { name: 'dialog' }).tap();
+  const close = await page.getByRole('dialog').getByRole('button').boundingBox();
+  if (!close) throw new Error('The dialog has no button');
+  await page.evaluate(() => {
+    addEventListener('click', ({ target }) => {
+      const isBeneath =
+        target instanceof Element && target.matches('button') && !target.closest('[role=dialog]');
+      if (isBeneath) document.title = 'tapped beneath';
+    });
+  });
+  await page.waitForTimeout(250);
+  await page.mouse.dblclick(close.x + 20, close.y + 20);
+  await expect.poll(() => answer(page).textContent()).toBe('false');
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
+  expect(await page.title()).toBe('Gallery');
+});
+
+it('a finger pulls a sheet away, or lets it come back', async () => {
+  const page = await open();
+  await page.getByRole('button', { name: 'sheet' }).tap();
+  await page.waitForTimeout(250);
+  await pull(page.getByRole('dialog'), 40);
+  expect(await answer(page).textContent()).toBe('…');
+  await page.waitForTimeout(250);
+  await pull(page.getByRole('dialog'), 160);
+  await expect.poll(() => answer(page).textContent()).toBe('false');
+});
+
+it('pulling a page down brings it up to date once', async () => {
+  const page = await open();
+  await page.getByRole('button', { name: 'sections' }).tap();
+  const body = page.getByRole('main');
+  await body.getByText('0×').waitFor();
+  await pull(body, 120);
+  await pull(body, 120);
+  await body.getByText('1×').waitFor();
+});
+
+it('a page keeps its place while another lies over it', async () => {
+  const page = await open({ viewport: { width: 360, height: 420 } });
+  const body = page.locator('main').first();
+  await body.evaluate((it) => it.scrollTo(0, 150));
+  await page.getByRole('button', { name: 'sections' }).dispatchEvent('click');
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+  await page.goBack();
+  await expect.poll(() => page.locator('main').count()).toBe(1);
+  expect(await body.evaluate((it) => it.scrollTop)).toBe(150);
+});
+
+it('a formatted text from outside brings no code and no foreign links', async () => {
+  const page = await open();
+  const html = `<h3 class="primary" onclick="x()" style="color:red">A</h3><script>x()</script><iframe src="/x"></iframe>
+    <a href="javascript:x()">b</a><a href="https://corvane.example/c">c</a>`;
+  await page.evaluate((info) => {
+    (window as unknown as { showHtmlInfoSheet(options: object): void }).showHtmlInfoSheet({ info });
+  }, html);
+  const text = page.getByRole('dialog').locator('div:has(> h3)');
+  expect((await text.innerHTML()).replace(/\s*\n\s*/g, '')).toBe(
+    '<h3 class="primary">A</h3><a>b</a><a href="https://corvane.example/c" target="_blank" rel="noopener noreferrer">c</a>',
+  );
+});

@@ -1,0 +1,108 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('a customer signs in, lets the fingerprint stand in for the PIN, and signs out', async () => {
+  const { page, sandbox } = await takePhone();
+  await addFingerprintReader(page);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  await tap(page, 'Se connecter');
+
+  const code = page.getByLabel('Code reçu par SMS');
+  await code.fill(otherThan(sandbox.world.codeOf(NALEDI)));
+  await tap(page, 'Se connecter');
+  await sees(page, 'Ce code est faux ou expiré');
+  await code.fill(sandbox.world.codeOf(NALEDI));
+  await tap(page, 'Se connecter');
+
+  await tap(page, 'Oui');
+  await typePin(page, DEMO_PIN);
+  await page.waitForURL('**/home/**');
+  await sees(page, 'Bonjour Naledi');
+
+  await signOut(page);
+  expect(sandbox.world.sessions.size).toBe(0);
+  await page.goto('/home/');
+  await page.waitForURL('**/welcome');
+});
+
+test('each state of the money account is told at sign-in', async () => {
+  const { page, sandbox } = await takePhone();
+  const open = (msisdn: string) => page.goto(sandbox.world.loginLink(msisdn));
+
+  await open('71000006');
+  await sees(page, 'Votre compte Corvane Money est fermé');
+  await tap(page, 'Fermer');
+  await page.waitForURL('**/welcome');
+
+  await open('71000004');
+  await tap(page, 'Non merci');
+  await page.waitForURL('**/home/**');
+  await signOut(page);
+
+  await addFingerprintReader(page);
+  await open('71000003');
+  await tap(page, 'Oui');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'bloqué');
+});
+
+test('a session that the back end has ended leads to the welcome page', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.sessions.clear();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.waitForURL('**/welcome');
+});
+
+test('without a network the customer is told, and can try again', async () => {
+  const { page, sandbox } = await takePhone({ path: '/login' });
+  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  sandbox.world.faults.set('*', 'drop-before');
+  await tap(page, 'Se connecter');
+  await sees(page, 'Vérifiez votre connexion');
+  sandbox.world.faults.clear();
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').waitFor();
+});
+
+async function tap(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name, exact: true }).tap();
+}
+
+async function sees(page: Page, text: string): Promise<void> {
+  await page.getByText(text).first().waitFor();
+}
+
+async function signOut(page: Page): Promise<void> {
+  await tap(page, 'Menu');
+  await tap(page, 'Se déconnecter');
+  await page.waitForURL('**/welcome');
+}
+
+async function typePin(page: Page, pin: string): Promise<void> {
+  for (const digit of pin) await tap(page, digit);
+  await tap(page, 'OK');
+}
+
+function otherThan(code: string): string {
+  return code === '1111' ? '2222' : '1111';
+}
+
+async function addFingerprintReader(page: Page): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('WebAuthn.enable');
+  await phone.send('WebAuthn.addVirtualAuthenticator', {
+    options: {
+      protocol: 'ctap2',
+      transport: 'internal',
+      hasUserVerification: true,
+      isUserVerified: true,
+      hasResidentKey: true,
+      automaticPresenceSimulation: true,
+    },
+  });
+}

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest';
+import { openApp } from './support/openApp';
+import { takePhone } from './support/takePhone';
+
+const pathOf = (page: { url(): string }) => new URL(page.url()).pathname;
+
+test('the app opens within seconds although its back end never answers', async () => {
+  const { page } = await takePhone();
+  await page.route(/\/(api|common)\//, () => {});
+  await page.reload({ waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Se connecter' }).waitFor();
+  expect(pathOf(page)).toBe('/welcome');
+});
+
+test('a configuration without an address stops the start and names what is missing', async () => {
+  const { page, close } = await openApp();
+  await page.route('**/app.json', (route) => route.fulfill({ json: { apiUrl: '/api' } }));
+  await page.reload();
+  await page.getByRole('link', { name: 'Réessayer' }).waitFor();
+  await expect(close()).rejects.toThrow('baseUrl');
+});
+
+test('"back" means the same to the phone as to the app', async () => {
+  const { page } = await takePhone();
+  const login = page.getByRole('heading', { name: 'Connectez-vous' });
+  const welcome = page.getByRole('heading', { name: 'Payez d’un geste' });
+
+  await page.getByRole('button', { name: 'Se connecter' }).tap();
+  await login.waitFor();
+  await page.goBack();
+  await welcome.waitFor();
+  await page.goForward();
+  await page.waitForURL('**/welcome');
+
+  await page.getByRole('button', { name: 'Se connecter' }).tap();
+  await page.waitForURL('**/login');
+  await page.reload();
+  await login.waitFor();
+  await page.goBack();
+  await welcome.waitFor();
+});
+
+test('the back gesture leaves a wait card alone', async () => {
+  const { page, sandbox } = await takePhone();
+  const submit = page.getByRole('button', { name: 'Se connecter' });
+  await submit.tap();
+  await page.getByLabel('Numéro Corvane').fill('71000001');
+  await submit.tap();
+  const code = page.getByLabel('Code reçu par SMS');
+  await code.waitFor();
+  await code.fill(sandbox.world.codeOf('71000001'));
+  sandbox.world.faults.set('/profil/get-client-profils', 'stall');
+  await submit.tap();
+  const card = page.getByText('Un instant…').first();
+  await card.waitFor();
+  await page.goBack();
+  await page.waitForURL('**/login');
+  expect(await card.isVisible()).toBe(true);
+});
+
+test('nothing lies beneath home after a sign-in', async () => {
+  const { page } = await takePhone({ as: '71000001' });
+  await page.goBack();
+  expect(page.url()).toBe('about:blank');
+});
+
+test('a page that the network has held back comes at the next try', async () => {
+  const { page } = await takePhone();
+  await page.route('**/LoginPage-*.js', (route) => route.abort());
+  await page.getByRole('button', { name: 'Se connecter' }).tap();
+  const retry = page.getByRole('button', { name: 'Réessayer' });
+  await retry.waitFor();
+  await page.unrouteAll();
+  await retry.tap();
+  await page.getByLabel('Numéro Corvane').waitFor();
+});

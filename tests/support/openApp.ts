@@ -1,0 +1,74 @@
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
+
+export interface AppOptions {
+  /** Signs this customer in first. */
+  as?: string | number;
+  language?: 'fr' | 'en';
+  dark?: boolean;
+  /** The page to open; without it the app starts as it does for the customer. */
+  path?: string;
+  /** To share one between several phones; it stays open then. */
+  sandbox?: Sandbox;
+}
+
+export interface OpenedApp {
+  page: Page;
+  sandbox: Sandbox;
+  /** Fails when the page had an error that nobody handled. */
+  close(): Promise<void>;
+}
+
+const PHONE = { width: 390, height: 844 };
+
+/** The built app on a phone of its own, talking to a sandbox. */
+export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
+  const sandbox = options.sandbox ?? (await startSandbox({ appFolder: process.env.YONDO_BUILD }));
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  const context = await browser.newContext({
+    baseURL: sandbox.url,
+    viewport: PHONE,
+    deviceScaleFactor: 2,
+    isMobile: true,
+    hasTouch: true,
+    locale: options.language === 'en' ? 'en-GB' : 'fr-FR',
+    colorScheme: options.dark ? 'dark' : 'light',
+    reducedMotion: 'reduce',
+    serviceWorkers: 'block',
+  });
+  if (options.language) await startInLanguage(context, options.language);
+  const page = await context.newPage();
+  page.setDefaultTimeout(10_000);
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+
+  const close = async () => {
+    await browser.close();
+    if (!options.sandbox) await sandbox.close();
+    if (errors.length)
+      throw new Error(`The page had errors:\n${errors.map(({ stack }) => stack).join('\n')}`);
+  };
+
+  try {
+    if (options.as) await signIn(page, sandbox, String(options.as));
+    if (options.path || !options.as) await page.goto(options.path ?? '/');
+  } catch (error) {
+    const shown = await page.innerText('body');
+    await close();
+    throw new Error(`The phone stopped here:\n${shown}`, { cause: error });
+  }
+  return { page, sandbox, close };
+}
+
+async function signIn(page: Page, { world }: Sandbox, msisdn: string): Promise<void> {
+  await page.goto(world.loginLink(msisdn));
+  await page.waitForURL('**/home/**');
+}
+
+/** As if the operator had set this language for everybody. */
+async function startInLanguage(context: BrowserContext, language: string): Promise<void> {
+  await context.route('**/configs/release/prod/app.json', async (route) => {
+    const answer = await route.fetch();
+    await route.fulfill({ response: answer, json: { ...(await answer.json()), defaultLang: language } });
+  });
+}

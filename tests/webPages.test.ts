@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useGallery } from './gallery/useGallery';
+
+const open = useGallery();
+
+const PARTNER = 'https://partner.example';
+const says = (link: string) => `<script>(window.opener ?? parent).postMessage('${link}', '*')</script>`;
+
+/** The partner's site: each path with what its page holds. */
+async function openPartner(pages: Readonly<Record<string, string>>): Promise<Page> {
+  const page = await open('/display');
+  await page.context().route(/^https:/, (route) => {
+    const { origin, pathname } = new URL(route.request().url());
+    const body = pages[origin === PARTNER ? pathname : origin] ?? '';
+    return route.fulfill({ contentType: 'text/html', body });
+  });
+  await page.getByRole('button', { name: 'web', exact: true }).click();
+  return page;
+}
+
+it('a web page can close itself and open pages of the app', async () => {
+  const page = await openPartner({ '/offers': says('app://back?to=/sections') });
+  await page.getByRole('button', { name: 'Menu' }).waitFor();
+  await page.goBack();
+  await page.locator('iframe').waitFor();
+  await page.frames()[1]?.evaluate(() => parent.postMessage('app://back', '*'));
+  await page.locator('iframe').waitFor({ state: 'detached' });
+});
+
+it('nobody else can: neither a frame within it nor the next site', async () => {
+  const page = await openPartner({
+    '/offers': '<iframe src="https://ads.example"></iframe><a href="https://next.example">next</a>',
+    'https://ads.example': `<script>top.postMessage('app://back', '*')</script>ad`,
+    'https://next.example': `${says('app://back')}<p>here</p>`,
+  });
+  const site = page.frameLocator('iframe');
+  await site.frameLocator('iframe').getByText('ad').waitFor();
+  await site.getByText('next').click();
+  await site.getByText('here').waitFor();
+  await page.waitForTimeout(100);
+  expect(await page.locator('iframe').count()).toBe(1);
+});
+
+it('back still leads back after a walk through a web page', async () => {
+  const page = await openPartner({
+    '/offers': '<a href="/two">two</a>',
+    '/two': '<a href="/three">three</a>',
+  });
+  const site = page.frameLocator('iframe');
+  await site.getByText('two').click();
+  await site.getByText('three').waitFor();
+  // The phone's back gesture, within the web page.
+  await page.evaluate(() => history.back());
+  await site.getByText('two').click();
+  await site.getByText('three').click();
+  await page.getByRole('button', { name: 'Fermer' }).click();
+  await page.locator('iframe').waitFor({ state: 'detached' });
+
+  await page.getByRole('button', { name: 'document' }).click();
+  const document = page.getByRole('heading', { name: 'Votre document' });
+  await page.getByRole('img', { name: /Référence : PP240312/ }).waitFor();
+  await page.goBack();
+  await document.waitFor({ state: 'detached' });
+});
+
+it('a signature reaches the form, and so does its end', async () => {
+  const page = await open('/display');
+  const pad = page.getByRole('img', { name: 'Votre signature' });
+  await pad.scrollIntoViewIfNeeded();
+  const { x, y } = (await pad.boundingBox()) ?? { x: 0, y: 0 };
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 120, y + 60, { steps: 5 });
+  await page.mouse.up();
+  const signature = page.locator('output');
+  await expect.poll(() => signature.textContent()).toBe('data:image/png;base64,');
+  await page.getByRole('button', { name: 'Effacer' }).click();
+  await expect.poll(() => signature.textContent()).toBe('');
+});
