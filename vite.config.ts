@@ -65,7 +65,14 @@ export default defineConfig({
       { extends: true, test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'] } },
       {
         extends: true,
-        test: { name: 'flows', include: ['tests/*.test.ts'], globalSetup: 'tests/support/prepareApp.ts' },
+        test: {
+          name: 'flows',
+          include: ['tests/*.test.ts'],
+          globalSetup: 'tests/support/prepareApp.ts',
+          testTimeout: 60_000,
+          // After the others: browsers and tests that fill all processors would make each other late.
+          sequence: { groupOrder: 1 },
+        },
       },
     ],
   },

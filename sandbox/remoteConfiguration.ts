@@ -41,4 +41,6 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
     'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },
   },
+  P2P_REVERSAL_CGU:
+    '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
 };

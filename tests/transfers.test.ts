@@ -1,19 +1,38 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import type { World } from '../sandbox/World';
-import { takePhone } from './support/takePhone';
+import { type OpenedApp, openApp } from './support/openApp';
 
 const NALEDI = '71000001';
-const THABO = '71000002';
+const MAIN = { msisdn: NALEDI, wallet: '12' };
 const SEND = '/wallet-manager/transaction/zmy/p2p';
-const REPEAT = `/zmy/transfert/from-wallet/?to=%2B267${THABO}&amount=100`;
+const TRANSFER = '/zmy/transfert/from-wallet/';
+const TO_THABO = `${TRANSFER}?to=%2B26771000002&amount=100`;
 
-const UNKNOWN = 'nous ne savons pas si l’opération est passée (100 P → Thabo Moeti, 71 00 00 02)';
 const SENT = 'C’est envoyé';
+const UNKNOWN = 'nous ne savons pas si l’opération est passée (100 P → Thabo Moeti, 71 00 00 02)';
 
-test.each<[string, { fault?: Fault; pin?: string; before?: (world: World) => void }, string, number]>([
+let app: OpenedApp;
+let page: Page;
+let world: World;
+
+beforeAll(async () => {
+  app = await openApp({ as: NALEDI });
+  page = app.page;
+  world = app.sandbox.world;
+  await page.clock.install();
+}, 60_000);
+afterAll(() => app.close());
+
+interface Scene {
+  fault?: Fault;
+  pin?: string;
+  before?: () => void;
+}
+
+test.each<[string, Scene, string, number]>([
   ['in order', {}, SENT, 1],
   ['with a connection that drops before the transfer', { fault: 'drop-before' }, UNKNOWN, 0],
   ['with a connection that drops after the transfer', { fault: 'drop-after' }, UNKNOWN, 1],
@@ -21,82 +40,138 @@ test.each<[string, { fault?: Fault; pin?: string; before?: (world: World) => voi
   ['with an answer that is no JSON', { fault: 'rubbish' }, UNKNOWN, 0],
   ['with a gateway that has lost the back end', { fault: { status: 504 } }, UNKNOWN, 0],
   ['with a wrong PIN', { pin: '1111' }, 'Code secret incorrect.', 0],
-  ['with a blocked account', { before: block }, 'est bloqué', 0],
+  ['with a blocked account', { before: () => block(true) }, 'est bloqué', 0],
   ['with too little money', { before: spendAll }, 'Votre solde est insuffisant.', 0],
 ])('a transfer %s: the screen says what the ledger holds', async (_case, scene, words, count) => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: REPEAT });
-  const { world } = sandbox;
-  await sees(page, 'Thabo Moeti');
-  scene.before?.(world);
-  const sent = countTransfers(world);
+  startAnew();
+  await page.goto(TO_THABO);
+  await sees('Thabo Moeti');
+  scene.before?.();
+  const sent = countTransfers();
 
-  await doubleTap(page, 'Continuer');
-  await sees(page, '101 P');
-  await doubleTap(page, 'Continuer');
+  await doubleTap('Continuer');
+  await sees('101 P');
+  await doubleTap('Continuer');
   if (scene.fault) world.faults.set(SEND, scene.fault);
-  await page.clock.install();
-  await typePin(page, scene.pin ?? DEMO_PIN);
+  await typePin(scene.pin ?? DEMO_PIN);
   if (scene.fault === 'stall-after') {
-    await sees(page, 'Opération en cours…');
+    await sees('Opération en cours…');
     await page.clock.fastForward('01:01');
   }
-  await sees(page, words);
+  await sees(words);
   expect(sent()).toBe(count);
 });
 
 test('"back" at each step sends nothing and keeps what was entered', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: REPEAT });
-  const sent = countTransfers(sandbox.world);
-  const amount = page.getByLabel('Montant', { exact: false }).first();
-  await sees(page, 'Thabo Moeti');
+  startAnew();
+  await page.goto(TO_THABO);
+  await sees('Thabo Moeti');
+  const sent = countTransfers();
+  const confirmed = async () => {
+    await tap('Continuer');
+    await sees('101 P');
+  };
 
-  await tap(page, 'Continuer');
-  await sees(page, '101 P');
+  await confirmed();
   await page.goBack();
-  await tap(page, 'Continuer');
-  await sees(page, '101 P');
-  await tap(page, 'Continuer');
+  await confirmed();
+  await tap('Continuer');
   await page.getByRole('dialog', { name: 'Entrez votre code secret' }).waitFor();
   await page.goBack();
-  expect(await amount.inputValue()).toBe('100');
+  expect(await page.getByLabel('Montant *').inputValue()).toBe('100');
 
-  sandbox.world.faults.set(SEND, 'stall');
-  await tap(page, 'Continuer');
-  await tap(page, 'Continuer');
-  await typePin(page, DEMO_PIN);
-  await sees(page, 'Opération en cours…');
+  world.faults.set(SEND, 'stall');
+  await confirmed();
+  await tap('Continuer');
+  await typePin(DEMO_PIN);
+  await sees('Opération en cours…');
   await page.goBack();
   expect(await page.getByText('Opération en cours…').isVisible()).toBe(true);
   expect(sent()).toBe(0);
 });
 
-function countTransfers({ ledger }: World): () => number {
-  const before = ledger.history(NALEDI).length;
-  return () => ledger.history(NALEDI).length - before;
+test('the same transfer goes twice only when the customer says so', async () => {
+  startAnew();
+  const sent = countTransfers();
+  for (const answer of [undefined, 'Annuler', 'Envoyer encore']) {
+    await page.goto(TO_THABO);
+    await sees('Thabo Moeti');
+    await tap('Continuer');
+    await sees('101 P');
+    await tap('Continuer');
+    await typePin(DEMO_PIN);
+    if (answer) await tap(answer);
+    if (answer !== 'Annuler') await sees(SENT);
+  }
+  expect(sent()).toBe(2);
+});
+
+test('money goes abroad at the quoted price, and a discarded form leaves no button behind', async () => {
+  startAnew();
+  await page.goto(TRANSFER);
+  await page.getByText('Ama Mensah').tap();
+  await tap('100 P');
+  await page.getByLabel('Motif *').selectOption({ index: 1 });
+  await tap('Continuer');
+  await sees('113 P');
+  await sees('82 GHS');
+  await tap('Continuer');
+  await typePin(DEMO_PIN);
+  await sees('Votre transfert est parti à l’étranger');
+  expect(world.ledger.history(NALEDI)[0]).toMatchObject({
+    amount: 100,
+    fee: 13,
+    to: { msisdn: '+233201234567' },
+  });
+
+  await page.goto(TO_THABO);
+  await sees('Thabo Moeti');
+  await tap('Entre mes comptes');
+  await page.getByRole('button', { name: 'Continuer', disabled: true }).waitFor();
+});
+
+/** Long after the last transfer, so that none counts as its repetition. */
+function startAnew(): void {
+  world.faults.clear();
+  world.minutesAhead += 30;
+  block(false);
+  if (world.ledger.balance(MAIN) < 1000) {
+    world.ledger.transfer({
+      service: 'CASHIN',
+      from: { msisdn: '71900100', wallet: 'outside' },
+      to: MAIN,
+      amount: 1000,
+    });
+  }
 }
 
-function block({ customers }: World): void {
-  customers.get(NALEDI)!.isBlocked = true;
+function countTransfers(): () => number {
+  const count = () => world.ledger.history(NALEDI).length;
+  const before = count();
+  return () => count() - before;
 }
 
-function spendAll({ ledger }: World): void {
-  const purse = { msisdn: NALEDI, wallet: '12' };
-  ledger.pay(purse, 'Shop', { service: 'MERCHPAY', amount: ledger.balance(purse) });
+function block(isBlocked: boolean): void {
+  Object.assign(world.customers.get(NALEDI)!, { isBlocked, wrongPins: 0 });
 }
 
-async function tap(page: Page, name: string): Promise<void> {
+function spendAll(): void {
+  world.ledger.pay(MAIN, 'Shop', { service: 'MERCHPAY', amount: world.ledger.balance(MAIN) });
+}
+
+async function tap(name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).last().tap();
 }
 
-async function doubleTap(page: Page, name: string): Promise<void> {
+async function doubleTap(name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).last().dblclick();
 }
 
-async function sees(page: Page, text: string): Promise<void> {
+async function sees(text: string): Promise<void> {
   await page.getByText(text).last().waitFor();
 }
 
-async function typePin(page: Page, pin: string): Promise<void> {
-  for (const digit of pin) await tap(page, digit);
-  await doubleTap(page, 'OK');
+async function typePin(pin: string): Promise<void> {
+  for (const digit of pin) await tap(digit);
+  await doubleTap('OK');
 }

@@ -55,5 +55,7 @@ export function profile(world: World): Hono<ApiEnv> {
     return c.json({ grade: isMerchant ? 'MARCHAND' : 'STANDARD' });
   });
 
+  router.get('/zmy/self/check-inscription', (c) => c.json({ message: 'OK' }));
+
   return router;
 }

@@ -32,12 +32,18 @@ test('every key that the code shows has a text', () => {
   if (unused.length) console.info(`Texts that nobody seems to show: ${unused.join(', ')}`);
 });
 
-/** Keys handed to `translate`, and keys in tables: those that look like a sister of a key with a text. */
+/**
+ * Keys handed to `translate`, and keys in tables: those that look like a sister of a key with a text. What
+ * `parseServerResponse` is given is only the beginning of a key.
+ */
 function shownKeys(code: string): string[] {
   const translated = [...code.matchAll(/\btranslate\(([^()]*)\)/g)].flatMap(([, given = '']) =>
     literalsOf(given.replace(/params: \{[^}]*\}/, '')).filter((key) => /^[A-Z][\w.]+$/.test(key)),
   );
-  const listed = literalsOf(code).filter((key) => /^[A-Z][\w.]*\.\w+$/.test(key) && groups.has(groupOf(key)));
+  const whole = code.replace(/parseServerResponse\('[^']*'/g, '');
+  const listed = literalsOf(whole).filter(
+    (key) => /^[A-Z][\w.]*\.\w+$/.test(key) && groups.has(groupOf(key)),
+  );
   return [...new Set([...translated, ...listed])];
 }
 

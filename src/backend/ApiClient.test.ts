@@ -138,6 +138,31 @@ it.each<[string, Answer, Partial<ApiError>]>([
   await expect(makeClient().api.getJson('/a', { timeoutMs: 100 })).rejects.toMatchObject(expected);
 });
 
+it('tells a recorder how each call went, and no secret', async () => {
+  const { api } = makeClient();
+  const ends: unknown[] = [];
+  const recordRequest = vi.fn(() => (end: unknown) => ends.push(end));
+  answer = async (c) => {
+    // Somebody who starts to listen now hears nothing of the call that is under way.
+    api.recorder = { recordRequest };
+    return c.json('ok');
+  };
+  await api.getJson('/early');
+  await api.postJson('/a', { pin: 'secret' }, { query: { token: 'secret' } });
+  answer = refuse(400, { message: 'No' });
+  await api.getJson('/b').catch(() => {});
+
+  const url = `${addressOf(server)}/api`;
+  expect(recordRequest.mock.calls).toEqual([
+    ['POST', `${url}/a`],
+    ['GET', `${url}/b`],
+  ]);
+  expect(ends).toEqual([
+    { state: 'SUCCESS', status: 200 },
+    { state: 'FAILED', status: 400, message: 'No' },
+  ]);
+});
+
 describe('the session', () => {
   it('takes renewed tokens from an answer and sends them from then on', async () => {
     const { api, storeData, signIn } = makeClient();

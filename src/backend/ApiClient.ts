@@ -18,6 +18,13 @@ interface Call {
   body?: unknown;
   /** Without one, the call waits as long as it takes. */
   timeoutMs?: number;
+  onlyOnce?: boolean;
+}
+
+interface PostOptions {
+  query?: Query;
+  /** For what must not be done twice. */
+  onlyOnce?: boolean;
 }
 
 const TIMEOUT = 60_000;
@@ -41,9 +48,9 @@ export class ApiClient {
     return this.#call({ method: 'GET', url: this.#address(path, query), timeoutMs }, readJson);
   }
 
-  postJson(path: string, body: unknown, { query }: { query?: Query } = {}): Promise<unknown> {
+  postJson(path: string, body: unknown, { query, onlyOnce }: PostOptions = {}): Promise<unknown> {
     return this.#call(
-      { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT },
+      { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT, onlyOnce },
       readJson,
     );
   }
@@ -117,7 +124,7 @@ export class ApiClient {
 }
 
 async function exchange(
-  { method, url, body, timeoutMs }: Call,
+  { method, url, body, timeoutMs, onlyOnce }: Call,
   headers?: Record<string, string>,
 ): Promise<Answer & { headers: Headers }> {
   const abort = new AbortController();
@@ -128,6 +135,9 @@ async function exchange(
       headers,
       body: body === undefined ? undefined : JSON.stringify(body),
       cache: 'no-store',
+      // When a connection that was kept from earlier calls breaks, browsers send the call again by themselves, a POST
+      // too. Calls without credentials don't share those connections.
+      credentials: onlyOnce ? 'omit' : 'same-origin',
       signal: abort.signal,
     });
     return {

@@ -20,7 +20,7 @@ export async function postMoney(api: ApiClient, path: string, body: object): Pro
     };
   }
   try {
-    const answer = await api.postJson(path, body);
+    const answer = await api.postJson(path, body, { onlyOnce: true });
     // The back end answers in JSON. A text comes from something in between, such as the sign-in page of a Wi-Fi.
     return typeof answer === 'string' ? { outcome: 'unknown' } : { outcome: 'sent', answer };
   } catch (error) {

@@ -56,13 +56,20 @@ export class ServiceCatalogue {
   }
 
   /** Some services are for certain customer classes only. */
-  async checkClassAccess({ accessibleFor = [] }: UiItem): Promise<boolean> {
-    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
-    const customerClass = String(this.storeData.data.class ?? mainClass);
-    const isAllowed =
-      customerClass === mainClass || !accessibleFor.length || accessibleFor.includes(customerClass);
+  async checkClassAccess(item: UiItem): Promise<boolean> {
+    const isAllowed = this.filterServicesByClass([item]).length > 0;
     if (!isAllowed) void (await refusals()).sayNotForClass();
     return isAllowed;
+  }
+
+  /** Leaves out what is for other customer classes. */
+  filterServicesByClass<T extends UiItem>(items: readonly T[]): T[] {
+    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
+    const customerClass = String(this.storeData.data.class ?? mainClass);
+    return items.filter(
+      ({ accessibleFor = [] }) =>
+        customerClass === mainClass || !accessibleFor.length || accessibleFor.includes(customerClass),
+    );
   }
 
   async #version(): Promise<string> {

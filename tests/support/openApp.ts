@@ -38,7 +38,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   });
   if (options.language) await startInLanguage(context, options.language);
   const page = await context.newPage();
-  page.setDefaultTimeout(10_000);
+  page.setDefaultTimeout(15_000);
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
 

@@ -11,6 +11,7 @@ import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import styles from '../form.module.css';
+import { checkInscription } from './checkInscription';
 import type { Question } from './IdentityQuestions';
 import { Unblocking } from './Unblocking';
 
@@ -27,6 +28,7 @@ export function UnblockingAccountPage() {
   useEffect(() => {
     trackScreen('unblockingAccount', 'UnblockingAccountPage');
     void store.load();
+    void checkInscription();
   }, [store]);
   const { choices, answers, asked } = store.questions;
   return (

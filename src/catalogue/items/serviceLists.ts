@@ -43,6 +43,16 @@ export const moneyItems = servicesOf(
   'ZMY.SERVICES.PAY_WITH_QRCODE',
 );
 
+/** What can be done for somebody whose card was scanned. */
+export const scannedUserItems = servicesOf(
+  'ZMY.SERVICES.TRANSFERT',
+  'TELCO.SERVICES.PASS.TRAVEL',
+  'TELCO.SERVICES.PASS.INTERNATIONAL',
+  'TELCO.SERVICES.PASS.MIX',
+  'TELCO.SERVICES.PASS.VOICE',
+  'TELCO.SERVICES.P2P',
+);
+
 export const telcoHomeItems = unique([
   ...servicesOf(
     'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',

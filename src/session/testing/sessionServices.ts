@@ -34,7 +34,7 @@ export function sessionServices() {
   const storeData = new StoreData(new MemoryJsonStore(), vault);
   const secureStore = new SecureStore(new MemoryJsonStore(), vault);
   const navigator = new Navigator(new AppModule());
-  for (const path of ['/login', '/welcome', '/home', '/account']) {
+  for (const path of ['/login', '/welcome', '/home', '/account', '/account/zmy/change-pin']) {
     addPageRoute(navigator.root, [], path, { load: async () => () => null }, path);
   }
 

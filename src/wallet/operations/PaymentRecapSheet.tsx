@@ -47,10 +47,10 @@ export function PaymentRecapSheet({
         </div>
       </div>
       <dl class={styles.sums}>
-        <Sum label={amountLabel} value={amount > 0 && formatMoney(amount)} />
-        <Sum label="FEES" value={fees > 0 && formatMoney(fees)} />
-        <Sum label={totalLabel} value={total > 0 && formatMoney(total)} isTotal />
-        <Sum label="RECEIVING_AMOUNT" value={receivingAmount} />
+        <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
+        <Sum label={translate('FEES')} value={fees > 0 && formatMoney(fees)} />
+        <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
+        <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
       {children}
     </div>
@@ -61,7 +61,7 @@ function Sum({ label, value, isTotal }: { label: string; value?: string | false;
   if (!value) return null;
   return (
     <div class={`${styles.sum} ${isTotal ? styles.total : ''}`}>
-      <dt>{translate(label)}</dt>
+      <dt>{label}</dt>
       <dd>{value}</dd>
     </div>
   );

@@ -30,12 +30,12 @@ export class DocumentStore {
     const file = this.#makeFile();
     if (!file) return;
     saveFile(file);
-    showSuccessToast(translate('FILE_VIEWER.SAVED'));
+    tellSaved();
   };
 
   share = async (): Promise<void> => {
     const file = this.#makeFile();
-    if (file) await shareFiles([file]);
+    if (file && (await shareFiles([file])) === 'saved') tellSaved();
   };
 
   async #fetch(source: unknown): Promise<Uint8Array | null> {
@@ -53,4 +53,8 @@ export class DocumentStore {
     if (!bytes) return undefined;
     return new File([bytes as Uint8Array<ArrayBuffer>], `${Date.now()}.pdf`, { type: 'application/pdf' });
   }
+}
+
+function tellSaved(): void {
+  showSuccessToast(translate('FILE_VIEWER.SAVED'));
 }

@@ -22,7 +22,13 @@ export function PdfView({ bytes, onFail }: PdfViewProps) {
     });
     return () => void opening.destroy();
   }, [bytes]);
-  if (!pdf) return <Spinner />;
+  if (!pdf) {
+    return (
+      <div class={styles.opening}>
+        <Spinner />
+      </div>
+    );
+  }
   return (
     <ol class={styles.pages}>
       {Array.from({ length: pdf.numPages }, (_, index) => (

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useErrorBoundary, useState } from 'preact/hooks
 import { debugLog } from '../../core/debugLog';
 import type { PageComponent, PageProps, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { checkInternet } from '../../platform/checkInternet';
 import styles from './PageView.module.css';
 
 type PageState = { is: 'loading' | 'unreachable' | 'broken' } | { is: 'ready'; Page: PageComponent };
@@ -14,11 +15,18 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
     setState({ is: 'loading' });
     try {
       setState({ is: 'ready', Page: await spec.load() });
+      return true;
     } catch (error) {
       debugLog('A page could not be loaded', error);
       setState({ is: 'unreachable' });
+      return false;
     }
   }, [spec]);
+
+  const retry = async () => {
+    // Older browsers never ask again for a script that once failed to come, until the app starts anew.
+    if (!(await load()) && (await checkInternet())) location.reload();
+  };
 
   useEffect(() => void load(), [load]);
   useErrorBoundary((error) => {
@@ -36,7 +44,7 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
           <p>
             {translate(state.is === 'broken' ? 'PAGE_BROKEN' : 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET')}
           </p>
-          <button type="button" class={styles.retry} onClick={load}>
+          <button type="button" class={styles.retry} onClick={retry}>
             {translate('TRY_AGAIN')}
           </button>
         </>

@@ -46,7 +46,9 @@ export class WalletChooserStore {
   readonly selectedCode = signal<string | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly moneyInsufficient = signal(false);
-  readonly areBalancesClosed = computed(() => this.moneyLines.value.some(({ amount }) => amount === undefined));
+  readonly areBalancesClosed = computed(() =>
+    this.moneyLines.value.some(({ amount }) => amount === undefined),
+  );
   readonly telcoOffered: boolean;
   /** Both kinds of account may pay: the customer picks one. */
   readonly hasTwoKinds: boolean;
@@ -150,7 +152,9 @@ export class WalletChooserStore {
     if (this.settings.checkBalance || readRememberedPin() !== null) return this.#loadMoneyLines();
     const known = this.#wallets.wallets.value;
     const wallets = known.length ? known : await this.#wallets.queryWallets();
-    return this.#offer(wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })));
+    return this.#offer(
+      wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })),
+    );
   }
 
   async #loadMoneyLines(): Promise<(() => void) | undefined> {

@@ -25,6 +25,6 @@ export class ClaimsService {
   async cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<void> {
     const { transactionId, transactionAmount, service, fromTo, transactionType } = item;
     const body = { transactionId, transactionAmount, service, fromTo, transactionType, sender, secret };
-    await this.api.postJson(`${BASE_PATH}/cancel-transaction`, body);
+    await this.api.postJson(`${BASE_PATH}/cancel-transaction`, body, { onlyOnce: true });
   }
 }

@@ -39,5 +39,5 @@ export async function confirmPendingWithdrawal(withdrawal: PendingWithdrawal): P
 function sendConfirmation(withdrawal: PendingWithdrawal, pin: string): Promise<unknown> {
   const { amount, initiator: retailer, transactionId: txnId } = withdrawal;
   const body = { amount, retailer, txnId, action: '0', fees: 0, pin };
-  return container.get(ApiClient).postJson('/wallet-manager/confirm-transaction', body);
+  return container.get(ApiClient).postJson('/wallet-manager/confirm-transaction', body, { onlyOnce: true });
 }

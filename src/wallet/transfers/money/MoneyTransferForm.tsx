@@ -22,6 +22,8 @@ import { ReceiverPicker } from './ReceiverPicker';
 import { HOME_CURRENCY } from './TransferOrder';
 
 const AMOUNT_MASK = moneyInputFormatter();
+/** Keeps the place of a fee that is not known yet. */
+const UNKNOWN = '–';
 
 interface MoneyTransferFormProps {
   onBar: ShowActionBar;
@@ -66,29 +68,31 @@ function Amount({ store }: { store: MoneyTransferStore }) {
   const { limits, currencies, currency } = store;
   return (
     <div class={styles.amount}>
-      {currencies.value.length > 1 && (
-        <SelectField
-          label={translate('CURRENCY')}
-          options={currencies.value.map((code) => ({ value: code, label: code }))}
-          value={currency.value}
-          onChange={(code) => {
-            store.chosenCurrency.value = code;
-          }}
+      <div class={styles.sum}>
+        <AppTextField
+          label={translate('ENTER_AMOUNT')}
+          value={store.amountText}
+          onChange={() => store.typeAmount()}
+          error={store.amountError.value}
+          suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
+          mask={AMOUNT_MASK}
+          inputMode="decimal"
+          maxLength={configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7)}
+          autoComplete="off"
           required
         />
-      )}
-      <AppTextField
-        label={translate('ENTER_AMOUNT')}
-        value={store.amountText}
-        onChange={() => store.typeAmount()}
-        error={store.amountError.value}
-        suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
-        mask={AMOUNT_MASK}
-        inputMode="decimal"
-        maxLength={configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7)}
-        autoComplete="off"
-        required
-      />
+        {currencies.value.length > 1 && (
+          <SelectField
+            label={translate('CURRENCY')}
+            options={currencies.value.map((code) => ({ value: code, label: code }))}
+            value={currency.value}
+            onChange={(code) => {
+              store.chosenCurrency.value = code;
+            }}
+            required
+          />
+        )}
+      </div>
       {limits.value && (
         <p class={styles.limits}>
           {translate('BETWEEN')}{' '}
@@ -132,12 +136,12 @@ function Fees({ store }: { store: MoneyTransferStore }) {
     <div class={styles.fees}>
       <p class={styles.fee}>
         {translate('TRANSFERT_PAGE.TRANSFERT_FEES')}
-        <strong>{cost ? formatMoney(cost.fee) : '…'}</strong>
+        <strong>{cost ? formatMoney(cost.fee) : UNKNOWN}</strong>
       </p>
       {road === 'home' && (
         <SwitchRow
           label={translate('TRANSFERT_PAGE.WITHDRAW_FEES')}
-          description={cost && formatMoney(cost.withdrawalFee)}
+          description={cost ? formatMoney(cost.withdrawalFee) : UNKNOWN}
           isOn={store.paysWithdrawal.value}
           onChange={(isOn) => {
             store.paysWithdrawal.value = isOn;

@@ -158,9 +158,14 @@ export class MoneyTransferStore {
     this.receiver.selectCorridor(HOME_CORRIDOR.initial);
   }
 
-  async #showCost(road: Road | undefined, amount = 0, paysWithdrawal = false): Promise<void> {
+  async #showCost(
+    road: Road | undefined,
+    amount: number | undefined,
+    paysWithdrawal: boolean,
+  ): Promise<void> {
     const price = ++this.#newestPrice;
-    const cost = road && road !== 'abroad' ? await this.#findCost(road, amount, paysWithdrawal) : undefined;
+    const isPriced = road && road !== 'abroad' && amount;
+    const cost = isPriced ? await this.#findCost(road, amount, paysWithdrawal) : undefined;
     if (price === this.#newestPrice) this.cost.value = cost;
   }
 

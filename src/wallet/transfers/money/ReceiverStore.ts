@@ -55,7 +55,7 @@ export class ReceiverStore {
     const number = nationalNumber(msisdn, corridor);
     batch(() => {
       this.corridor.value = corridor;
-      this.type(number);
+      this.type(number || msisdn);
     });
     const found = await this.#examine(number, corridor);
     if (typeof found === 'string') {

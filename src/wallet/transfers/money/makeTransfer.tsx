@@ -89,7 +89,8 @@ function confirm(order: TransferOrder): Promise<boolean> {
       receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
     />,
     total,
-    { addTelco: false },
+    // A transfer abroad names no wallet: the main one pays.
+    { addTelco: false, walletCode: quote && mainWalletCode() },
   );
 }
 

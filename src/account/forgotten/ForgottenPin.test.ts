@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { offline, sessionServices } from '../../session/testing/sessionServices';
+import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { ForgottenPin } from './ForgottenPin';
+
+vi.mock('../../widgets/dates/showDatePicker');
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const FORGOTTEN = '/wallet-manager/forgotten-password';
+const TYPES = [
+  { code: 'P2P', label: 'Transfert' },
+  { code: '', label: 'Aucune' },
+];
+let session: ReturnType<typeof sessionServices>;
+let store: ForgottenPin;
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  session = sessionServices();
+  session.answers['/configs'] = [{ key: 'TYPE_TRANSACTION_ZMY', value: JSON.stringify(TYPES) }];
+  await session.storeData.updateStoreData({ msisdn: '71000001' });
+  await rememberPin('1111');
+
+  store = new ForgottenPin(container.get(ApiClient), session.storeData);
+  await store.loadTransactionTypes();
+  vi.mocked(pickAdultBirthDate).mockResolvedValue(new Date(1994, 4, 17));
+  await store.pickBirthDate();
+  store.balance.value = '1250,5';
+  store.chooseType('P2P');
+  store.amount.value = '75';
+});
+
+it('sends the answers as the back end takes them', async () => {
+  session.answers[FORGOTTEN] = { TXNSTATUS: 200 };
+  expect(store.birthDateText.value).toBe('17-05-1994');
+  await store.submit();
+  expect(session.calls.at(-1)?.body).toEqual({
+    msisdn: '71000001',
+    balance: '1250,5',
+    birthDate: '1994-05-17',
+    transactionType: 'P2P',
+    transactionAmount: '75',
+    appliSource: 'YONDO',
+  });
+});
+
+it.each([
+  ['a new PIN', { TXNSTATUS: 200 }, undefined, null],
+  ['a no', { TXNSTATUS: 400 }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', null],
+  ['a status that is no number', { TXNSTATUS: '200' }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', null],
+  ['no answer', offline, 'SETTINGS.FORGET_PIN_UNKNOWN', '1111'],
+])('after %s', async (_case, answer, problem, keptPin) => {
+  session.answers[FORGOTTEN] = answer;
+  await store.submit();
+  expect(vi.mocked(showErrorDialog).mock.calls.flat()).toEqual(problem ? [problem] : []);
+  expect(showSuccessDialog).toHaveBeenCalledTimes(problem ? 0 : 1);
+  expect(session.pages()).toEqual(problem ? [] : ['/home']);
+  expect(readRememberedPin()).toBe(keptPin);
+});
+
+it('an amount that is no longer asked for is no answer', () => {
+  expect(store.maySubmit.value).toBe(true);
+  store.chooseType('');
+  expect([store.asksAmount.value, store.maySubmit.value]).toEqual([false, false]);
+});

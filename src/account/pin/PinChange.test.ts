@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import { container } from '../../core/Container';
+import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { offline, sessionServices, wrongPin } from '../../session/testing/sessionServices';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { PinChange } from './PinChange';
+
+vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `scrambled ${pin}` }));
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const CHANGE = '/wallet-manager/change-pin';
+let session: ReturnType<typeof sessionServices>;
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  session = sessionServices();
+  await rememberPin('1111');
+});
+
+function typed(currentPin: string, newPin: string, confirmation: string, defaultPin?: () => string) {
+  const change = new PinChange(container.get(ApiClient), defaultPin);
+  change.currentPin.value = currentPin;
+  change.newPin.value = newPin;
+  change.confirmation.value = confirmation;
+  return change;
+}
+
+it.each([
+  ['1111', '2222', '2222', { maySubmit: true, differs: false }],
+  ['1111', '2222', '2223', { maySubmit: false, differs: true }],
+  ['1111', '22222', '2222', { maySubmit: false, differs: true }],
+  ['1111', '2222', '222', { maySubmit: false, differs: false }],
+  ['1111', '222222', '222222', { maySubmit: true, differs: false }],
+  ['', '2222', '2222', { maySubmit: false, differs: false }],
+  ['1111', '', '', { maySubmit: false, differs: false }],
+])('with "%s", "%s" and "%s" typed: %j', (current, pin, confirmation, { maySubmit, differs }) => {
+  const change = typed(current, pin, confirmation);
+  expect([change.maySubmit.value, change.differs.value]).toEqual([maySubmit, differs]);
+});
+
+it('sends all three scrambled, and goes on with the new PIN even if the device can’t keep it', async () => {
+  session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
+  await typed('1111', '2222', '2222').submit();
+  const body = {
+    pin: 'scrambled 1111',
+    newPin: 'scrambled 2222',
+    confirmPin: 'scrambled 2222',
+    currency: 'BWP',
+  };
+  expect(session.calls).toEqual([{ path: CHANGE, body }]);
+  expect(showSuccessDialog).toHaveBeenCalledOnce();
+  expect(readRememberedPin()).toBe('2222');
+  expect(session.pages()).toEqual(['/home']);
+});
+
+it.each([
+  ['refused with a reason', new ApiError('CODE:WEAK;MESSAGE:Trop simple', 400, 'WEAK'), 'Trop simple'],
+  ['refused without one', new ApiError('Non', 400), 'SETTINGS.PIN_CHANGE_FAILED'],
+  ['lost on its way', offline, 'SETTINGS.PIN_CHANGE_UNKNOWN'],
+  ['answered by a Wi-Fi’s sign-in page', '<h1>Wi-Fi</h1>', 'SETTINGS.PIN_CHANGE_UNKNOWN'],
+])('a change that is %s claims nothing and keeps the old PIN', async (_case, answer, message) => {
+  session.answers[CHANGE] = answer;
+  await typed('1111', '2222', '2222').submit();
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(message);
+  expect(showSuccessDialog).not.toHaveBeenCalled();
+  expect(readRememberedPin()).toBe('1111');
+});
+
+it('uses the default PIN once: if that is refused, the customer is asked for the current one', async () => {
+  session.answers[CHANGE] = wrongPin;
+  const change = typed('', '2222', '2222', () => '8695');
+  expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([false, true]);
+  await change.submit();
+  expect(session.calls[0]?.body).toMatchObject({ pin: 'scrambled 8695' });
+  expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([true, false]);
+  expect(change.currentPinError.value).toBe('Non');
+  expect(showErrorDialog).not.toHaveBeenCalled();
+});

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
+import { container } from '../../../core/Container';
+import { AddressBook } from '../../../platform/AddressBook';
+import { deviceContact } from '../../../platform/DeviceContact';
+import { signedInStore } from '../../accounts/testing/fakeBackend';
+import { ScannedUserStore } from './ScannedUserStore';
+
+test.each([
+  ['as the card says', '71000002', '<b>Thabo</b>', '<b>Thabo</b>'],
+  ['as the customer calls them', '71000002', 'null', 'Maman'],
+  ['nothing when nobody knows the name', '71000003', undefined, 'CONTACT'],
+])('a scanned person is called %s', async (_case, msisdn, userName, expected) => {
+  const people = [deviceContact({ displayName: 'Maman', phones: [{ value: '71000002' }] })];
+  container.bind(AddressBook, () => ({ readContacts: async () => people }) as unknown as AddressBook);
+  const user = new ScannedUserStore({ msisdn, userName }, { filterServicesByClass: (items) => [...items] });
+  await vi.waitFor(() => expect(user.isLoading.value).toBe(false));
+  expect(user.userName.value).toBe(expected);
+});
+
+test('services for other classes are not offered', async () => {
+  const offered = async (customerClass: string) => {
+    const storeData = await signedInStore({ class: customerClass });
+    const [states, current, appInfo] = [{}, {}, {}] as never[];
+    const catalogue = new ServiceCatalogue(storeData, states!, current!, appInfo!);
+    return new ScannedUserStore({ msisdn: '71000002', userName: 'T' }, catalogue).services.map(
+      ({ id }) => id,
+    );
+  };
+  expect(await offered('CQL')).toContain('TELCO.SERVICES.P2P');
+  expect(await offered('OTHER')).not.toContain('TELCO.SERVICES.P2P');
+  expect(await offered('OTHER')).toContain('ZMY.SERVICES.TRANSFERT');
+});

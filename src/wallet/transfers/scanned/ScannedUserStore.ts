@@ -1,0 +1,35 @@
+import { signal } from '@preact/signals';
+import { scannedUserItems } from '../../../catalogue/items/serviceLists';
+import type { UiItem } from '../../../catalogue/items/UiItem';
+import type { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
+import { translate } from '../../../core/translations/translate';
+import { hasLength } from '../../../core/values/hasLength';
+import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
+
+interface ScannedUser {
+  msisdn: string;
+  /** As the card says. Anybody can write a card, so it is shown as plain text and never without the number. */
+  userName?: unknown;
+}
+
+/** Somebody whose card was scanned, and what the customer can do for them. */
+export class ScannedUserStore {
+  readonly msisdn: string;
+  readonly userName = signal('');
+  readonly isLoading = signal(false);
+  readonly services: readonly UiItem[];
+
+  constructor(user: ScannedUser, catalogue: Pick<ServiceCatalogue, 'filterServicesByClass'>) {
+    this.msisdn = user.msisdn;
+    this.services = catalogue.filterServicesByClass(scannedUserItems);
+    if (hasLength(user.userName)) this.userName.value = String(user.userName);
+    else void this.#lookUpName();
+  }
+
+  async #lookUpName(): Promise<void> {
+    this.isLoading.value = true;
+    const name = await contactNameForNumber(this.msisdn);
+    this.userName.value = name === this.msisdn ? translate('CONTACT') : name;
+    this.isLoading.value = false;
+  }
+}

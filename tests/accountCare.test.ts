@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const LESEDI = '71000003';
+
+test('a blocked customer opens the account again and gives it a new PIN; the old one is dead', async () => {
+  const { page, sandbox } = await takePhone({ as: LESEDI });
+  await tap(page, 'Menu');
+  await tap(page, 'Mon compte Corvane Money');
+  await tap(page, 'Débloquer mon compte');
+  const answers = { prénom: 'Lesedi', nom: 'Tau', 'date de naissance': '28-02-1990' };
+  for (const [question, answer] of Object.entries(answers)) {
+    await page.getByLabel(`Votre ${question}`).selectOption(answer);
+  }
+  await page.getByLabel('Votre lieu de naissance').selectOption('Maun');
+  await tap(page, 'Continuer');
+  await sees(page, 'il vous reste 1 essai');
+  await tap(page, 'Fermer');
+  await page.getByLabel('Votre lieu de naissance').selectOption('Gaborone');
+  await tap(page, 'Continuer');
+
+  await tap(page, 'Changer mon code');
+  await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
+  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
+  await page.getByLabel('Nouveau code secret, encore une fois').fill('1357');
+  await tap(page, 'Valider');
+  await sees(page, 'Votre nouveau code secret est prêt');
+  await tap(page, 'Fermer');
+
+  await tap(page, 'Menu');
+  await tap(page, 'Se déconnecter');
+  await page.waitForURL('**/welcome');
+  expect(sandbox.world.sessions.size).toBe(0);
+  await page.goto(sandbox.world.loginLink(LESEDI));
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Code secret incorrect');
+  await tap(page, 'Fermer');
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, '1357');
+  await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
+});
