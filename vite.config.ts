@@ -61,6 +61,7 @@ export default defineConfig({
   },
   test: {
     testTimeout: 30_000,
+    expect: { poll: { timeout: 5_000 } },
     projects: [
       { extends: true, test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'] } },
       {

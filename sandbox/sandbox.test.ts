@@ -74,6 +74,12 @@ test('strangers, and customers who ask in the name of another, are refused', asy
     ['an old token', ['/ping', {}, { ...naledi, token: 'old' }], 401, 'TOKEN_EXPIRED'],
     ['another number', ['/ping', {}, { ...naledi, msisdn: THABO }], 403, 'NOT_YOUR_NUMBER'],
     ['another number in the body', ['/ping', { msisdn: THABO }, naledi], 403, 'NOT_YOUR_NUMBER'],
+    [
+      'a transfer in the name of another',
+      ['/wallet-manager/transaction/zmy/p2p', { sender: { msisdn: THABO } }, naledi],
+      403,
+      'NOT_YOUR_NUMBER',
+    ],
   ];
   for (const [who, request, status, code] of cases) {
     const answer = await call(...request);

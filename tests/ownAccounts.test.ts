@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
+import type { Fault } from '../sandbox/faults';
 import { BONUSES } from '../sandbox/Ledger';
 import type { World } from '../sandbox/World';
 import { sees, tap, typePin } from './support/fingers';
@@ -22,15 +23,14 @@ test('money moves between own accounts, with a receipt to send to somebody', asy
   await page.waitForURL('**/home/**');
 });
 
-test.each([
-  ['a wrong PIN', '1111', 'Code secret incorrect.', 0],
-  ['a connection that drops', DEMO_PIN, 'nous ne savons pas', 150],
-])('after %s the screen says what has become of the money', async (_case, pin, words, amount) => {
+test.each<[string, { pin?: string; fault?: Fault }, string, number]>([
+  ['a wrong PIN', { pin: '1111' }, 'Code secret incorrect.', 0],
+  ['a connection that drops', { fault: 'drop-after' }, 'nous ne savons pas', 150],
+])('after %s the screen says what has become of the money', async (_case, scene, words, amount) => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const moved = watchSavings(sandbox.world);
-  const isRight = pin === DEMO_PIN;
-  if (isRight) sandbox.world.faults.set('/wallet-manager/transaction/zmy/inter-wallet', 'drop-after');
-  await moveFromSavings(page, pin);
+  if (scene.fault) sandbox.world.faults.set('/wallet-manager/transaction/zmy/inter-wallet', scene.fault);
+  await moveFromSavings(page, scene.pin ?? DEMO_PIN);
   await sees(page, words);
   expect(moved()).toBe(amount);
 });

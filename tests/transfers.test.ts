@@ -78,7 +78,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await tap('Continuer');
   await page.getByRole('dialog', { name: 'Entrez votre code secret' }).waitFor();
   await page.goBack();
-  expect(await page.getByLabel('Montant *').inputValue()).toBe('100');
+  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
 
   world.faults.set(SEND, 'stall');
   await confirmed();
@@ -111,7 +111,7 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
   await page.goto(TRANSFER);
   await page.getByText('Ama Mensah').tap();
   await tap('100 P');
-  await page.getByLabel('Motif *').selectOption({ index: 1 });
+  await page.getByLabel('Motif').selectOption({ index: 1 });
   await tap('Continuer');
   await sees('113 P');
   await sees('82 GHS');

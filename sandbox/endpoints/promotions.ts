@@ -3,19 +3,32 @@ import { type ApiEnv, languageOf } from '../guards';
 
 const ADS = [
   {
+    places: ['HOME_SLIDES'],
+    page: undefined,
     fr: ['Nuit connectée', '5 Go de minuit à 6 h pour 10 P'],
     en: ['Night owl', '5 GB from midnight to 6 for P10'],
     colours: ['#20264d', '#4a4fa3'],
   },
   {
+    places: ['HOME_SLIDES', 'ZMY_BOTTOM'],
+    page: '/sponsoring/',
     fr: ['Invitez, gagnez', '20 P pour chaque ami qui rejoint Yondo'],
     en: ['Invite and earn', 'P20 for each friend who joins Yondo'],
     colours: ['#1d6b4a', '#39a373'],
   },
   {
+    places: ['HOME_SLIDES', 'ZMY_SLIDES'],
+    page: '/zmy/qrcode-payment/?autoscan=true',
     fr: ['Payez sans monnaie', 'Scannez le code du commerçant'],
     en: ['No change needed', 'Scan the shop’s code and pay'],
     colours: ['#c24e00', '#ff8a3d'],
+  },
+  {
+    places: ['ZMY_BOTTOM', 'ZMY_SLIDES'],
+    page: '/zmy/tarifs/',
+    fr: ['Frais réduits', 'Envoyez jusqu’à 100 P pour 1 P'],
+    en: ['Lower fees', 'Send up to P100 for P1'],
+    colours: ['#7a2e6b', '#c05fa8'],
   },
 ] as const;
 
@@ -24,17 +37,29 @@ const PROFITS = [
   { key: 'TELCO.SERVICES.PASS.PALVO', label: 'Palvo', image: 'assets/v1/images/img1.jpeg' },
 ];
 
-/** What the operator recommends on the home page. */
+/** What the operator recommends on the pages of the app. */
 export function promotions(): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.get('/ads', (c) => {
-    if (c.req.query('tag') !== 'HOME_SLIDES') return c.json([]);
-    const ads = ADS.map(({ colours, ...texts }, index) => {
-      const [title, line] = texts[languageOf(c)];
-      return { id: index + 1, weight: index, type: 'image', title, media: banner(title, line, colours) };
-    });
-    return c.json(ads);
+    const place = c.req.query('tag');
+    const ads = ADS.filter(({ places }) => places.some((each) => each === place));
+    return c.json(
+      ads.map(({ colours, page, ...texts }, index) => {
+        const [title, line] = texts[languageOf(c)];
+        const action = page && { page: { internal: page } };
+        const media = banner(title, line, colours);
+        return {
+          id: index + 1,
+          weight: index,
+          type: 'image',
+          title,
+          media,
+          action,
+          extra: { actiontext: title },
+        };
+      }),
+    );
   });
 
   router.get('/configs/home-profits', (c) =>

@@ -1,7 +1,7 @@
 import { render } from 'preact';
 import { AppConfig } from '../core/AppConfig';
 import { container } from '../core/Container';
-import { silenceDebugLog } from '../core/debugLog';
+import { debugLog, silenceDebugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageSpec } from '../core/navigation/route';
 import { runAfterDelay } from '../core/values/runAfterDelay';
@@ -21,8 +21,12 @@ import { startAnalytics } from './startup/startAnalytics';
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
 
 async function checkVersion(): Promise<void> {
-  const { versionCheck } = await import('../catalogue/update/VersionCheck');
-  await versionCheck.checkVersion();
+  try {
+    const { versionCheck } = await import('../catalogue/update/VersionCheck');
+    await versionCheck.checkVersion();
+  } catch (error) {
+    debugLog('The next start checks the version again', error);
+  }
 }
 
 async function main(): Promise<void> {

@@ -14,6 +14,7 @@ import { SecureStore } from '../core/SecureStore';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TranslationLoader } from '../core/translations/TranslationLoader';
+import { AdsService } from '../engagement/ads/AdsService';
 import { AddressBook } from '../platform/AddressBook';
 import { Analytics } from '../platform/Analytics';
 import { AppInfoService } from '../platform/AppInfoService';
@@ -40,6 +41,7 @@ import { makeTranslationLoader } from './startup/makeTranslationLoader';
 export function bindServices(container: Container): void {
   container
     .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore)))
+    .bind(AdsService, (it) => new AdsService(it.get(ApiClient)))
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
     .bind(Analytics, () => new Analytics())
     .bind(

@@ -1,9 +1,9 @@
-import { useComputed } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
+import { defaultFavourites } from '../catalogue/items/serviceLists';
 import { BottomBar } from '../catalogue/menus/BottomBar';
+import { FavouriteServices } from '../catalogue/tiles/FavouriteServices';
 import { container } from '../core/Container';
-import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
@@ -14,28 +14,21 @@ import { PageScaffold } from '../widgets/frames/PageScaffold';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { useEntry } from '../widgets/stack/EntryContext';
 import { useStore } from '../widgets/useStore';
-import { FavouriteServices } from './FavouriteServices';
 import { greetedName } from './greetedName';
 import styles from './HomePage.module.css';
-import { HomeStore } from './HomeStore';
+import { HomeStore, SEND_MONEY } from './HomeStore';
 import { HomeHeader } from './header/HomeHeader';
 import { Promotions } from './promotions/Promotions';
 import { SendMoneyButton } from './SendMoneyButton';
 
 /** Where a signed-in customer lands. */
 export function HomePage(props: PageProps) {
-  const { id, address } = useEntry();
+  const { address } = useEntry();
   const home = useStore(() => new HomeStore(container));
-  const isInSight = useComputed(() => container.get(Navigator).currentPage?.id === id).value;
-
   useEffect(() => {
     trackScreen('home', 'HomePage');
     home.start(address, props);
   }, [home]);
-  useEffect(() => {
-    if (isInSight) void home.showFavourites();
-  }, [home, isInSight]);
-
   return (
     <PageScaffold
       header={<HomeHeader />}
@@ -47,9 +40,9 @@ export function HomePage(props: PageProps) {
         <Greeting />
         <WalletsSection showMoneyBalance={!hasNoZmyAccount(container.get(StoreData))} showTelcoBalance />
         <SendMoneyButton />
-        <FavouriteServices items={home.favourites.value} />
+        <FavouriteServices page="HOME" defaults={defaultFavourites.home} shownElsewhere={SEND_MONEY} />
       </div>
-      <Promotions home={home} isInSight={isInSight} />
+      <Promotions home={home} />
     </PageScaffold>
   );
 }

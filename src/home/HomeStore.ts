@@ -1,20 +1,14 @@
-import { signal } from '@preact/signals';
 import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
 import { trackEvent } from '../backend/tracking';
-import { favouriteServices } from '../catalogue/favouriteServices';
-import { builtInServices, type ServiceId, servicesOf } from '../catalogue/items/builtInServices';
-import { defaultFavourites } from '../catalogue/items/serviceLists';
-import type { UiItem } from '../catalogue/items/UiItem';
+import type { ServiceId } from '../catalogue/items/builtInServices';
 import { handleDeepLink } from '../catalogue/links/handleDeepLink';
-import { MiniServices } from '../catalogue/MiniServices';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import type { Container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
-import { runAfterDelay } from '../core/values/runAfterDelay';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { checkPendingWithdrawals } from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
 import { switchTheme } from '../widgets/theme/switchTheme';
@@ -23,7 +17,6 @@ import { type Profit, readProfit } from './promotions/Profit';
 import { type ListSource, RememberedList } from './RememberedList';
 
 const ADDRESS = '/home/';
-const PATIENCE_MS = 2000;
 const CARD_QUESTION_AFTER_MS = 5000;
 
 /** Has a button of its own on home. */
@@ -31,8 +24,6 @@ export const SEND_MONEY: ServiceId = 'ZMY.SERVICES.TRANSFERT';
 
 /** What home shows, and what each of its openings sets going. Nothing here waits for anything else. */
 export class HomeStore {
-  /** Nothing while they are being found out. */
-  readonly favourites = signal<readonly UiItem[] | undefined>(undefined);
   readonly ads: RememberedList<Ad>;
   readonly profits: RememberedList<Profit>;
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
@@ -61,19 +52,6 @@ export class HomeStore {
     if (params.id) trackEvent('show_instant_cahout_push');
     void checkPendingWithdrawals(params.id);
     this.#cardQuestion = setTimeout(askAboutCard, CARD_QUESTION_AFTER_MS);
-  }
-
-  /** Each time that home comes into sight: what was used meanwhile may have moved up. */
-  async showFavourites(): Promise<void> {
-    const services = [
-      ...builtInServices.values(),
-      ...this.container.get(MiniServices).itemsFor('HOME_FAV_SERVICES'),
-    ];
-    const defaults = defaultFavourites.home;
-    const found = favouriteServices('HOME.FAV_SERVICES', { services, defaults, shownElsewhere: SEND_MONEY });
-    const inTime = runAfterDelay(() => this.favourites.peek() ?? servicesOf(...defaults), PATIENCE_MS);
-    const items = await Promise.race([found, inTime]);
-    this.favourites.value = this.container.get(ServiceStates).filterServicesByProfile(items);
   }
 
   async refresh(): Promise<void> {

@@ -15,8 +15,8 @@ beforeEach(() => {
   counted.mockReset();
 });
 
-/** Where a customer ends who asks for an address. */
-async function visit(address: string, customer: object): Promise<string[]> {
+/** Asks for an address, and tells where the customer is then: a refusal may open a page of its own a little later. */
+async function visit(address: string, customer: object): Promise<() => string[]> {
   const device = new MemoryJsonStore();
   device.values.set('nerio', customer);
   const navigator = new Navigator(rootModule);
@@ -25,10 +25,7 @@ async function visit(address: string, customer: object): Promise<string[]> {
     .bind(StoreData, () => new StoreData(device, { isAvailable: true } as DeviceVault))
     .bind(UsageCounts, () => ({ saveUsageCounts: counted }) as unknown as UsageCounts);
   await navigator.openRoute(address, { direction: NavDirection.REPLACE_ALL });
-  // A page that a refusal opens afterwards takes its own way through the guards.
-  await vi.waitFor(() => expect(navigator.entries.peek().length).toBeGreaterThan(0));
-  await new Promise((resolve) => setTimeout(resolve, 20));
-  return navigator.entries.peek().map((entry) => entry.address);
+  return () => navigator.entries.peek().map((entry) => entry.address);
 }
 
 const customer = { logged: true, msisdn: '71000001', class: 'CQL' };
@@ -42,23 +39,23 @@ it.each([
   ['the welcome page is open to everybody', '/welcome', {}, ['/welcome']],
   ['a module without a page of its own leads home', '/games', customer, ['/home']],
 ])('%s', async (_what, address, who, stack) => {
-  expect(await visit(address, who)).toEqual(stack);
+  await expect.poll(await visit(address, who)).toEqual(stack);
   expect(sheet).not.toHaveBeenCalled();
 });
 
 it('offers a money account once, and counts the use all the same', async () => {
-  expect(await visit(TRANSFER, withoutAccount)).toEqual(['/home']);
-  expect(sheet).toHaveBeenCalledOnce();
+  await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual(['/home']);
+  await expect.poll(() => sheet).toHaveBeenCalledOnce();
   expect(counted).toHaveBeenCalledWith('ZMY.SERVICES.TRANSFERT');
 });
 
 it('leaves the registration on top of home when the offer is taken', async () => {
   sheet.mockResolvedValue(true);
-  expect(await visit(TRANSFER, withoutAccount)).toEqual(['/home', '/account/zmy/self?action=som']);
+  await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual(['/home', '/account/zmy/self?action=som']);
 });
 
 it('opens no page for a customer of another class', async () => {
   const airtime = '/telco/buy-voice-data/p2p-transfert';
   await expect(visit(airtime, { ...customer, class: 'OTT' })).rejects.toThrow(airtime);
-  expect(await visit(airtime, customer)).toEqual([airtime]);
+  await expect.poll(await visit(airtime, customer)).toEqual([airtime]);
 });

@@ -3,20 +3,21 @@ import type { Guard } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
 
-/** Leads a customer without a money account home, after offering to open one. */
+/** Leads a customer without a money account home, and offers to open one there: when the app starts with such an
+ * address, nothing could be seen before. */
 export const needsZmyAccount: Guard = {
   async check({ refused }) {
     const storeData = container.get(StoreData);
     await storeData.loadStoreData();
     // Whoever is turned away already needs no offer, and an address may ask for the account twice.
     if (refused || !hasNoZmyAccount(storeData)) return 'allowed';
-    const { wantsMoneyAccount } = await import('../../wallet/accounts/account/wantsMoneyAccount');
-    const wantsOne = await wantsMoneyAccount();
-    return { redirect: '/home', afterwards: wantsOne ? openSelfRegistration : undefined };
+    return { redirect: '/home', afterwards: offerAccount };
   },
 };
 
-async function openSelfRegistration(): Promise<void> {
-  const registration = await import('../../registration/openSelfRegistration');
-  await registration.openSelfRegistration();
+async function offerAccount(): Promise<void> {
+  const { wantsMoneyAccount } = await import('../../wallet/accounts/account/wantsMoneyAccount');
+  if (!(await wantsMoneyAccount())) return;
+  const { openSelfRegistration } = await import('../../registration/openSelfRegistration');
+  await openSelfRegistration();
 }

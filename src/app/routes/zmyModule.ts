@@ -5,6 +5,9 @@ import { financialServicesModule } from './financialServicesModule';
 import { qrPaymentModule } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
+const zmyHomePage: PageSpec['load'] = () =>
+  import('../../wallet/accounts/home/ZmyHomePage').then((it) => it.ZmyHomePage);
+
 const lastTransactionPage: PageSpec['load'] = () =>
   import('../../wallet/accounts/history/LastTransactionPage').then((it) => it.LastTransactionPage);
 
@@ -35,7 +38,7 @@ export const zmyModule = moduleOf({
   qr_payment: mount('/qrcode-payment', qrPaymentModule, [countsUse('BOTTOM_NAVBAR.QR_CODE')]),
   tariff: mount('/tarifs', tariffsModule),
   bills: mount('/bills', billsModule, [countsUse('ZMY.SERVICES.BILLERS')]),
-  '': page('/', comingSoon('Z_MONEY'), [countsUse('ZMY.SERVICES.BILLERS')]),
+  '': page('/', zmyHomePage, [countsUse('ZMY.SERVICES.BILLERS')]),
   last_transaction: page('/last-transactions', lastTransactionPage, [
     countsUse('ZMY.SERVICES.LAST_TRANSACTIONS'),
     needsZmyAccount,

@@ -2,23 +2,25 @@ import { useEffect, useState } from 'preact/hooks';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { container } from '../../core/Container';
+import { SlideShow } from '../../widgets/carousel/SlideShow';
+import { AppImage } from '../../widgets/images/AppImage';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import type { HomeStore } from '../HomeStore';
 import type { QrCard } from '../qrCard/QrCard';
-import { AdsCarousel } from './AdsCarousel';
+import type { Ad } from './Ad';
 import { profitText } from './Profit';
 import styles from './Promotions.module.css';
 import { ShortcutCard } from './ShortcutCard';
 
 /** What lies below the first sight of home. */
-export function Promotions({ home, isInSight }: { home: HomeStore; isInSight: boolean }) {
+export function Promotions({ home }: { home: HomeStore }) {
   const ads = home.ads.items.value;
   const profits = home.profits.items.value;
   const miniServices = container.get(MiniServices).itemsFor('HOME');
   return (
     <>
       {!ads && <SkeletonBox height={140} radius="var(--radius-m)" />}
-      {ads && ads.length > 0 && <AdsCarousel key={ads.map(({ id }) => id).join()} ads={ads} />}
+      {ads && ads.length > 0 && <SlideShow key={ads.map(({ id }) => id).join()} slides={ads.map(slideOf)} />}
       {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
       {profits && profits.length + miniServices.length > 0 && (
         <section class={styles.cards}>
@@ -36,16 +38,20 @@ export function Promotions({ home, isInSight }: { home: HomeStore; isInSight: bo
           ))}
         </section>
       )}
-      <LazyQrCard isInSight={isInSight} />
+      <LazyQrCard />
     </>
   );
 }
 
+function slideOf({ title, image }: Ad) {
+  return { title, content: <AppImage source={image} alt={title} width="100%" height="100%" fit="cover" /> };
+}
+
 /** Drawing codes takes more code than all the rest of home. */
-function LazyQrCard({ isInSight }: { isInSight: boolean }) {
+function LazyQrCard() {
   const [Card, setCard] = useState<typeof QrCard>();
   useEffect(() => {
     void import('../qrCard/QrCard').then((it) => setCard(() => it.QrCard));
   }, []);
-  return Card ? <Card isInSight={isInSight} /> : null;
+  return Card ? <Card /> : null;
 }

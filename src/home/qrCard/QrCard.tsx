@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useInSight } from '../../widgets/stack/useInSight';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import { useStore } from '../../widgets/useStore';
 import styles from './QrCard.module.css';
@@ -14,7 +15,8 @@ const DUMMY = Array.from({ length: 200 }, (_, place) => ((place * place * 7 + pl
   '',
 );
 
-export function QrCard({ isInSight }: { isInSight: boolean }) {
+export function QrCard() {
+  const isInSight = useInSight();
   const card = useStore(() => new QrCardStore(container));
   const { run: reveal } = useSingleRun(() => card.reveal());
   useEffect(() => {

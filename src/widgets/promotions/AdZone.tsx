@@ -2,11 +2,11 @@ import type { ComponentChild } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import { Spinner } from '../wait/Spinner';
-import { ProfitItemView } from './ProfitItemView';
+import { ProfitItemView, type ProfitItemViewProps } from './ProfitItemView';
 import { PromotedItemCard } from './PromotedItemCard';
 import type { PromotedItem } from './performItemActions';
 
-interface AdZoneProps {
+interface AdZoneProps extends Omit<ProfitItemViewProps, 'items'> {
   /** Called once, when the zone is first drawn. */
   load: () => Promise<readonly PromotedItem[]>;
   /** Stand before whatever the operator promotes. */
@@ -15,7 +15,7 @@ interface AdZoneProps {
 }
 
 /** The place of a page where the operator promotes offers. Without any, it takes no room. */
-export function AdZone({ load, fixedItems = [], onCount }: AdZoneProps) {
+export function AdZone({ load, fixedItems = [], onCount, ...look }: AdZoneProps) {
   const [ads, setAds] = useState<readonly PromotedItem[]>();
   useEffect(() => {
     load().then(
@@ -32,5 +32,5 @@ export function AdZone({ load, fixedItems = [], onCount }: AdZoneProps) {
   if (!ads && !fixedItems.length) return <Spinner />;
   const cards = (ads ?? []).map((ad, index) => <PromotedItemCard key={index} item={ad} />);
   const items = [...fixedItems, ...cards];
-  return items.length ? <ProfitItemView items={items} /> : null;
+  return items.length ? <ProfitItemView {...look} items={items} /> : null;
 }

@@ -3,7 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../sections/SectionTitle';
 import styles from './ProfitItemView.module.css';
 
-interface ProfitItemViewProps {
+export interface ProfitItemViewProps {
   items: readonly ComponentChild[];
   title?: ComponentChildren;
   hideTitle?: boolean;

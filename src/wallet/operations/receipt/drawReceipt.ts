@@ -6,6 +6,7 @@ const MARGIN = 24;
 const LABEL_WIDTH = 120;
 const ROW_GAP = 9;
 const LOGO = 36;
+const LINE_HEIGHT = 1.35;
 /** Sharp enough to read on any phone, and still quickly sent. */
 const SCALE = 2;
 
@@ -108,8 +109,10 @@ class Pen {
     context.textBaseline = 'top';
     const x = { left: MARGIN, center: WIDTH / 2, right: WIDTH - MARGIN }[align];
     const lines = wrapText(text, (line) => context.measureText(line).width <= width);
-    lines.forEach((line, index) => void context.fillText(line, x, top + index * size * 1.35));
-    return top + lines.length * size * 1.35;
+    const lineHeight = size * LINE_HEIGHT;
+    const lead = (lineHeight - size) / 2;
+    lines.forEach((line, index) => void context.fillText(line, x, top + lead + index * lineHeight));
+    return top + lines.length * lineHeight;
   }
 
   #round(draw: () => void): void {

@@ -10,6 +10,8 @@ import { AmountChips } from '../../../widgets/choices/AmountChips';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { currencyLabel } from '../../../widgets/format/formatMoney';
+import { PlainMessage } from '../../../widgets/sections/PlainMessage';
+import { PlainActionButton } from '../../../widgets/sheets/ActionButton';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
@@ -30,10 +32,11 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
   const page = useEntry().handle;
   const move = form.move.value;
 
+  const open = () => openWallets(form, () => leavePage(page));
   useEffect(() => {
     trackScreen('interAccountMoneyTransfer', 'InterAccountMoneyTransferPage');
-    void loadWallets(form, () => leavePage(page));
-  }, [form, page]);
+    void open();
+  }, []);
 
   async function submit(): Promise<void> {
     if (!move) return;
@@ -44,6 +47,16 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
   }
   useActionBar(onBar, { continueDisabled: !move, onContinue: submit });
 
+  if (!form.destinations.value.length) {
+    return (
+      <div class={styles.closed}>
+        <PlainActionButton label={translate('BALANCE.SHOW_ALL')} onTap={open} />
+      </div>
+    );
+  }
+  if (!form.sources.value.length) {
+    return <PlainMessage>{translate('TRANSFERT_PAGE.NO_SUB_ACCOUNT')}</PlainMessage>;
+  }
   return (
     <div class={styles.form}>
       <WalletList
@@ -119,7 +132,7 @@ function AmountPart({ form }: { form: InterWalletStore }) {
 }
 
 /** The wallets open with the PIN only. A customer whose wallets stay closed has nothing to do here. */
-async function loadWallets(form: InterWalletStore, leave: () => void): Promise<void> {
+async function openWallets(form: InterWalletStore, leave: () => void): Promise<void> {
   const pin = await knownPin();
   if (!pin) return;
   try {

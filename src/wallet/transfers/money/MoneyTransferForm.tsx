@@ -34,7 +34,7 @@ interface MoneyTransferFormProps {
 
 export function MoneyTransferForm({ onBar, to, amount }: MoneyTransferFormProps) {
   const { handle } = useEntry();
-  const wasChosen = useRef(false);
+  const isChanging = useRef(false);
   const store = useStore(() => new MoneyTransferStore(container, () => leavePage(handle)));
   useEffect(() => {
     trackScreen('mobileMoneyTransfer', 'MobileMoneyTransferPage');
@@ -46,11 +46,15 @@ export function MoneyTransferForm({ onBar, to, amount }: MoneyTransferFormProps)
   });
 
   const receiver = store.receiver.accepted.value;
-  if (!receiver) return <ReceiverPicker receiver={store.receiver} takesFocus={wasChosen.current} />;
-  wasChosen.current = true;
+  if (!receiver) return <ReceiverPicker receiver={store.receiver} takesFocus={isChanging.current} />;
+  isChanging.current = false;
+  const changeReceiver = () => {
+    isChanging.current = true;
+    store.clearReceiver();
+  };
   return (
     <div class={styles.form}>
-      <ReceiverCard receiver={receiver} onClear={() => store.clearReceiver()} />
+      <ReceiverCard receiver={receiver} onClear={changeReceiver} />
       <Amount store={store} />
       {receiver.road === 'abroad' && (
         <p class={styles.notice}>
@@ -65,7 +69,10 @@ export function MoneyTransferForm({ onBar, to, amount }: MoneyTransferFormProps)
 }
 
 function Amount({ store }: { store: MoneyTransferStore }) {
-  const { limits, currencies, currency } = store;
+  const { currencies, currency } = store;
+  const { min, max } = store.limits.value ?? {};
+  const bounds = min !== undefined && max !== undefined && `${formatMoney(min)} - ${formatMoney(max)}`;
+  const isWrong = store.isAmountWrong.value;
   return (
     <div class={styles.amount}>
       <div class={styles.sum}>
@@ -73,7 +80,7 @@ function Amount({ store }: { store: MoneyTransferStore }) {
           label={translate('ENTER_AMOUNT')}
           value={store.amountText}
           onChange={() => store.typeAmount()}
-          error={store.amountError.value}
+          error={isWrong ? wrongAmountText(bounds) : undefined}
           suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
           mask={AMOUNT_MASK}
           inputMode="decimal"
@@ -93,12 +100,9 @@ function Amount({ store }: { store: MoneyTransferStore }) {
           />
         )}
       </div>
-      {limits.value && (
+      {bounds && !isWrong && (
         <p class={styles.limits}>
-          {translate('BETWEEN')}{' '}
-          <strong>
-            {formatMoney(limits.value.min)} - {formatMoney(limits.value.max)}
-          </strong>
+          {translate('BETWEEN')} <strong>{bounds}</strong>
         </p>
       )}
       <AmountChips
@@ -109,6 +113,11 @@ function Amount({ store }: { store: MoneyTransferStore }) {
       />
     </div>
   );
+}
+
+function wrongAmountText(bounds: string | false): string {
+  const text = translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT');
+  return bounds ? `${text} (${bounds})` : text;
 }
 
 function Questions({ store: { questions } }: { store: MoneyTransferStore }) {
@@ -148,7 +157,7 @@ function Fees({ store }: { store: MoneyTransferStore }) {
           }}
         />
       )}
-      {road === 'otherNetwork' && <p class={styles.withCode}>{translate('TRANSFERT_PAGE.WITHCODE')}</p>}
+      {road === 'otherNetwork' && <p>{translate('TRANSFERT_PAGE.WITHCODE')}</p>}
     </div>
   );
 }

@@ -261,7 +261,7 @@ test.each([
   expect(form.mayContinue.value).toBe(mayContinue);
   if (mayContinue) await form.submit();
   expect(vi.mocked(showPaymentConfirmSheet).mock.calls.length > 0).toBe(goes);
-  expect(form.amountError.value === undefined).toBe(goes || !mayContinue);
+  expect(form.isAmountWrong.value).toBe(mayContinue && !goes);
 });
 
 test('a late price never stands beside a newer amount', async () => {

@@ -1,4 +1,4 @@
-import { computed, effect, signal } from '@preact/signals';
+import { computed, effect, signal, untracked } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { SettingsStore } from '../../../core/SettingsStore';
@@ -6,7 +6,6 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
 import type { AmountSuggestion } from '../../../widgets/format/amountSuggestions';
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { groupAmount } from '../../../widgets/format/moneyInputFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
@@ -31,7 +30,7 @@ export class MoneyTransferStore {
   readonly paysWithdrawal = signal(false);
   /** Nothing while it is being worked out, or when it can't be. */
   readonly cost = signal<TransferCost | undefined>(undefined);
-  readonly amountError = signal<string | undefined>(undefined);
+  readonly isAmountWrong = signal(false);
 
   readonly #road = computed(() => this.receiver.accepted.value?.road);
   readonly questions = new TransferQuestions(this.#road);
@@ -52,6 +51,11 @@ export class MoneyTransferStore {
     return chosen && this.currencies.value.includes(chosen) ? chosen : HOME_CURRENCY;
   });
   readonly limits = computed(() => this.#road.value && limitsOf(this.#road.value));
+  readonly #payableAmount = computed(() => {
+    const amount = this.amount.value;
+    const { min = 0, max = Number.POSITIVE_INFINITY } = this.limits.value ?? {};
+    return amount !== undefined && min <= amount && amount <= max ? amount : undefined;
+  });
   readonly suggestions = computed(() =>
     this.#road.value ? suggestionsFor(this.#road.value, this.currency.value) : [],
   );
@@ -75,7 +79,8 @@ export class MoneyTransferStore {
     this.#tariffs = container.get(TariffService);
     this.#settings = container.get(SettingsStore);
     this.dispose = effect(() => {
-      void this.#showCost(this.#road.value, this.amount.value, this.paysWithdrawal.value);
+      const terms = [this.#road.value, this.#payableAmount.value, this.paysWithdrawal.value] as const;
+      untracked(() => void this.#showCost(...terms));
     });
   }
 
@@ -88,18 +93,18 @@ export class MoneyTransferStore {
   }
 
   typeAmount(): void {
-    this.amountError.value = undefined;
+    this.isAmountWrong.value = false;
   }
 
   selectSuggestion({ value }: AmountSuggestion): void {
     this.amountText.value = groupAmount(String(value));
-    this.amountError.value = undefined;
+    this.isAmountWrong.value = false;
   }
 
   clearReceiver(): void {
     this.receiver.clear();
     this.amountText.value = '';
-    this.amountError.value = undefined;
+    this.isAmountWrong.value = false;
     this.paysWithdrawal.value = false;
     this.questions.answers.IRT_REASONS.value = undefined;
   }
@@ -118,19 +123,13 @@ export class MoneyTransferStore {
   async #continue(): Promise<void> {
     const receiver = this.receiver.accepted.value;
     if (!receiver) return this.receiver.chooseNumber(this.receiver.typed.value);
-    const amount = this.#validAmount();
-    if (amount === undefined) return;
+    const amount = this.#payableAmount.value;
+    if (amount === undefined) {
+      this.isAmountWrong.value = true;
+      return;
+    }
     const order = await this.#makeOrder(receiver, amount);
     if (order) this.#conclude(await makeTransfer(order));
-  }
-
-  #validAmount(): number | undefined {
-    const amount = this.amount.value;
-    const { min, max } = this.limits.value ?? { min: 0, max: Number.POSITIVE_INFINITY };
-    if (amount !== undefined && min <= amount && amount <= max) return amount;
-    const bounds = this.limits.value ? `${formatMoney(min)} - ${formatMoney(max)}` : '';
-    this.amountError.value = `${translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT')} ${bounds}`.trim();
-    return undefined;
   }
 
   /** Works the fee out anew, so that it belongs to this very amount. Nothing without a known fee: the quote tells it abroad. */

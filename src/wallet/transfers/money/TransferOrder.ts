@@ -1,4 +1,3 @@
-import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { isRecord } from '../../accounts/readRows';
 import type { Receiver } from './Receiver';
@@ -98,6 +97,9 @@ function termsAbroad({ receiver, amount, reason }: TransferOrder) {
   };
 }
 
+/** A transfer within the country that the customer wants a second time, whichever network it goes to. */
+export const REPEAT_PATH = '/wallet-manager/transaction/zmy/p2p';
+
 function homeRequest(order: TransferOrder, { msisdn, wallet, mainWallet, pin }: Payer): TransferRequest {
   const { receiver, amount, reason, fee, withdrawalFee } = order;
   const isOtherNetwork = receiver.road === 'otherNetwork';
@@ -114,18 +116,5 @@ function homeRequest(order: TransferOrder, { msisdn, wallet, mainWallet, pin }: 
       firstName: '',
       lastName: '',
     },
-  };
-}
-
-/**
- * The back end asks before it makes the same transfer again: this request is the customer's yes. Nothing when the
- * refusal is no such question. There is none for transfers abroad.
- */
-export function repeatRequest(refusal: string, order: TransferOrder, first: TransferRequest) {
-  const { txnid, mtdservice } = parseKeyValueList(refusal);
-  if (order.quote || !refusal.includes('IDENTICAL_TRANSACTION') || !txnid) return undefined;
-  return {
-    path: '/wallet-manager/transaction/zmy/p2p',
-    body: { caction: '1', txnid, service: mtdservice, ...first.body },
   };
 }

@@ -11,9 +11,9 @@ import { numberText } from '../../../widgets/contacts/numberText';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
+import { askToRepeat } from '../../operations/askToRepeat';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
 import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
 import { phoneOf, shownName } from './Receiver';
@@ -21,8 +21,8 @@ import { showTransferReceipt } from './showTransferReceipt';
 import {
   type Quote,
   quoteRequest,
+  REPEAT_PATH,
   readQuote,
-  repeatRequest,
   sumsOf,
   type TransferOrder,
   type TransferRequest,
@@ -65,9 +65,11 @@ async function confirmAndSend(order: TransferOrder): Promise<TransferEnd> {
   const wallet = liveState.getLiveValue<string>('selectedWallet') ?? mainWallet;
   const request = transferRequest(order, { msisdn: data.msisdn, wallet, mainWallet, pin });
   const first = await send(request);
-  const repeat = first.outcome === 'refused' && repeatRequest(first.error.message, order, request);
-  if (repeat && !(await confirmRepeat())) return 'cancelled';
-  const result = repeat ? await send(repeat) : first;
+  // There is no way to say yes to a second transfer abroad.
+  const mayRepeat = first.outcome === 'refused' && !order.quote;
+  const consent = mayRepeat ? await askToRepeat(first.error, describe(order)) : undefined;
+  if (consent === 'declined') return 'cancelled';
+  const result = consent ? await send({ path: REPEAT_PATH, body: { ...consent, ...request.body } }) : first;
 
   if (result.outcome === 'sent') await showTransferReceipt(order, { answer: result.answer, pin, wallet });
   if (result.outcome === 'refused') await explainRefusal(order, result.error);
@@ -92,14 +94,6 @@ function confirm(order: TransferOrder): Promise<boolean> {
     // A transfer abroad names no wallet: the main one pays.
     { addTelco: false, walletCode: quote && mainWalletCode() },
   );
-}
-
-function confirmRepeat(): Promise<boolean> {
-  return showErrorDialog(translate('TRANSFERT_PAGE.IDENTICAL_TRANSACTION_MESSAGE'), {
-    buttons: OneButton.NONE,
-    okLabel: translate('TRANSFERT_PAGE.CONFIRM'),
-    cancelLabel: translate('CANCEL'),
-  });
 }
 
 function send({ path, body }: TransferRequest): Promise<MoneyOutcome> {

@@ -1,0 +1,25 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import type { PromotedItem } from '../../widgets/promotions/performItemActions';
+import { readPromotedItem } from './readPromotedItem';
+
+/** What the operator promotes on the app's pages. Each place is asked for once a run. */
+export class AdsService {
+  readonly #known = new Map<string, readonly PromotedItem[]>();
+
+  constructor(private readonly api: ApiClient) {}
+
+  /** Those that are here already, without waiting. */
+  knownAds(count: number, tag: string): readonly PromotedItem[] | undefined {
+    return this.#known.get(`${tag}-${count}`);
+  }
+
+  async getAds(count: number, tag: string): Promise<readonly PromotedItem[]> {
+    const known = this.knownAds(count, tag);
+    if (known) return known;
+    const answer = await this.api.getJson('/ads', { query: { count, offset: 0, tag } });
+    if (!Array.isArray(answer)) throw new TypeError('The ads are no list');
+    const ads = answer.map(readPromotedItem);
+    this.#known.set(`${tag}-${count}`, ads);
+    return ads;
+  }
+}
