@@ -1,6 +1,7 @@
 import { type Context, Hono } from 'hono';
 import { accountCare } from './endpoints/accountCare';
 import { airtime } from './endpoints/airtime';
+import { autoDebit } from './endpoints/autoDebit';
 import { bonuses } from './endpoints/bonuses';
 import { cards } from './endpoints/cards';
 import { configs } from './endpoints/configs';
@@ -22,7 +23,7 @@ import { usages } from './endpoints/usages';
 import { versions } from './endpoints/versions';
 import { wallets } from './endpoints/wallets';
 import { withdrawals } from './endpoints/withdrawals';
-import { type ApiEnv, languageOf, onlyFromTheApp, onlySignedIn } from './guards';
+import { type ApiEnv, closeConnection, languageOf, onlyFromTheApp, onlySignedIn } from './guards';
 import { Refusal } from './Refusal';
 import type { World } from './World';
 
@@ -39,6 +40,7 @@ const FOR_CUSTOMERS = [
   documents,
   airtime,
   history,
+  autoDebit,
   tariffs,
   withdrawals,
   transfers,
@@ -55,6 +57,7 @@ export function api(world: World): Hono<ApiEnv> {
   router.use(onlyFromTheApp);
   for (const family of FOR_EVERYONE) router.route('/', family(world));
   router.use(onlySignedIn(world));
+  for (const path of ['/wallet-manager/*', '/transfer/*']) router.use(path, closeConnection);
   for (const family of FOR_CUSTOMERS) router.route('/', family(world));
   router.notFound((c) => refuse(c, NO_SUCH_SERVICE));
   router.onError((error, c) => {

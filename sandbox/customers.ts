@@ -46,7 +46,7 @@ export function demoCustomers(): Customer[] {
     {
       ...person,
       msisdn: '71000002',
-      about: 'a merchant',
+      about: 'a merchant, who is asked where the money of a transfer comes from',
       firstName: 'Thabo',
       lastName: 'Moeti',
       birthDate: '1982-11-03',

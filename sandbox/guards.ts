@@ -37,6 +37,15 @@ export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   };
 }
 
+/**
+ * When a connection that was kept open breaks, browsers send its request again by themselves. For money the app starts
+ * with a new one; the next payment would find this one still open.
+ */
+export const closeConnection: MiddlewareHandler = async (c, next) => {
+  await next();
+  c.header('connection', 'close');
+};
+
 const NOT_THE_APP = new Refusal(
   'UNKNOWN_APP',
   { fr: "Cette application n'est pas reconnue.", en: 'This app is not recognised.' },

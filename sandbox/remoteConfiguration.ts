@@ -23,6 +23,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   SOURCE_OF_FUNDS: [],
   PURPOSE_OF_FUNDS: [],
   GET_PENDING_TRANSACTIONS: true,
+  ENABLE_PAYMENT_RECURRENT: true,
   ZMY_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   ZMY_TNO_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   HIDE_WURU_CARD: true,
@@ -37,10 +38,26 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   APP_SERVICES_CONFIG_2: {
     'ALL.SURVEY': { state: 'closed', alert: 'Le prochain sondage commence en mars.', weight: 9 },
     'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
-    'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*' },
+    'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*', weight: 0 },
     'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
     'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },
   },
   P2P_REVERSAL_CGU:
     '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
+};
+
+/** Shops are asked about their money with each transfer. */
+export const MERCHANT_CONFIGURATION: Readonly<Record<string, unknown>> = {
+  ...REMOTE_CONFIGURATION,
+  IRT_REASONS: [],
+  SOURCE_OF_FUNDS: [
+    { value: 'Investment', label: 'Proceeds from Business' },
+    { value: 'Savings', label: 'Savings' },
+    { value: 'Other', label: 'Other' },
+  ],
+  PURPOSE_OF_FUNDS: [
+    { value: 'Goods and Services', label: 'Goods and Services' },
+    { value: 'Rental', label: 'Rental' },
+    { value: 'Family', label: 'Allowance' },
+  ],
 };

@@ -32,3 +32,28 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await tap(page, /Dernières transactions/);
   await sees(page, /^- 150\sP$/);
 });
+
+test('a past transfer has a receipt to share and can be sent again; all of them make a statement', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/zmy/last-transactions' });
+  await typePin(page, DEMO_PIN);
+  await tap(page, 'Relevé d’opérations');
+  await page.getByRole('img', { name: /Corvane Money.*Transfert à Thabo Moeti/ }).waitFor();
+  await page.goBack();
+
+  await tap(page, /Transfert à Thabo Moeti/);
+  const download = page.waitForEvent('download');
+  await tap(page, 'Partager le reçu');
+  expect((await download).suggestedFilename()).toMatch(/^recu_MP\d+\.png$/);
+  await tap(page, 'Refaire');
+  await page.waitForURL('**/zmy/transfert/from-wallet/?to=71000002&amount=75');
+});
+
+test('a link to the money pages leads a customer without an account home, and offers one', async () => {
+  const { page, sandbox } = await takePhone();
+  await page.goto(sandbox.world.loginLink('71000004'));
+  await tap(page, 'Non merci');
+  await page.waitForURL('**/home/**');
+  await page.goto('/zmy/last-transactions');
+  await tap(page, 'Non merci');
+  await sees(page, 'Bonjour Kabo');
+});

@@ -58,6 +58,15 @@ test('a session that the back end has ended leads to the welcome page', async ()
   await page.waitForURL('**/welcome');
 });
 
+test('a sign-out in one tab leaves no other tab signed in', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const other = await page.context().newPage();
+  await other.goto('/account/');
+  await sees(other, 'Naledi Kgosi');
+  await signOut(page);
+  await other.waitForURL('**/welcome');
+});
+
 test('without a network the customer is told, and can try again', async () => {
   const { page, sandbox } = await takePhone({ path: '/login' });
   await page.getByLabel('Numéro Corvane').fill(NALEDI);

@@ -1,18 +1,28 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import type { ApiEnv } from '../guards';
-import { REMOTE_CONFIGURATION } from '../remoteConfiguration';
+import { MERCHANT_CONFIGURATION, REMOTE_CONFIGURATION } from '../remoteConfiguration';
+import type { World } from '../World';
 
-export function configs(): Hono<ApiEnv> {
+export function configs(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
-  router.get('/common/default-app-configs', (c) => c.json(rows(Object.keys(REMOTE_CONFIGURATION))));
-  router.get('/configs', (c) => c.json(rows((c.req.query('key') ?? '').split(','))));
+
+  const valuesFor = (c: Context) => {
+    const asker = world.customers.get(c.req.header('__msisdn__') ?? '');
+    return asker?.isMerchant ? MERCHANT_CONFIGURATION : REMOTE_CONFIGURATION;
+  };
+
+  router.get('/common/default-app-configs', (c) => {
+    const values = valuesFor(c);
+    return c.json(rows(values, Object.keys(values)));
+  });
+  router.get('/configs', (c) => c.json(rows(valuesFor(c), (c.req.query('key') ?? '').split(','))));
   return router;
 }
 
-function rows(keys: string[]) {
+function rows(values: Readonly<Record<string, unknown>>, keys: string[]) {
   return keys
-    .filter((key) => key in REMOTE_CONFIGURATION)
-    .map((key) => ({ key, value: asText(REMOTE_CONFIGURATION[key]), status: 'ACTIVE' }));
+    .filter((key) => key in values)
+    .map((key) => ({ key, value: asText(values[key]), status: 'ACTIVE' }));
 }
 
 /** The back end keeps every value as a text. */

@@ -42,6 +42,7 @@ export function history(world: World): Hono<ApiEnv> {
       transactionType: isReceived ? 'CR' : 'DB',
       txnStatus: 'SUCCESS',
       initiator: movement.from.msisdn,
+      transactionPayId: (isReceived ? movement.to : movement.from).wallet,
       date: movement.date.toISOString(),
       canRemake: isTransfer && !isReceived,
       canCallFrom: isTransfer,

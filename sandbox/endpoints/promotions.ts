@@ -32,6 +32,8 @@ const ADS = [
   },
 ] as const;
 
+const DISCOVER = { fr: 'Découvrir', en: 'Discover' };
+
 const PROFITS = [
   { key: 'TELCO.SERVICES.PASS.NETVO', label: 'Netvo', image: 'assets/v1/images/img2.jpeg' },
   { key: 'TELCO.SERVICES.PASS.PALVO', label: 'Palvo', image: 'assets/v1/images/img1.jpeg' },
@@ -47,16 +49,15 @@ export function promotions(): Hono<ApiEnv> {
     return c.json(
       ads.map(({ colours, page, ...texts }, index) => {
         const [title, line] = texts[languageOf(c)];
-        const action = page && { page: { internal: page } };
-        const media = banner(title, line, colours);
+        const width = place?.endsWith('_SLIDES') ? 366 : 280;
         return {
           id: index + 1,
           weight: index,
           type: 'image',
           title,
-          media,
-          action,
-          extra: { actiontext: title },
+          media: banner([title, ...wrap(line, width / 8)], colours, width),
+          action: page && { page: { internal: page } },
+          extra: { actiontext: DISCOVER[languageOf(c)] },
         };
       }),
     );
@@ -69,14 +70,23 @@ export function promotions(): Hono<ApiEnv> {
   return router;
 }
 
-function banner(title: string, line: string, [from, to]: readonly [string, string]): string {
-  const text = 'fill="#fff" font-family="system-ui, Roboto, sans-serif"';
-  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 366 140">
+function banner(
+  [title, ...lines]: readonly string[],
+  [from, to]: readonly [string, string],
+  width: number,
+): string {
+  const left = width / 11;
+  const text = `x="${left}" fill="#fff" font-family="system-ui, Roboto, sans-serif"`;
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} 140">
     <linearGradient id="ground" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>
-    <path fill="url(#ground)" d="M0 0h366v140H0z"/>
-    <g fill="#fff" opacity=".12"><circle cx="318" cy="34" r="58"/><circle cx="352" cy="122" r="40"/></g>
-    <text x="34" y="58" font-size="24" font-weight="700" ${text}>${title}</text>
-    <text x="34" y="82" font-size="14" ${text}>${line}</text>
+    <path fill="url(#ground)" d="M0 0h${width}v140H0z"/>
+    <g fill="#fff" opacity=".12"><circle cx="${width - 48}" cy="34" r="58"/><circle cx="${width - 14}" cy="122" r="40"/></g>
+    <text y="58" font-size="24" font-weight="700" ${text}>${title}</text>
+    ${lines.map((line, index) => `<text y="${82 + 20 * index}" font-size="14" ${text}>${line}</text>`).join('')}
   </svg>`;
   return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
+}
+
+function wrap(text: string, length: number): string[] {
+  return text.match(new RegExp(`.{1,${Math.floor(length)}}(?=\\s|$)`, 'g'))?.map((line) => line.trim()) ?? [];
 }

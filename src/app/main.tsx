@@ -4,11 +4,14 @@ import { container } from '../core/Container';
 import { debugLog, silenceDebugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageSpec } from '../core/navigation/route';
+import { StoreData } from '../core/StoreData';
 import { runAfterDelay } from '../core/values/runAfterDelay';
+import { LazyWalletsSection } from '../wallet/accounts/cards/LazyWalletsSection';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
 import { followLinks } from './events/followLinks';
+import { followOtherTabs } from './events/followOtherTabs';
 import { followPhone } from './events/followPhone';
 import { bindServices } from './services';
 import { initializeApp } from './startup/initializeApp';
@@ -36,6 +39,7 @@ async function main(): Promise<void> {
   container.bind(AppConfig, () => config);
   bindServices(container);
 
+  frameHooks.balances = (which) => <LazyWalletsSection {...which} />;
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
   await initializeApp(container);
   await openFirstPage(container.get(Navigator));
@@ -43,6 +47,7 @@ async function main(): Promise<void> {
   app.replaceChildren();
   render(<AppRoot />, app);
 
+  followOtherTabs(container.get(StoreData));
   followPhone(container);
   followLinks();
   void runAfterDelay(checkVersion, 1000);

@@ -87,7 +87,7 @@ it('sends bodies as JSON and gives a file that comes as Base64', async () => {
 
 it.each<[string, Answer, unknown]>([
   ['null', (c) => c.json(null), null],
-  ['no JSON', (c) => c.text('Wi-Fi'), 'Wi-Fi'],
+  ['no JSON', (c) => c.text('Success'), 'Success'],
   [
     'Western letters in the old way',
     (c) => c.body(new Uint8Array([0x22, 0xe9, 0x22]), 200, { 'content-type': 'application/json' }),
@@ -130,6 +130,11 @@ it.each<[string, Answer, Partial<ApiError>]>([
       return c.body(null);
     },
     { message: 'ERROR_WHILE_OPERATION', status: 0 },
+  ],
+  [
+    'the sign-in page of a public network',
+    (c) => c.html('<!doctype html><h1>Wi-Fi</h1>'),
+    { message: 'ERROR_WHILE_OPERATION', status: 0, isOpen: true },
   ],
   ['silence', () => new Promise(() => {}), { message: 'ERROR_WHILE_OPERATION', status: 0, isOpen: true }],
 ])('explains a no with %s', async (_, given, expected) => {
@@ -176,16 +181,20 @@ describe('the session', () => {
     expect(await api.getJson('/a')).toEqual(['Bearer new', 'refresh']);
   });
 
-  it('does not come back with an answer that arrives after the sign-out', async () => {
-    const { api, storeData, signIn } = makeClient();
-    await signIn('old');
+  it('takes no token, and shows the next customer nothing, when an answer comes after the sign-out', async () => {
+    const { api, storeData, signIn, events } = makeClient();
     answer = async (c) => {
       await storeData.clearSession();
-      return c.json('ok', 200, { __set_wuru_token__: 'new' });
+      await signIn('next');
+      return c.json('ok', 200, { __set_wuru_token__: 'old' });
     };
-    await api.getJson('/a');
+    await signIn('old');
+    await expect(api.getJson('/balance')).rejects.toMatchObject({ code: 'TOKEN_EXPIRED' });
+    expect(await api.getJson('/configs', { forEverybody: true })).toBe('ok');
+    expect(await api.postJson('/pay', {}, { onlyOnce: true })).toBe('ok');
 
-    expect(storeData.data.accessToken).toBeUndefined();
+    expect(storeData.data.accessToken).toBe('next');
+    expect(events.sessionRefused).not.toHaveBeenCalled();
   });
 
   it('is neither told to another host nor changed by it', async () => {
@@ -238,7 +247,7 @@ describe('what concerns the whole app', () => {
 
     await signIn('first');
     expect(await Promise.all([call(api), call(api)])).toEqual(
-      Array(2).fill('CODE:TOKEN_EXPIRED;MESSAGE:Over'),
+      Array(2).fill(expect.stringContaining('CODE:TOKEN_EXPIRED')),
     );
     expect(events.sessionRefused).toHaveBeenCalledOnce();
 

@@ -2,10 +2,11 @@ import type { AppConfig } from '../core/AppConfig';
 import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
 import { FailureHandler } from './FailureHandler';
-import { NoAnswer } from './failures';
+import { NoAnswer, Refusal } from './failures';
 import type { RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
 import { requestHeaders } from './requestHeaders';
@@ -19,6 +20,14 @@ interface Call {
   /** Without one, the call waits as long as it takes. */
   timeoutMs?: number;
   onlyOnce?: boolean;
+  forEverybody?: boolean;
+}
+
+interface GetOptions {
+  query?: Query;
+  timeoutMs?: number;
+  /** For what is the same whoever is signed in: the answer is welcome even after a sign-out. */
+  forEverybody?: boolean;
 }
 
 interface PostOptions {
@@ -43,9 +52,9 @@ export class ApiClient {
     this.#failures = new FailureHandler(storeData, events);
   }
 
-  getJson(path: string, options: { query?: Query; timeoutMs?: number } = {}): Promise<unknown> {
-    const { query, timeoutMs = TIMEOUT } = options;
-    return this.#call({ method: 'GET', url: this.#address(path, query), timeoutMs }, readJson);
+  getJson(path: string, options: GetOptions = {}): Promise<unknown> {
+    const { query, timeoutMs = TIMEOUT, forEverybody } = options;
+    return this.#call({ method: 'GET', url: this.#address(path, query), timeoutMs, forEverybody }, readJson);
   }
 
   postJson(path: string, body: unknown, { query, onlyOnce }: PostOptions = {}): Promise<unknown> {
@@ -102,17 +111,18 @@ export class ApiClient {
   async #send(call: Call): Promise<Answer> {
     const isOurs = call.url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
     if (!isOurs) return exchange(call);
+    const { endedSessions } = this.storeData;
     const app = await this.appInfo.loadAppInfo();
     const headers = requestHeaders({ config: this.config, session: this.storeData, app });
     const answer = await exchange(call, headers);
-    await this.#keepTokens(answer.headers, 'Authorization' in headers);
+    if (endedSessions === this.storeData.endedSessions) await this.#keepTokens(answer.headers);
+    // Nobody else may see what this customer has asked for. Only what became of money is told whatever happens.
+    else if (!call.forEverybody && !call.onlyOnce) throw sessionOver();
     return answer;
   }
 
   /** The back end renews the session's tokens with any answer. */
-  async #keepTokens(headers: Headers, wasSignedIn: boolean): Promise<void> {
-    // An answer that comes after the sign-out would bring the session back.
-    if (wasSignedIn && !this.storeData.data.accessToken) return;
+  async #keepTokens(headers: Headers): Promise<void> {
     const access = headers.get('__set_wuru_token__');
     const refresh = headers.get('__wuru_access_refresh_token__');
     if (!access && !refresh) return;
@@ -121,6 +131,10 @@ export class ApiClient {
       ...(refresh && { __wuru_access_refresh_token__: refresh }),
     });
   }
+}
+
+function sessionOver(): Refusal {
+  return new Refusal(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
 }
 
 async function exchange(

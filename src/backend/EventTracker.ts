@@ -3,6 +3,7 @@ import { debugLog } from '../core/debugLog';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { hasLength } from '../core/values/hasLength';
+import { fieldsOf } from '../core/values/isRecord';
 import type { Analytics } from '../platform/Analytics';
 import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
 import type { ApiClient } from './ApiClient';
@@ -42,8 +43,8 @@ export class EventTracker {
     const eventName = String(params.batch_event ?? name)
       .toLowerCase()
       .replaceAll(' ', '_');
-    if (targets.includes('GA')) this.trackEvent(eventName, asParams(params.ga), PushEnvironment.FIREBASE);
-    if (targets.includes('BATCH')) this.trackEvent(eventName, asParams(params.batch), PushEnvironment.BATCH);
+    if (targets.includes('GA')) this.trackEvent(eventName, fieldsOf(params.ga), PushEnvironment.FIREBASE);
+    if (targets.includes('BATCH')) this.trackEvent(eventName, fieldsOf(params.batch), PushEnvironment.BATCH);
     if (targets.includes('SYS') || targets.includes('SYSTEM')) void this.#saveLog(name, params);
     return true;
   }
@@ -115,10 +116,6 @@ function pushAttributes(params: EventParams): PushAttributes {
 
 function withoutEmpty(params: EventParams): EventParams {
   return Object.fromEntries(Object.entries(params).filter(([, value]) => (value ?? '') !== ''));
-}
-
-function asParams(value: unknown): EventParams {
-  return typeof value === 'object' && value !== null ? (value as EventParams) : {};
 }
 
 function textOrNull(value: unknown): string | null {

@@ -40,7 +40,6 @@ it.each<[string, unknown, number]>([
   ['the text 200', { status: '200' }, 0],
   ['the number 200', { status: 200 }, 1],
   ['no status', {}, 1],
-  ['the sign-in page of a public network', '<h1>Wi-Fi</h1>', 0],
 ])('a ping that is answered with %s', async (_, answer, logouts) => {
   postJson.mockResolvedValueOnce(answer);
   showNetworkBanner('other');

@@ -25,8 +25,6 @@ export class KeepAlive {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId });
       dismissNetworkBanner();
-      // The sign-in page of a public network is no answer of the back end.
-      if (typeof answer === 'string') return;
       if ((answer as { status?: unknown } | null)?.status !== '200') await this.events.pingRefused();
     } catch (error) {
       debugLog('The keep-alive call failed', error);

@@ -24,7 +24,7 @@ export function fetchDefaultAppConfigs(): Promise<Map<string, ConfigEntry>> {
 
 async function fetchEntries(path: string, query: Query = {}): Promise<Map<string, ConfigEntry>> {
   try {
-    return readConfigEntries(await container.get(ApiClient).getJson(path, { query }));
+    return readConfigEntries(await container.get(ApiClient).getJson(path, { query, forEverybody: true }));
   } catch (error) {
     debugLog(`No configuration from ${path}`, error);
     return new Map();

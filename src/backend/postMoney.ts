@@ -19,6 +19,8 @@ export async function postMoney(api: ApiClient, path: string, body: object): Pro
       error: new ApiError(translate('ERROR_WHILE_OPERATION'), 0, undefined, false),
     };
   }
+  // Whoever reloads now never learns what has become of it.
+  globalThis.addEventListener?.('beforeunload', askToStay);
   try {
     const answer = await api.postJson(path, body, { onlyOnce: true });
     // The back end answers in JSON. A text comes from something in between, such as the sign-in page of a Wi-Fi.
@@ -27,5 +29,11 @@ export async function postMoney(api: ApiClient, path: string, body: object): Pro
     if (error instanceof ApiError && !error.isOpen) return { outcome: 'refused', error };
     debugLog(`Nobody knows what became of ${path}`, error);
     return { outcome: 'unknown' };
+  } finally {
+    globalThis.removeEventListener?.('beforeunload', askToStay);
   }
+}
+
+function askToStay(event: Event): void {
+  event.preventDefault();
 }

@@ -1,4 +1,4 @@
-import { Refusal } from './failures';
+import { NoAnswer, Refusal } from './failures';
 
 export interface DownloadedFile {
   data: Uint8Array;
@@ -14,6 +14,8 @@ export function readJson(answer: Answer): unknown {
   const text = decodeBody(answer);
   if (answer.status !== 200) throw refusal(answer.status, text);
   const value = parseJson(text);
+  // The back end never sends web pages: this one comes from something in between, such as a Wi-Fi that wants a sign-in.
+  if (value === undefined && /^\s*</.test(text)) throw new NoAnswer('A web page came in its place');
   return value === undefined ? text : value;
 }
 

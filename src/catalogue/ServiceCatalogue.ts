@@ -1,4 +1,5 @@
 import { configValue } from '../backend/configValue';
+import { loadOnTap } from '../backend/loadOnTap';
 import { PushEnvironment, trackEvent } from '../backend/tracking';
 import { debugLog } from '../core/debugLog';
 import { NavDirection } from '../core/navigation/Navigator';
@@ -78,4 +79,4 @@ export class ServiceCatalogue {
 }
 
 /** Seldom needed, so they are loaded only then. */
-const refusals = () => import('./refusals');
+const refusals = () => loadOnTap(() => import('./refusals'));

@@ -1,4 +1,5 @@
 import type { StoreData } from './StoreData';
+import { fieldsOf } from './values/isRecord';
 
 export type DarkMode = 'SYSTEM' | 'DARK' | 'LIGHT';
 
@@ -47,7 +48,7 @@ export class SettingsStore {
 
 /** Takes each field that has the right kind and leaves the others at their defaults. */
 export function parseAppSettings(stored: unknown): AppSettings {
-  const given = typeof stored === 'object' && stored !== null ? (stored as Partial<AppSettings>) : {};
+  const given: Partial<AppSettings> = fieldsOf(stored);
   const switchOf = (
     name: 'yondocbEnabled' | 'pinAutoValidation' | 'leftPageAfterOperation' | 'allowAndroidBackBtn',
   ) => (typeof given[name] === 'boolean' ? given[name] : DEFAULTS[name]);

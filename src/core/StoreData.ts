@@ -3,6 +3,7 @@ import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
 import { debugLog } from './debugLog';
 import { LiveStateMap } from './LiveStateMap';
+import { fieldsOf, isRecord } from './values/isRecord';
 
 export type DataMap = Readonly<Record<string, unknown>>;
 
@@ -29,6 +30,8 @@ const SEALED = new Set([
 export class StoreData {
   readonly liveState = new LiveStateMap();
   readonly biometryEnabled = signal(false);
+  /** How many sessions have ended in this run: an answer that was asked for before the last end comes too late. */
+  endedSessions = 0;
   #data = signal<DataMap>(DEFAULTS);
   #loading: Promise<void> | undefined;
   #lastWrite: Promise<void> = Promise.resolve();
@@ -76,6 +79,7 @@ export class StoreData {
   /** Ends the session on this device: nothing of the customer is left, neither in memory nor stored. */
   async clearSession(): Promise<void> {
     await this.loadStoreData();
+    this.endedSessions += 1;
     this.#take({});
     this.liveState.clear();
     await this.#attempt(() => this.store.remove(PROJECT_KEY));
@@ -84,7 +88,7 @@ export class StoreData {
   async #load(): Promise<void> {
     try {
       const stored = await this.store.read(PROJECT_KEY);
-      if (isDataMap(stored)) this.#take(await this.#reveal(stored));
+      if (isRecord(stored)) this.#take(await this.#reveal(stored));
       else await this.#write(DEFAULTS);
     } catch (error) {
       debugLog('The stored session could not be read', error);
@@ -101,7 +105,7 @@ export class StoreData {
     return this.#attempt(async () => {
       const written = await this.#protect(changes);
       await this.store.update(PROJECT_KEY, (stored) => ({
-        ...(isDataMap(stored) ? stored : {}),
+        ...fieldsOf(stored),
         ...written,
       }));
     });
@@ -146,8 +150,4 @@ async function tryToWrite(write: () => Promise<unknown>): Promise<void> {
       debugLog(`Writing failed, attempt ${attempt}`, error);
     }
   }
-}
-
-function isDataMap(value: unknown): value is DataMap {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

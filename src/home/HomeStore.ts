@@ -11,7 +11,6 @@ import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { checkPendingWithdrawals } from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
-import { switchTheme } from '../widgets/theme/switchTheme';
 import { type Ad, readAd } from './promotions/Ad';
 import { type Profit, readProfit } from './promotions/Profit';
 import { type ListSource, RememberedList } from './RememberedList';
@@ -70,7 +69,6 @@ export class HomeStore {
   async #welcomeMerchant(): Promise<void> {
     if (this.container.get(StoreData).data.isMarchand !== true) return;
     const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
-    switchTheme(theme);
     await this.container.get(SettingsStore).saveSettings({ theme });
   }
 }

@@ -3,18 +3,19 @@ import { serviceName } from '../catalogue/items/UiItem';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { ServiceIcon } from '../catalogue/tiles/ServiceIcon';
 import { container } from '../core/Container';
-import { useSingleRun } from '../widgets/useSingleRun';
+import { ActionButton } from '../widgets/sheets/ActionButton';
 import { SEND_MONEY } from './HomeStore';
-import styles from './SendMoneyButton.module.css';
 
 const sendMoney = serviceOf(SEND_MONEY);
 
 export function SendMoneyButton() {
-  const { run } = useSingleRun(() => container.get(ServiceCatalogue).open(sendMoney));
   return (
-    <button type="button" class={styles.button} onClick={run}>
-      <ServiceIcon item={sendMoney} size={20} />
-      {serviceName(sendMoney)}
-    </button>
+    <ActionButton
+      label={serviceName(sendMoney)}
+      icon={<ServiceIcon item={sendMoney} size={20} />}
+      onTap={() => container.get(ServiceCatalogue).open(sendMoney)}
+      filled
+      isLarge
+    />
   );
 }

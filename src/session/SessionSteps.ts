@@ -1,4 +1,4 @@
-type Step = (msisdn: string) => unknown;
+type Step = () => unknown;
 
 /** What the rooms above do when a session starts and ends. `app/` puts the lists together; a failing step stops nothing. */
 export class SessionSteps {

@@ -1,5 +1,5 @@
 import type { DataMap } from '../core/StoreData';
-import { fieldsOf } from './fieldsOf';
+import { fieldsOf } from '../core/values/isRecord';
 
 export interface UserOffer {
   name: string;

@@ -22,6 +22,10 @@ export class UserService {
     this.#profile.value = { ...readUserProfile({}), msisdn, class: customerClass };
   }
 
+  forgetUser(): void {
+    this.#profile.value = undefined;
+  }
+
   /** The PUK is stored beside the profile, as it alone is encrypted. */
   #storedUser(): UserProfile {
     const { userData, puk } = this.storeData.data;

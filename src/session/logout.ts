@@ -5,11 +5,13 @@ import { container } from '../core/Container';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
+import { pause } from '../core/values/pause';
 import { AppInfoService } from '../platform/AppInfoService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { attempt } from './attempt';
 import { forgetPin } from './rememberedPin';
 import { SessionSteps } from './SessionSteps';
+import { UserService } from './UserService';
 
 const PATIENCE_MS = 5000;
 
@@ -32,30 +34,37 @@ export async function logoutFromAccountPage(): Promise<void> {
 
 /** The back end has already ended the session: what is left of it here goes, too. */
 export async function disconnectUser(): Promise<void> {
-  await endSession([]);
+  await forgetCustomer();
   await openWelcome();
 }
 
-/** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
-async function endSession(farewell = [tellBackEnd]): Promise<string | undefined> {
-  const storeData = container.get(StoreData);
-  const stored = (await storeData.loadStoreData()).msisdn;
-  const msisdn = stored ? String(stored) : undefined;
-  const ofCustomer = [...container.get(SessionSteps).atLogout, forgetTrackingId, ...farewell];
-  const steps = msisdn ? ofCustomer.map((step) => () => step(msisdn)) : [];
-  for (const step of [...steps, forgetPin, () => storeData.clearSession()]) await attempt(step);
-  return msisdn;
+async function endSession(): Promise<string | undefined> {
+  const { msisdn } = await container.get(StoreData).loadStoreData();
+  if (msisdn) await attempt(() => tellBackEnd(String(msisdn)));
+  return forgetCustomer();
 }
 
-function forgetTrackingId(): void {
-  container.get(EventTracker).setTrackingUserId(null);
+/** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
+export async function forgetCustomer(): Promise<string | undefined> {
+  const storeData = container.get(StoreData);
+  const { msisdn } = await storeData.loadStoreData();
+  const steps = [
+    forgetPin,
+    // From here on no late answer brings anything back.
+    () => storeData.clearSession(),
+    () => container.get(UserService).forgetUser(),
+    () => container.get(EventTracker).setTrackingUserId(null),
+    ...container.get(SessionSteps).atLogout,
+  ];
+  for (const step of steps) await attempt(step);
+  return msisdn ? String(msisdn) : undefined;
 }
 
 /** On a stalled network the customer is out all the same. */
 async function tellBackEnd(msisdn: string): Promise<void> {
   const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
   const answer = container.get(ApiClient).postJson('/disconnect', { msisdn, deviceId });
-  await Promise.race([answer, new Promise((resolve) => setTimeout(resolve, PATIENCE_MS))]);
+  await Promise.race([answer, pause(PATIENCE_MS)]);
 }
 
 function trackLogout(msisdn: string | undefined): void {

@@ -11,9 +11,10 @@ import { DeviceVault } from '../../src/platform/DeviceVault';
 import { showHtmlInfoSheet } from '../../src/widgets/dialogs/HtmlInfoSheet';
 import { frameHooks } from '../../src/widgets/frames/frameHooks';
 import { StackView } from '../../src/widgets/stack/StackView';
-import { startTheme } from '../../src/widgets/theme/switchTheme';
+import { followTheme } from '../../src/widgets/theme/followTheme';
 import { bindContacts } from './bindContacts';
 import { bindPictures } from './bindPictures';
+import { ChoicesPage } from './ChoicesPage';
 import { ContactsPage } from './ContactsPage';
 import { DisplayPage } from './DisplayPage';
 import { MenuSample } from './MenuSample';
@@ -35,6 +36,7 @@ async function main(): Promise<void> {
   addPageRoute(pages, [], 'pieces', { load: async () => PiecesPage }, '/');
   addPageRoute(pages, [], 'sections', { load: async () => SectionsPage }, '/sections');
   addPageRoute(pages, [], 'contacts', { load: async () => ContactsPage }, '/contacts');
+  addPageRoute(pages, [], 'choices', { load: async () => ChoicesPage }, '/choices');
   addPageRoute(pages, [], 'display', { load: async () => DisplayPage }, '/display');
   bindContacts(container);
   bindPictures(container);
@@ -45,7 +47,7 @@ async function main(): Promise<void> {
   frameHooks.sideMenu = () => <MenuSample />;
 
   setTexts(await (await fetch(`/assets/i18n/${language}.json`)).json());
-  startTheme({ theme, darkMode: mode as DarkMode });
+  followTheme({ appSettings: { theme, darkMode: mode as DarkMode } });
   const navigator = container.get(Navigator);
   await navigator.openRoute(location.pathname, { direction: NavDirection.REPLACE_ALL });
   navigator.follow(new BrowserHistory({ back: () => navigator.backGesture(), revisit: () => {} }));

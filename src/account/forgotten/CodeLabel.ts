@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../session/fieldsOf';
+import { fieldsOf } from '../../core/values/isRecord';
 
 /** One choice of a list that the operator's configuration holds. */
 export interface CodeLabel {

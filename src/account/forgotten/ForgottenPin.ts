@@ -6,7 +6,7 @@ import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
-import { fieldsOf } from '../../session/fieldsOf';
+import { fieldsOf } from '../../core/values/isRecord';
 import { forgetPin } from '../../session/rememberedPin';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { IconMark } from '../../widgets/icons/IconMark';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './rows.module.css';
 
@@ -14,7 +15,7 @@ export function AccountRow({ icon, title, subtitle, onTap }: AccountRowProps) {
   const { run } = useSingleRun(onTap);
   return (
     <button type="button" class={styles.row} onClick={run}>
-      <span class={styles.icon}>{icon}</span>
+      <IconMark isSquare>{icon}</IconMark>
       <span class={styles.texts}>
         {title}
         {subtitle && <small>{subtitle}</small>}

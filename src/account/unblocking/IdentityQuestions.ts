@@ -1,5 +1,5 @@
 import { computed, type Signal, signal } from '@preact/signals';
-import { fieldsOf } from '../../session/fieldsOf';
+import { fieldsOf } from '../../core/values/isRecord';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { parseDateText } from '../../widgets/dates/parseDateText';
 import type { SelectOption } from '../../widgets/fields/SelectField';

@@ -14,9 +14,12 @@ export const backendEvents: BackendEvents = {
     await (await sessionEnd()).disconnectUser();
   },
   async sessionExpired(code) {
-    const { showSessionExpiredNotice } = await import('../../widgets/dialogs/showSessionExpiredNotice');
-    await showSessionExpiredNotice(code);
-    await (await sessionEnd()).disconnectUser();
+    try {
+      const { showSessionExpiredNotice } = await import('../../widgets/dialogs/showSessionExpiredNotice');
+      await showSessionExpiredNotice(code);
+    } finally {
+      await (await sessionEnd()).disconnectUser();
+    }
   },
   async appOutdated() {
     const { versionCheck } = await import('../../catalogue/update/VersionCheck');

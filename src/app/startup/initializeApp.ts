@@ -7,10 +7,11 @@ import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import { pause } from '../../core/values/pause';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { pushProfileOf } from '../../session/pushProfileOf';
 import { UserService } from '../../session/UserService';
-import { startTheme, themeRegistry } from '../../widgets/theme/switchTheme';
+import { followTheme, themeRegistry } from '../../widgets/theme/followTheme';
 import { followLanguage } from './followLanguage';
 
 const PATIENCE_MS = 3000;
@@ -22,7 +23,7 @@ const PATIENCE_MS = 3000;
 export async function initializeApp(container: Container): Promise<void> {
   const { logged } = await container.get(StoreData).loadStoreData();
   const settings = container.get(SettingsStore);
-  startTheme(settings.appSettings);
+  followTheme(settings);
 
   const configs = container.get(RemoteConfigService).loadRemoteConfigs();
   const helpful = [container.get(AppInfoService).loadAppInfo(), logged && configs];
@@ -47,8 +48,4 @@ async function resumeTracking(container: Container): Promise<void> {
 
 function logFailure(error: unknown): void {
   debugLog('Some of the start-up work failed', error);
-}
-
-function pause(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
 }

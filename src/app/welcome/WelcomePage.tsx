@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { Carousel } from '../../widgets/carousel/Carousel';
 import { CarouselDots } from '../../widgets/carousel/CarouselDots';
 import { CarouselStore } from '../../widgets/carousel/CarouselStore';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { useStore } from '../../widgets/useStore';
 import styles from './WelcomePage.module.css';
 
@@ -47,9 +48,14 @@ export function WelcomePage() {
           store={carousel}
           labels={SLIDES.map(({ title }) => translate(`WELCOME_PAGE.${title}`))}
         />
-        <button type="button" class={styles.login} onClick={() => void openRoute('/login')}>
-          {translate('WELCOME_PAGE.CONNECTION')}
-        </button>
+        <div class={styles.login}>
+          <ActionButton
+            label={translate('WELCOME_PAGE.CONNECTION')}
+            onTap={() => openRoute('/login')}
+            filled
+            isLarge
+          />
+        </div>
       </footer>
     </div>
   );

@@ -1,3 +1,5 @@
+import { fieldsOf } from '../../core/values/isRecord';
+
 /** What the operator has set for one service. A text that is not set is empty. */
 export interface ServiceState {
   /** "open", "closed" or "close". */
@@ -14,7 +16,7 @@ export interface ServiceState {
 }
 
 export function readServiceState(entry: unknown): ServiceState {
-  const given = (typeof entry === 'object' && entry !== null ? entry : {}) as Record<string, unknown>;
+  const given = fieldsOf(entry);
   const textOf = (name: string) => (typeof given[name] === 'string' ? given[name] : '');
   return {
     state: textOf('state'),

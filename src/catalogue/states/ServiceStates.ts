@@ -1,6 +1,8 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
 import type { DataMap, StoreData } from '../../core/StoreData';
+import { isRecord } from '../../core/values/isRecord';
+import { pause } from '../../core/values/pause';
 import type { UiItem } from '../items/UiItem';
 import { readServiceState, type ServiceState } from './ServiceState';
 
@@ -29,7 +31,7 @@ export class ServiceStates {
   /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
   async serviceState(id: string): Promise<ServiceState> {
     if (!this.table) {
-      await Promise.race([this.loadServicesState(), new Promise((end) => setTimeout(end, PATIENCE_MS))]);
+      await Promise.race([this.loadServicesState(), pause(PATIENCE_MS)]);
     }
     return readServiceState(this.table?.[id]);
   }
@@ -70,7 +72,5 @@ export class ServiceStates {
 }
 
 function asTable(value: unknown): DataMap | undefined {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
-    ? (value as DataMap)
-    : undefined;
+  return isRecord(value) ? value : undefined;
 }

@@ -3,7 +3,7 @@ import { AppModule, type RouteEntry } from './AppModule';
 import { GuardRefusedError, NavDirection, Navigator, RouteNotFoundError } from './Navigator';
 import type { Guard, Refusal } from './route';
 
-const { REPLACE, REPLACE_ALL } = NavDirection;
+const { ROOT, REPLACE, REPLACE_ALL } = NavDirection;
 
 function refuse(refusal: Refusal): Guard {
   return { check: async () => refusal };
@@ -101,6 +101,37 @@ describe('a stack of pages and layers', () => {
     navigator.backGesture();
     navigator.backGesture();
     expect(shown(navigator)).toEqual(['/home']);
+  });
+});
+
+describe('tabs', () => {
+  async function tapTab(navigator: Navigator, address: string, options = {}): Promise<void> {
+    void navigator.openRoute(address, { direction: ROOT, ...options });
+    await settled();
+  }
+
+  it('show the page again that is open already, without what lay over it', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home/?first=true', '/a');
+    const home = navigator.entries.peek()[0];
+    const left = navigator.openRoute('/b');
+    await settled();
+    await tapTab(navigator, '/home');
+    expect(await left).toBeUndefined();
+    expect(navigator.entries.peek()).toEqual([home]);
+    await tapTab(navigator, '/a');
+    expect(shown(navigator)).toEqual(['/home/?first=true', '/a']);
+  });
+
+  it('open a new page where more is asked for, and over a sheet that somebody waits for', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    await tapTab(navigator, '/home', { query: 'x=1' });
+    expect(shown(navigator)).toEqual(['/home', '/home?x=1']);
+    const sheet = navigator.openLayer(() => null);
+    await tapTab(navigator, '/home');
+    expect(sheet.isOpen).toBe(true);
+    expect(shown(navigator)).toHaveLength(4);
   });
 });
 

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
+import { pause } from '../values/pause';
 import type { AppModule } from './AppModule';
 import { joinQuery, readQuery, splitAddress } from './address';
 import type { HistoryRow } from './BrowserHistory';
@@ -158,9 +159,30 @@ export class Navigator {
       settled();
     }
     if (!page) return undefined;
-    const below = this.entries.peek();
-    this.#publish([...(direction === NavDirection.REPLACE ? this.#withoutTopPage() : below), page]);
+    const openTab = direction === NavDirection.ROOT ? this.#returnToTab(address, data) : undefined;
+    if (openTab) return openTab.handle.result;
+    const below = direction === NavDirection.REPLACE ? this.#withoutTopPage() : this.entries.peek();
+    this.#publish([...below, page]);
     return page.handle.result;
+  }
+
+  /** Hopping between tabs must not pile up pages: one that is open already shows again, without what lay over it. */
+  #returnToTab(address: string, data: unknown): StackEntry | undefined {
+    const entries = this.entries.peek();
+    const place = this.#placeOf(address);
+    const asksForMore = data !== undefined || splitAddress(address).query !== '';
+    // Somebody waits for the answer of a sheet.
+    const isUnderSheet = entries.slice(place).some((entry) => entry.kind === 'layer');
+    if (place < 0 || asksForMore || isUnderSheet) return undefined;
+    this.#publish(entries.slice(0, place + 1));
+    return entries[place];
+  }
+
+  /** Where on the stack a page lies, whatever its query; -1 when it is not open. */
+  #placeOf(address: string): number {
+    return this.entries
+      .peek()
+      .findLastIndex((entry) => entry.kind === 'page' && isSamePage(entry.address, address));
   }
 
   async #replaceAll(address: string, data: unknown): Promise<undefined> {
@@ -169,7 +191,7 @@ export class Navigator {
     this.#lastReplaceAll = request;
     const rest = last.at + REPLACE_ALL_PAUSE_MS - request.at;
     if (rest > 0 && last.address !== address) {
-      await new Promise((resolve) => setTimeout(resolve, rest));
+      await pause(rest);
       if (this.#lastReplaceAll !== request) return undefined;
     }
     const entries = this.entries.peek();
@@ -209,12 +231,9 @@ export class Navigator {
   }
 
   async #redirect(address: string, alone: boolean): Promise<void> {
-    const entries = this.entries.peek();
-    const shownAt = entries.findLastIndex(
-      (entry) => entry.kind === 'page' && isSamePage(entry.address, address),
-    );
-    if (shownAt >= 0) {
-      this.#publish(alone ? entries.slice(shownAt, shownAt + 1) : entries.slice(0, shownAt + 1));
+    const place = this.#placeOf(address);
+    if (place >= 0) {
+      this.#publish(this.entries.peek().slice(alone ? place : 0, place + 1));
       return;
     }
     const page = await this.#admit(address, undefined, alone);

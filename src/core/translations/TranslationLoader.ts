@@ -1,6 +1,8 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../debugLog';
 import type { StoreData } from '../StoreData';
+import { isRecord } from '../values/isRecord';
+import { pause } from '../values/pause';
 import { setTexts, type TextTree } from './translate';
 
 /** Gives a language's texts as JSON, or nothing when they can't be had. */
@@ -72,10 +74,6 @@ export class TranslationLoader {
   }
 }
 
-function pause(milliseconds: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, milliseconds));
-}
-
 function cacheKey(language: string): string {
   return `_YONDO_TR__${language}`;
 }
@@ -103,5 +101,5 @@ export function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
 }
 
 function isTree(value: unknown): value is TextTree {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
+  return isRecord(value);
 }

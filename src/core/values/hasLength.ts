@@ -1,7 +1,7 @@
 /** Whether a value counts as given: 0, false and an empty list do, a blank text and the words "null" and "undefined" don't. */
 export function hasLength(value: unknown): boolean {
-  if (value === null || value === undefined) return false;
-  const text = String(value).trim().toLowerCase();
+  if (typeof value !== 'string') return value !== null && value !== undefined;
+  const text = value.trim().toLowerCase();
   return text !== '' && text !== 'null' && text !== 'undefined';
 }
 

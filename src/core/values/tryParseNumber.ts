@@ -1,4 +1,4 @@
-const NUMBER = /^[-+]?(\d+(\.\d+)?|\.\d+)(e[-+]?\d+)?$/i;
+const NUMBER = /^[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?$/i;
 
 /** The number that a text spells, with a point as decimal sign; nothing for any other text, the empty one included. */
 export function tryParseNumber(text: string): number | undefined {

@@ -25,6 +25,8 @@ describe('parseKeyValueList', () => {
 test.each([
   [0, true],
   [false, true],
+  [[], true],
+  [parseKeyValueList('a:b'), true],
   ['x', true],
   [' Null ', false],
   ['undefined', false],
@@ -52,6 +54,7 @@ test.each([
 test.each([
   [' 42 ', 42],
   ['2.50', 2.5],
+  ['2.', 2],
   ['-1e3', -1000],
   ['', undefined],
   ['1,5', undefined],

@@ -4,6 +4,7 @@ import type { PageProps } from '../../core/navigation/route';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { CardList } from '../../widgets/sections/CardList';
 import { callStatistics, durationOf, timeText } from '../callStatistics';
 import { NetworkInspectorStore, type RecordedRequest } from '../NetworkInspectorStore';
 import { InspectorRow } from './InspectorRow';
@@ -45,7 +46,7 @@ export function HostPage({ params: { host = '' } }: PageProps) {
           }}
         />
       </div>
-      <ul class={styles.list}>
+      <CardList>
         {arrange(records, filter.value, order.value).map((record) => (
           <InspectorRow
             key={record.id}
@@ -56,7 +57,7 @@ export function HostPage({ params: { host = '' } }: PageProps) {
             {record.endedAt && <span>{timeText(durationOf(record))}</span>}
           </InspectorRow>
         ))}
-      </ul>
+      </CardList>
     </AppScold>
   );
 }

@@ -1,6 +1,7 @@
 import { container } from '../../core/Container';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { CardList } from '../../widgets/sections/CardList';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { callStatistics } from '../callStatistics';
 import { exportRecords } from '../exportRecords';
@@ -29,13 +30,13 @@ export function HostsPage() {
       }
     >
       {!hosts.length && <p class={styles.hint}>{hint}</p>}
-      <ul class={styles.list}>
+      <CardList>
         {hosts.map((host) => (
           <InspectorRow key={host} title={host} path={[host]}>
             <Counts records={store.recordsOf(host)} />
           </InspectorRow>
         ))}
-      </ul>
+      </CardList>
     </AppScold>
   );
 }

@@ -1,4 +1,5 @@
 import { configValue } from '../../backend/configValue';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { openService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
@@ -7,17 +8,18 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { UserService } from '../../session/UserService';
+import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { openSideMenu } from '../../widgets/frames/openSideMenu';
-import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import { AppIcon } from '../../widgets/icons/AppIcon';
 import styles from './HomeHeader.module.css';
 
 export function HomeHeader() {
   return (
     <div class={styles.header}>
-      <IconButton icon="menu" label={translate('MENU')} onTap={openSideMenu} />
+      <HeaderButton icon="menu" label={translate('MENU')} onTap={openSideMenu} />
       <CustomerLine />
-      <IconButton icon="search" label={translate('SERVICES_NAME.SEARCH')} onTap={openSearch} />
-      <IconButton
+      <HeaderButton icon="search" label={translate('SERVICES_NAME.SEARCH')} onTap={openSearch} />
+      <HeaderButton
         icon="sponsoring"
         label={translate('SERVICES_NAME.SPONSORING')}
         onTap={() => openService('/sponsoring/')}
@@ -47,33 +49,12 @@ function Bell() {
     .map((key) => liveState.getLiveValue<number>(key) ?? 0)
     .reduce((sum, count) => sum + count);
   return (
-    <IconButton
+    <HeaderButton
       icon="notifications"
       label={translate('SERVICES_NAME.NOTIFICATIONS')}
       badge={news}
       onTap={() => openRoute('/notifications')}
     />
-  );
-}
-
-interface IconButtonProps {
-  icon: IconName;
-  label: string;
-  badge?: number;
-  onTap: () => unknown;
-}
-
-function IconButton({ icon, label, badge = 0, onTap }: IconButtonProps) {
-  return (
-    <button
-      type="button"
-      class={styles.button}
-      aria-label={badge ? `${label} (${badge})` : label}
-      onClick={() => void onTap()}
-    >
-      <AppIcon name={icon} />
-      {badge > 0 && <span class={styles.badge}>{badge}</span>}
-    </button>
   );
 }
 
@@ -83,6 +64,8 @@ function openSearch(): void {
 }
 
 async function showLines(): Promise<void> {
-  const { showAttachedLinesSheet } = await import('../../telco/consumption/lines/showAttachedLinesSheet');
+  const { showAttachedLinesSheet } = await loadOnTap(
+    () => import('../../telco/consumption/lines/showAttachedLinesSheet'),
+  );
   await showAttachedLinesSheet();
 }

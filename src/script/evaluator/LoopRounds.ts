@@ -19,7 +19,7 @@ export class LoopRounds {
 
   /** False when the round has ended the loop. */
   take(value: unknown): boolean {
-    this.budget.countRound();
+    this.budget.countRounds();
     if (!isSignal(value)) {
       this.collected?.push(value);
       return true;

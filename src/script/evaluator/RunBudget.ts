@@ -1,3 +1,6 @@
+import { ScriptError } from '../ScriptError';
+import type { Interpreter, ScriptNative } from './Interpreter';
+
 /** The scripts are downloaded code: one that never ends must not freeze the phone. */
 export class EndlessScriptError extends Error {
   override name = 'EndlessScriptError';
@@ -8,46 +11,95 @@ export class EndlessScriptError extends Error {
 }
 
 /** An asynchronous round takes some five times as long. */
-const MOST_ROUNDS = { atOnce: 5_000_000, asynchronous: 1_000_000 };
+const MOST_ROUNDS = { atOnce: 5_000_000, asynchronous: 2_000_000 };
 const MOST_NESTED_RUNS = 50;
+
+/** Some rounds and natives are slow ones. Phones offer to close an app that hangs for longer than this. */
+const MOST_MILLISECONDS = 4000;
+const ROUNDS_BETWEEN_LOOKS = 100;
 
 /** An error with its stack trace takes as long as this many rounds. */
 const ROUNDS_PER_FAILURE = 50;
 
-/** Counts the rounds of a run's loops and stops the run when there are too many. */
+/** Room for a file of 20 MB in base64; a text that is doubled in a loop soon exceeds it. */
+export const LONGEST_TEXT = 30_000_000;
+const CHARACTERS_PER_ROUND = 100;
+
+/** The run that is computing at this moment. What its natives do, scripts of theirs included, is part of it. */
+let running: RunBudget | null = null;
+
+export function runningBudget(): RunBudget | null {
+  return running;
+}
+
+/** What a run may take of the phone's time and memory, counted in rounds of its loops. */
 export class RunBudget {
   private roundsLeft: number;
+  private roundsAtNextLook: number;
+  private busySince = 0;
   private nestedRuns = 0;
 
-  constructor(kind: keyof typeof MOST_ROUNDS) {
+  constructor(private readonly kind: keyof typeof MOST_ROUNDS) {
     this.roundsLeft = MOST_ROUNDS[kind];
+    this.roundsAtNextLook = this.roundsLeft - ROUNDS_BETWEEN_LOOKS;
   }
 
-  countRound(): void {
-    this.spend(1);
+  countRounds(rounds = 1): void {
+    this.roundsLeft -= rounds;
+    if (this.roundsLeft < this.roundsAtNextLook) this.lookAtClock();
+  }
+
+  /** A script may hold on to every text that it makes. */
+  countText(text: string): void {
+    if (text.length > LONGEST_TEXT) throw new ScriptError('Text too long');
+    this.countRounds(text.length / CHARACTERS_PER_ROUND);
   }
 
   /** What fails has the value null; only the error that stops the run goes on. */
   absorb(error: unknown): null {
     if (error instanceof EndlessScriptError) throw error;
-    this.spend(ROUNDS_PER_FAILURE);
+    this.countRounds(ROUNDS_PER_FAILURE);
     return null;
   }
 
-  /** A script that a native runs within this run. */
-  countRun<Input, Result>(run: (input: Input) => Result, input: Input): Result {
-    this.countRound();
+  /** Runs a script: the run's own, or one that a native starts within it. */
+  run<Input, Result>(evaluate: (input: Input) => Result, input: Input): Result {
+    this.countRounds();
     if (this.nestedRuns === MOST_NESTED_RUNS) throw new EndlessScriptError();
+    const outer = running;
+    running = this;
     this.nestedRuns++;
     try {
-      return run(input);
+      return evaluate(input);
     } finally {
       this.nestedRuns--;
+      running = outer;
     }
   }
 
-  private spend(rounds: number): void {
-    this.roundsLeft -= rounds;
-    if (this.roundsLeft < 0) throw new EndlessScriptError();
+  call(native: ScriptNative, args: unknown[], interpreter: Interpreter): unknown {
+    const outer = running;
+    running = this;
+    try {
+      const result = native(args, interpreter);
+      this.lookAtClock();
+      if (typeof result === 'string') this.countText(result);
+      return result;
+    } finally {
+      running = outer;
+    }
+  }
+
+  private lookAtClock(): void {
+    this.roundsAtNextLook = Math.max(0, this.roundsLeft - ROUNDS_BETWEEN_LOOKS);
+    const now = performance.now();
+    if (this.busySince === 0) this.startClock(now);
+    if (this.roundsLeft < 0 || now - this.busySince > MOST_MILLISECONDS) throw new EndlessScriptError();
+  }
+
+  /** An asynchronous run may wait for minutes: the phone hangs only while no timer gets its turn. */
+  private startClock(now: number): void {
+    this.busySince = now;
+    if (this.kind === 'asynchronous') setTimeout(() => (this.busySince = 0));
   }
 }

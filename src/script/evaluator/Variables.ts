@@ -1,19 +1,33 @@
-import { nameNumber } from './nameNumber';
+/** Has a value from its first assignment on. */
+export interface Variable {
+  value: unknown;
+}
 
 /** The variables that outlive a run and that all scripts of one interpreter see. */
 export class Variables {
-  /** By the numbers of their names; `undefined` where nothing has been assigned. */
-  constructor(readonly values: unknown[] = []) {}
+  private readonly byName = new Map<string, Variable>();
 
   get(name: string): unknown {
-    return this.values[nameNumber(name)] ?? null;
+    return this.byName.get(name)?.value ?? null;
   }
 
   set(name: string, value: unknown): void {
-    this.values[nameNumber(name)] = value ?? null;
+    this.named(name).value = value ?? null;
+  }
+
+  /** A script may name a variable before any has assigned it. */
+  named(name: string): Variable {
+    let variable = this.byName.get(name);
+    if (!variable) {
+      variable = { value: undefined };
+      this.byName.set(name, variable);
+    }
+    return variable;
   }
 
   copy(): Variables {
-    return new Variables([...this.values]);
+    const copy = new Variables();
+    for (const [name, { value }] of this.byName) copy.byName.set(name, { value });
+    return copy;
   }
 }

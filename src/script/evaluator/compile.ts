@@ -7,25 +7,40 @@ import type { Evaluate } from './Evaluate';
 import { BREAK, CONTINUE, isSignal, returnSignal, signalAmong } from './FlowSignal';
 import { LoopRounds } from './LoopRounds';
 import { advance, counterOf, isWithin, itemsOf, targetOf } from './loops';
-import { nameNumber } from './nameNumber';
 import { unaryOperators } from './operators';
 
-type Compilers = { [Kind in NodeKind]: (node: NodeOf<Kind>) => Evaluate };
+/** The places that a script's variables have in its scopes, by their names. */
+type Places = Map<string, number>;
+type Compilers = { [Kind in NodeKind]: (node: NodeOf<Kind>, places: Places) => Evaluate };
 
-const compiled = new WeakMap<SyntaxNode, Evaluate>();
-
-/** The function that computes a node's value at once. A node that fails has the value null. */
-export function compileOnce(node: SyntaxNode): Evaluate {
-  let evaluate = compiled.get(node);
-  if (!evaluate) {
-    evaluate = compile(node);
-    compiled.set(node, evaluate);
-  }
-  return evaluate;
+interface CompiledNode {
+  /** What the scope that it is evaluated in has to name, in this order. */
+  readonly names: readonly string[];
+  readonly evaluate: Evaluate;
 }
 
-function compile(node: SyntaxNode): Evaluate {
-  return (compilers[node.kind] as (node: SyntaxNode) => Evaluate)(node);
+const compiledNodes = new WeakMap<SyntaxNode, CompiledNode>();
+
+/** The function that computes a node's value at once. A node that fails has the value null. */
+export function compileOnce(node: SyntaxNode): CompiledNode {
+  let compiled = compiledNodes.get(node);
+  if (!compiled) {
+    const places: Places = new Map();
+    const evaluate = compile(node, places);
+    compiled = { names: [...places.keys()], evaluate };
+    compiledNodes.set(node, compiled);
+  }
+  return compiled;
+}
+
+function compile(node: SyntaxNode, places: Places): Evaluate {
+  return (compilers[node.kind] as (node: SyntaxNode, places: Places) => Evaluate)(node, places);
+}
+
+function placeOf(name: string, places: Places): number {
+  const place = places.get(name) ?? places.size;
+  places.set(name, place);
+  return place;
 }
 
 /** Gives null where the node's own rule fails. */
@@ -40,84 +55,90 @@ function guarded(evaluate: Evaluate): Evaluate {
 }
 
 const compilers: Compilers = {
-  program(node) {
-    const statements = compileSequence(node.statements);
+  program(node, places) {
+    const statements = compileSequence(node.statements, places);
     return (scope) => {
       const value = statements(scope);
       return isSignal(value) ? value.value : value;
     };
   },
 
-  block(node) {
-    const statements = compileSequence(node.statements);
+  block(node, places) {
+    const statements = compileSequence(node.statements, places);
     return node.assigns ? (scope) => statements(scope.open()) : statements;
   },
 
-  identifier(node) {
-    const name = nameNumber(node.name);
-    return (scope) => scope.lookup(name);
+  identifier(node, places) {
+    const place = placeOf(node.name, places);
+    return (scope) => scope.lookup(scope.names[place]!);
   },
 
   literal({ value }) {
     return () => value;
   },
 
-  assign({ target, value }) {
+  assign({ target, value }, places) {
     return target.kind === 'identifier'
-      ? compileVariableAssignment(target, value)
-      : compileItemAssignment(target, value);
+      ? compileVariableAssignment(target, value, places)
+      : compileItemAssignment(target, value, places);
   },
 
-  call(node) {
-    const args = node.arguments.map(compile);
+  call(node, places) {
+    const args = node.arguments.map((argument) => compile(argument, places));
     const { name } = node.callee;
     return (scope) => {
       const values = args.map((evaluate) => evaluate(scope));
       const signal = signalAmong(values);
       if (signal) return signal;
+      const native = scope.interpreter.natives.get(name);
+      if (!native) return null;
       try {
-        return scope.interpreter.natives.get(name)?.(values, scope.interpreter) ?? null;
+        return scope.budget.call(native, values, scope.interpreter) ?? null;
       } catch (error) {
         return scope.budget.absorb(error);
       }
     };
   },
 
-  unary(node) {
-    const operand = compile(node.operand);
+  unary(node, places) {
+    const operand = compile(node.operand, places);
     const operate = unaryOperators.get(node.operator.kind)!;
     return guarded((scope) => operate(operand(scope)));
   },
 
-  binary: ({ left, operator, right }) => compileOperation(operator.kind, compile(left), compile(right)),
+  binary: ({ left, operator, right }, places) =>
+    compileOperation(operator.kind, compile(left, places), compile(right, places)),
 
-  logical(node) {
-    const left = compile(node.left);
-    const right = compile(node.right);
+  logical(node, places) {
+    const left = compile(node.left, places);
+    const right = compile(node.right, places);
     if (node.operator.kind === 'nullity') return (scope) => left(scope) ?? right(scope);
     return node.operator.kind === 'and'
       ? (scope) => isTruthy(left(scope)) && isTruthy(right(scope))
       : (scope) => isTruthy(left(scope)) || isTruthy(right(scope));
   },
 
-  if(node) {
-    const condition = compile(node.condition);
-    const then = compile(node.then);
-    const otherwise = node.otherwise ? compile(node.otherwise) : () => null;
+  if(node, places) {
+    const condition = compile(node.condition, places);
+    const then = compile(node.then, places);
+    const otherwise = node.otherwise ? compile(node.otherwise, places) : () => null;
     return (scope) => (isTruthy(condition(scope)) ? then(scope) : otherwise(scope));
   },
 
-  index(node) {
-    const target = compile(node.target);
-    const index = compile(node.index);
+  index(node, places) {
+    const target = compile(node.target, places);
+    const index = compile(node.index, places);
     return (scope) => {
       const container = target(scope);
       return isContainer(container) ? readItem(container, index(scope)) : null;
     };
   },
 
-  map(node) {
-    const entries = node.entries.map(({ key, value }) => ({ key: compile(key), value: compile(value) }));
+  map(node, places) {
+    const entries = node.entries.map(({ key, value }) => ({
+      key: compile(key, places),
+      value: compile(value, places),
+    }));
     return guarded((scope) => {
       const map = new Map(entries.map(({ key, value }) => [textOf(key(scope)), value(scope)]));
       return signalAmong(map.values()) ?? map;
@@ -126,17 +147,17 @@ const compilers: Compilers = {
 
   mapEntry: () => () => null,
 
-  list(node) {
-    const items = node.items.map(compile);
+  list(node, places) {
+    const items = node.items.map((item) => compile(item, places));
     return (scope) => {
       const values = items.map((evaluate) => evaluate(scope));
       return signalAmong(values) ?? values;
     };
   },
 
-  while(node) {
-    const condition = compile(node.condition);
-    const body = compile(node.body);
+  while(node, places) {
+    const condition = compile(node.condition, places);
+    const body = compile(node.body, places);
     return (scope) => {
       const rounds = new LoopRounds(scope.budget, node.collects);
       while (isTruthy(condition(scope)) && rounds.take(body(scope)));
@@ -144,15 +165,15 @@ const compilers: Compilers = {
     };
   },
 
-  forRange(node) {
-    const start = compile(node.start.value);
-    const end = compile(node.end);
-    const step = compile(node.step);
-    const body = compile(node.body);
+  forRange(node, places) {
+    const start = compile(node.start.value, places);
+    const end = compile(node.end, places);
+    const step = compile(node.step, places);
+    const body = compile(node.body, places);
     const { direction } = node;
     return guarded((outer) => {
-      const counter = counterOf(node);
       const scope = outer.open();
+      const counter = counterOf(node, scope);
       const rounds = new LoopRounds(scope.budget, node.collects);
       const first = start(scope);
       if (isSignal(first)) return first;
@@ -164,16 +185,16 @@ const compilers: Compilers = {
     });
   },
 
-  forEach(node) {
-    const iterable = compile(node.iterable);
-    const body = compile(node.body);
+  forEach(node, places) {
+    const iterable = compile(node.iterable, places);
+    const body = compile(node.body, places);
     return guarded((outer) => {
       const items = itemsOf(iterable(outer));
-      const bind = targetOf(node.target);
       const scope = outer.open();
+      const bind = targetOf(node.target, scope);
       const rounds = new LoopRounds(scope.budget, node.collects);
       for (const item of items) {
-        bind(scope, item);
+        bind(item);
         if (!rounds.take(body(scope))) break;
       }
       return rounds.result;
@@ -184,14 +205,14 @@ const compilers: Compilers = {
   break: () => () => BREAK,
   continue: () => () => CONTINUE,
 
-  return(node) {
-    const value = node.value ? compile(node.value) : () => null;
+  return(node, places) {
+    const value = node.value ? compile(node.value, places) : () => null;
     return (scope) => returnSignal(value(scope));
   },
 };
 
-function compileSequence(nodes: readonly SyntaxNode[]): Evaluate {
-  const statements = nodes.map(compile);
+function compileSequence(nodes: readonly SyntaxNode[], places: Places): Evaluate {
+  const statements = nodes.map((node) => compile(node, places));
   if (statements.length === 1) return statements[0]!;
   return (scope) => {
     let value: unknown = null;
@@ -203,20 +224,24 @@ function compileSequence(nodes: readonly SyntaxNode[]): Evaluate {
   };
 }
 
-function compileVariableAssignment(target: NodeOf<'identifier'>, valueNode: SyntaxNode): Evaluate {
-  const name = nameNumber(target.name);
-  const evaluate = compile(valueNode);
+function compileVariableAssignment(
+  target: NodeOf<'identifier'>,
+  valueNode: SyntaxNode,
+  places: Places,
+): Evaluate {
+  const place = placeOf(target.name, places);
+  const evaluate = compile(valueNode, places);
   return (scope) => {
     const value = evaluate(scope);
-    if (!isSignal(value)) scope.assign(name, value);
+    if (!isSignal(value)) scope.assign(scope.names[place]!, value);
     return value;
   };
 }
 
-function compileItemAssignment(target: NodeOf<'index'>, valueNode: SyntaxNode): Evaluate {
-  const containerOf = compile(target.target);
-  const evaluate = compile(valueNode);
-  const indexOf = compile(target.index);
+function compileItemAssignment(target: NodeOf<'index'>, valueNode: SyntaxNode, places: Places): Evaluate {
+  const containerOf = compile(target.target, places);
+  const evaluate = compile(valueNode, places);
+  const indexOf = compile(target.index, places);
   return guarded((scope) => {
     const container = containerOf(scope);
     const value = evaluate(scope);

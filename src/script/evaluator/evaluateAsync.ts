@@ -5,7 +5,6 @@ import { isContainer, readItem, writeItem } from './containers';
 import { BREAK, CONTINUE, isSignal, returnSignal, signalAmong } from './FlowSignal';
 import { LoopRounds } from './LoopRounds';
 import { advance, counterOf, isWithin, itemsOf, targetOf } from './loops';
-import { nameNumber } from './nameNumber';
 import { binaryOperators, unaryOperators } from './operators';
 import type { Scope } from './Scope';
 
@@ -36,7 +35,7 @@ const rules: Rules = {
   },
 
   async identifier(node, scope) {
-    return scope.lookup(nameNumber(node.name));
+    return scope.lookup(scope.interpreter.variables.named(node.name));
   },
 
   async literal(node) {
@@ -46,7 +45,7 @@ const rules: Rules = {
   async assign({ target, value: valueNode }, scope) {
     if (target.kind === 'identifier') {
       const value = await evaluateAsync(valueNode, scope);
-      if (!isSignal(value)) scope.assign(nameNumber(target.name), value);
+      if (!isSignal(value)) scope.assign(scope.interpreter.variables.named(target.name), value);
       return value;
     }
     const container = await evaluateAsync(target.target, scope);
@@ -57,13 +56,13 @@ const rules: Rules = {
   },
 
   async call(node, scope) {
-    const { interpreter } = scope;
+    const { interpreter, budget } = scope;
     try {
       const args = await evaluateAllAsync(node.arguments, scope);
       const native = interpreter.natives.get(node.callee.name);
-      return signalAmong(args) ?? (await native?.(args, interpreter)) ?? null;
+      return signalAmong(args) ?? (native && (await budget.call(native, args, interpreter))) ?? null;
     } catch (error) {
-      return scope.budget.absorb(error);
+      return budget.absorb(error);
     }
   },
 
@@ -120,8 +119,8 @@ const rules: Rules = {
 
   async forRange(node, outer) {
     const { direction } = node;
-    const counter = counterOf(node);
     const scope = outer.open();
+    const counter = counterOf(node, scope);
     const rounds = new LoopRounds(scope.budget, node.collects);
     const first = await evaluateAsync(node.start.value, scope);
     if (isSignal(first)) return first;
@@ -136,11 +135,11 @@ const rules: Rules = {
 
   async forEach(node, outer) {
     const items = itemsOf(await evaluateAsync(node.iterable, outer));
-    const bind = targetOf(node.target);
     const scope = outer.open();
+    const bind = targetOf(node.target, scope);
     const rounds = new LoopRounds(scope.budget, node.collects);
     for (const item of items) {
-      bind(scope, item);
+      bind(item);
       if (!rounds.take(await evaluateAsync(node.body, scope))) break;
     }
     return rounds.result;

@@ -2,16 +2,16 @@ import type { ForRangeNode, SyntaxNode } from '../parser/SyntaxNode';
 import { ScriptError } from '../ScriptError';
 import { isTruthy } from '../values/isTruthy';
 import { compareNumbers, isNumber, type ScriptNumber } from '../values/numbers';
-import { nameNumber } from './nameNumber';
 import { add, subtract } from './operators';
 import type { Scope } from './Scope';
+import type { Variable } from './Variables';
 
 type Direction = ForRangeNode['direction'];
 
-/** The name of a counted loop's variable. */
-export function counterOf({ start }: ForRangeNode): number {
+/** A counted loop's variable. */
+export function counterOf({ start }: ForRangeNode, scope: Scope): Variable {
   if (start.target.kind !== 'identifier') throw new ScriptError('Unexpected identifer found');
-  return nameNumber(start.target.name);
+  return scope.interpreter.variables.named(start.target.name);
 }
 
 /** Both bounds are inclusive; an end that is no number is a condition. */
@@ -38,14 +38,15 @@ export function itemsOf(iterable: unknown): unknown[] {
 }
 
 /** How a for-each loop hands an item to its body. */
-export function targetOf(target: SyntaxNode): (scope: Scope, item: unknown) => void {
+export function targetOf(target: SyntaxNode, scope: Scope): (item: unknown) => void {
+  const { variables } = scope.interpreter;
   if (target.kind === 'identifier') {
-    const name = nameNumber(target.name);
-    return (scope, item) => scope.assign(name, item ?? null);
+    const name = variables.named(target.name);
+    return (item) => scope.assign(name, item ?? null);
   }
   if (target.kind !== 'pair') throw new ScriptError('Unexpected identifer found');
-  const names = [target.first, target.second].map(({ name }) => nameNumber(name));
-  return (scope, pair) => {
+  const names = [target.first, target.second].map(({ name }) => variables.named(name));
+  return (pair) => {
     if (!Array.isArray(pair)) throw new ScriptError('Unable to make a tuple from non Array element');
     if (pair.length < names.length) throw new ScriptError('A pair needs two elements');
     for (const [index, name] of names.entries()) scope.assign(name, pair[index] ?? null);

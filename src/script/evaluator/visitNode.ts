@@ -2,11 +2,8 @@ import type { SyntaxNode } from '../parser/SyntaxNode';
 import { compileOnce } from './compile';
 import { evaluateAsync } from './evaluateAsync';
 import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter } from './Interpreter';
-import { RunBudget } from './RunBudget';
+import { RunBudget, runningBudget } from './RunBudget';
 import { Scope } from './Scope';
-
-/** The budget of the synchronous run that is going on; scripts run by its natives spend from it too. */
-let budget: RunBudget | null = null;
 
 /** A node's value among the interpreter's variables: at once, or as a promise from an asynchronous one. */
 export function visitNode(interpreter: AsyncScriptInterpreter, node: SyntaxNode): Promise<unknown>;
@@ -18,14 +15,10 @@ export function visitNode(interpreter: Interpreter, node: SyntaxNode): unknown {
 }
 
 function visitNow(interpreter: ScriptInterpreter, node: SyntaxNode): unknown {
-  const evaluate = compileOnce(node);
-  if (budget) return budget.countRun(evaluate, new Scope(interpreter, budget));
-  budget = new RunBudget('atOnce');
-  try {
-    return evaluate(new Scope(interpreter, budget));
-  } finally {
-    budget = null;
-  }
+  const { names, evaluate } = compileOnce(node);
+  const variables = names.map((name) => interpreter.variables.named(name));
+  const budget = runningBudget() ?? new RunBudget('atOnce');
+  return budget.run(evaluate, new Scope(interpreter, budget, variables));
 }
 
 /** The nodes' values in order. */

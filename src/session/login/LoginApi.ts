@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../backend/ApiClient';
+import { fieldsOf } from '../../core/values/isRecord';
 import type { AppInfoService } from '../../platform/AppInfoService';
-import { fieldsOf } from '../fieldsOf';
 
 /** The requests by which a customer proves that a number is his or her own. */
 export class LoginApi {

@@ -12,9 +12,8 @@ import { AppInfoService } from '../../platform/AppInfoService';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { HeaderBackButton } from '../../widgets/frames/HeaderBackButton';
 import { PageFrame } from '../../widgets/frames/PageFrame';
-import { PlainActionButton } from '../../widgets/sheets/ActionButton';
+import { ActionButton, PlainActionButton } from '../../widgets/sheets/ActionButton';
 import { useEntry } from '../../widgets/stack/EntryContext';
-import { useSingleRun } from '../../widgets/useSingleRun';
 import { useStore } from '../../widgets/useStore';
 import { LoginApi } from './LoginApi';
 import styles from './LoginPage.module.css';
@@ -24,7 +23,6 @@ import { msisdnMask } from './msisdnMask';
 export function LoginPage({ query }: PageProps) {
   const store = useStore(makeStore);
   const { address } = useEntry();
-  const { run, isRunning } = useSingleRun(() => store.submit());
   const { token } = query;
 
   useEffect(() => {
@@ -40,14 +38,7 @@ export function LoginPage({ query }: PageProps) {
         <div class={styles.picture} />
         <HeaderBackButton color="white" />
       </div>
-      <form
-        class={styles.card}
-        noValidate
-        onSubmit={(event) => {
-          event.preventDefault();
-          void run();
-        }}
-      >
+      <form class={styles.card} noValidate onSubmit={(event) => event.preventDefault()}>
         <h1 class={styles.title}>{translate('LOGINPAGE.AUTHENTICATION')}</h1>
         <AppTextField
           label={translate('LOGINPAGE.MSISDN')}
@@ -64,9 +55,13 @@ export function LoginPage({ query }: PageProps) {
         ) : (
           <p class={styles.hint}>{translate('LOGINPAGE.WELCOME')}</p>
         )}
-        <button type="submit" class={styles.submit} aria-busy={isRunning}>
-          {translate('LOGINPAGE.DO_CONNECT')}
-        </button>
+        <ActionButton
+          label={translate('LOGINPAGE.DO_CONNECT')}
+          onTap={() => store.submit()}
+          filled
+          isLarge
+          submitsForm
+        />
         {store.sentCode.value && <ResendButton store={store} />}
       </form>
     </PageFrame>

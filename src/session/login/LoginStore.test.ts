@@ -7,6 +7,7 @@ import { AppInfoService } from '../../platform/AppInfoService';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { offline, sessionServices } from '../testing/sessionServices';
+import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 import { LoginApi } from './LoginApi';
 import { LoginStore } from './LoginStore';
@@ -157,19 +158,17 @@ it('clears the code when its time is over, even if the phone slept', async () =>
 });
 
 it('starts without a trace of the last session', async () => {
-  await session.storeData.updateStoreData({
-    msisdn: '71000009',
-    logged: true,
-    accessToken: 'old',
-    lang: 'en',
-  });
+  await session.storeData.storeValue('isFirst', false);
   await store.start();
-  expect(session.storeData.data).toMatchObject({
-    msisdn: null,
-    logged: false,
-    accessToken: null,
-    lang: 'en',
-  });
+  expect(session.storeData.data.isFirst).toBe(false);
+
+  await session.storeData.updateStoreData({ msisdn: '71000009', logged: true, userData: { puk: '1234' } });
+  container.get(UserService).updateUser({ msisdn: '71000009' });
+  session.storeData.liveState.setLiveValue('eshopToken', 'old');
+  await store.start();
+  expect(session.storeData.data).toEqual({});
+  expect(session.storeData.liveState.getLiveValue('eshopToken')).toBeUndefined();
+  expect(container.get(UserService).currentUser.msisdn).toBe('');
 });
 
 it('signs in with the link of the text message', async () => {

@@ -12,6 +12,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { forgetCustomer } from '../logout';
 import { Countdown } from './Countdown';
 import { completeLogin } from './completeLogin';
 import type { LoginApi } from './LoginApi';
@@ -56,11 +57,15 @@ export class LoginStore {
 
   /** Starts anew, or signs in with the link that was sent. */
   async start(linkToken?: string): Promise<void> {
+    const { logged, msisdn, accessToken } = await this.storeData.loadStoreData();
+    if (linkToken && logged === true) {
+      await goHome();
+      return;
+    }
+    // Whoever comes here without signing out first leaves nothing behind for the next customer, either.
+    if (msisdn || accessToken) await forgetCustomer();
     void this.#fetchCodeLifetime();
-    const { logged } = await this.storeData.loadStoreData();
-    if (!linkToken) await this.#forgetSession();
-    else if (logged === true) await goHome();
-    else await this.#logInWithLink(linkToken);
+    if (linkToken) await this.#logInWithLink(linkToken);
   }
 
   /** The fields tell when the customer has typed. A code belongs to one number. */
@@ -144,10 +149,7 @@ export class LoginStore {
 
   async #logInForTests(testNumber: string): Promise<void> {
     try {
-      const { msisdn, customerClass } = await whileWaiting(async () => {
-        await this.#forgetSession();
-        return this.api.testSuiteAuth(testNumber);
-      });
+      const { msisdn, customerClass } = await whileWaiting(() => this.api.testSuiteAuth(testNumber));
       this.msisdn.value = maskText(this.msisdnMask, msisdn);
       await completeLogin(msisdn, customerClass || usualClass());
     } catch (error) {
@@ -171,17 +173,6 @@ export class LoginStore {
   #clearCode(): void {
     this.code.value = '';
     this.codeError.value = null;
-  }
-
-  #forgetSession(): Promise<void> {
-    return this.storeData.updateStoreData({
-      token: null,
-      msisdn: null,
-      pin: null,
-      accessToken: null,
-      userUniqueId: null,
-      logged: false,
-    });
   }
 
   async #fetchCodeLifetime(): Promise<void> {

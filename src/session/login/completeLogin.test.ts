@@ -31,14 +31,8 @@ const logIn = (customerClass = 'CQL') => completeLogin('71000001', customerClass
 
 it('opens home alone, with a new profile and the wallets on their way', async () => {
   container.get(UserService).updateUser({ msisdn: '71000009', puk: '1234' });
-  await session.storeData.storeValue('userData', { msisdn: '71000009' });
   await logIn('OTT');
-  expect(session.storeData.data).toMatchObject({
-    msisdn: '71000001',
-    logged: true,
-    class: 'OTT',
-    userData: null,
-  });
+  expect(session.storeData.data).toMatchObject({ msisdn: '71000001', logged: true, class: 'OTT' });
   expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000001', class: 'OTT', puk: '' });
   expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
   expect(session.events).toEqual(['login_success 71000001', 'access_to_otts ', 'preloaded']);
@@ -75,6 +69,13 @@ it('refuses a barred account and keeps no session', async () => {
   expect(showErrorDialog).toHaveBeenCalledWith('LOGINPAGE.NOT_AUTHORIZED');
   expect(session.pages()).toEqual(['/welcome']);
   expect(session.calls.filter(({ path }) => path === '/disconnect')).toHaveLength(1);
+});
+
+it('stops when the back end ends the session meanwhile', async () => {
+  container.get(MoneyAccount).checkClientZmyState = async () => session.storeData.clearSession();
+  await logIn();
+  expect(askForBiometryUsage).not.toHaveBeenCalled();
+  expect(session.pages()).toEqual(['/login']);
 });
 
 it('undoes a login that fails half way', async () => {

@@ -20,9 +20,6 @@ import { SessionSteps } from '../SessionSteps';
 import { UserService } from '../UserService';
 import { learnProfiles } from './learnProfiles';
 
-/** Whoever opens the login page without signing out first leaves these behind. */
-const OF_LAST_CUSTOMER = { userData: null, currentUser: null, puk: null, isBlocked: null, hasNotZmy: null };
-
 /** Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. */
 export async function completeLogin(msisdn: string, customerClass: string): Promise<void> {
   const account = container.get(MoneyAccount);
@@ -32,9 +29,12 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
       await account.checkClientZmyState(msisdn);
       await learnProfiles(msisdn);
     });
-    if (container.get(StoreData).data.isBlocked === true) await refuse();
-    else if (!account.hasNoZmyAccount()) await enter(msisdn, askForBiometryUsage);
-    else if (!(await account.offerMoneyAccount(customerClass))) await enter(msisdn);
+    const { logged, isBlocked } = container.get(StoreData).data;
+    // The back end may have ended the session by now: the app has then gone to the welcome page.
+    if (logged !== true) return;
+    if (isBlocked === true) await refuse();
+    else if (!account.hasNoZmyAccount()) await enter(askForBiometryUsage);
+    else if (!(await account.offerMoneyAccount(customerClass))) await enter();
   } catch (error) {
     debugLog('The login could not be completed', error);
     await logoutQuietly();
@@ -46,8 +46,7 @@ async function openSession(msisdn: string, customerClass: string): Promise<void>
   await attempt(forgetPin);
   const users = container.get(UserService);
   users.startUser(msisdn, customerClass);
-  const session = { msisdn, logged: true, class: customerClass };
-  await container.get(StoreData).updateStoreData({ ...OF_LAST_CUSTOMER, ...session });
+  await container.get(StoreData).updateStoreData({ msisdn, logged: true, class: customerClass });
   const tracker = container.get(EventTracker);
   await Promise.all([container.get(MoneyAccount).loadUserProfile(), tracker.initBatch()]);
   users.updateUser({ class: customerClass });
@@ -62,9 +61,9 @@ async function refuse(): Promise<void> {
   await openWelcome();
 }
 
-async function enter(msisdn: string, firstOffer = () => Promise.resolve()): Promise<void> {
+async function enter(firstOffer = () => Promise.resolve()): Promise<void> {
   await attempt(firstOffer);
-  for (const step of container.get(SessionSteps).afterLogin) void attempt(() => step(msisdn));
+  for (const step of container.get(SessionSteps).afterLogin) void attempt(step);
   // Alone on the stack: a gesture back from home must not show a signed-in customer the door.
   await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
 }

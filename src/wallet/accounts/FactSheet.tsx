@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { RecapRow } from '../operations/receipt/RecapRow';
 import styles from './FactSheet.module.css';
 
 interface FactSheetProps {
@@ -20,10 +21,9 @@ export function FactSheet({ title, amount, facts, children }: FactSheetProps) {
         {facts.map(
           ([label, text]) =>
             text && (
-              <div key={label} class={styles.fact}>
-                <dt>{label}</dt>
-                <dd>{text}</dd>
-              </div>
+              <RecapRow key={label} label={label}>
+                {text}
+              </RecapRow>
             ),
         )}
       </dl>

@@ -1,4 +1,5 @@
 import type { DataMap } from '../../core/StoreData';
+import { isRecord } from '../../core/values/isRecord';
 
 /** The records of an answer that has to be a list of them. */
 export function readRows(answer: unknown): readonly DataMap[] {
@@ -6,6 +7,4 @@ export function readRows(answer: unknown): readonly DataMap[] {
   throw new TypeError('The answer is no list of records');
 }
 
-export function isRecord(value: unknown): value is DataMap {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
+export { isRecord };

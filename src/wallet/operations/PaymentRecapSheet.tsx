@@ -4,6 +4,8 @@ import type { ContactData } from '../../widgets/contacts/ContactData';
 import { numberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconMark } from '../../widgets/icons/IconMark';
+import { BeneficiaryText } from './BeneficiaryText';
 import styles from './PaymentRecapSheet.module.css';
 
 interface PaymentRecapSheetProps {
@@ -38,13 +40,10 @@ export function PaymentRecapSheet({
     <div class={styles.recap}>
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
-        <span class={styles.avatar}>
+        <IconMark size={44}>
           <AppIcon name="app_user" />
-        </span>
-        <div class={styles.who}>
-          <p class={styles.name}>{receiver.name || translate('CONTACT')}</p>
-          <p class={styles.number}>{numberText(receiver)}</p>
-        </div>
+        </IconMark>
+        <BeneficiaryText name={receiver.name} number={numberText(receiver)} caption={translate('CONTACT')} />
       </div>
       <dl class={styles.sums}>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />

@@ -1,14 +1,9 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { translate } from '../../core/translations/translate';
-import { shareFiles } from '../../platform/shareFiles';
-import { showErrorToast } from '../../widgets/toasts/showErrorToast';
-import { showSuccessToast } from '../../widgets/toasts/showSuccessToast';
 import { type PayingAccount, recapBalance } from './recapBalance';
-import { drawReceipt } from './receipt/drawReceipt';
 import { type ReceiptData, writeReceipt } from './receipt/Receipt';
+import { ReceiptPicture } from './receipt/ReceiptPicture';
 
 export interface RecapData extends Omit<ReceiptData, 'date'>, PayingAccount {
   /** When the operation took place; now, when absent. */
@@ -27,7 +22,7 @@ export class RecapStore {
   readonly balance = signal<number | undefined>(undefined);
   readonly isBalanceLoading = signal(false);
   readonly showsIllustration;
-  readonly #logo = new Image();
+  readonly #picture;
 
   constructor(
     private readonly container: Container,
@@ -36,7 +31,7 @@ export class RecapStore {
     const ownNumber = String(container.get(StoreData).data.msisdn);
     this.receipt = writeReceipt({ date: new Date(), ...data }, ownNumber);
     this.showsIllustration = signal(data.showIllustration ?? true);
-    this.#logo.src = '/assets/app-icon.svg';
+    this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');
   }
 
   async loadBalance(): Promise<void> {
@@ -49,15 +44,6 @@ export class RecapStore {
   /** The balance is nobody else's business, so the picture is drawn without it. */
   shareReceipt = async (): Promise<void> => {
     this.showsIllustration.value = false;
-    try {
-      const logo = this.#logo.naturalWidth ? this.#logo : undefined;
-      const picture = await drawReceipt(this.receipt, logo);
-      const name = this.data.receiptFileName ?? 'recu.png';
-      const outcome = await shareFiles([new File([picture], name, { type: 'image/png' })]);
-      if (outcome === 'saved') showSuccessToast(translate('RECAP_PAGE.RECEIPT_SAVED'));
-    } catch (error) {
-      debugLog('The receipt could not be shared', error);
-      showErrorToast(translate('RECAP_PAGE.RECEIPT_FAILED'));
-    }
+    await this.#picture.share();
   };
 }

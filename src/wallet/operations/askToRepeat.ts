@@ -5,7 +5,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 
 /** The customer's yes: it goes in front of the first request, which is then sent again. */
-interface RepeatConsent {
+export interface RepeatConsent {
   caction: '1';
   txnid: KeyedValue;
   service: KeyedValue | undefined;

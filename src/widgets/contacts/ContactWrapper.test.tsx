@@ -56,7 +56,7 @@ async function show(props: { searchText?: string; showMine?: boolean } = {}) {
 const sections = () =>
   [...document.querySelectorAll('section')].map((section) => [
     section.querySelector('h3')?.textContent,
-    ...[...section.querySelectorAll('li')].map((row) => row.textContent),
+    ...[...section.querySelectorAll('li')].map((row) => row.textContent.replaceAll('\u00a0', '')),
   ]);
 const rowOf = (text: string) =>
   [...document.querySelectorAll('li')].find((row) => row.textContent?.includes(text)) as HTMLElement;
@@ -82,14 +82,14 @@ test('a phone without shared contacts offers to share them; they then serve ever
   shared = [ama];
   const share = [...document.querySelectorAll('button')].at(-1);
   share?.click();
-  await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama+26771000009']));
+  await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']));
 
   container.bind(
     AddressBook,
     () => ({ readContacts: () => Promise.reject(new Error('not asked')) }) as never,
   );
   await show();
-  expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama+26771000009']);
+  expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']);
 });
 
 test('a number that nobody has is offered as it was typed, without a flag, and handed on in national form', async () => {

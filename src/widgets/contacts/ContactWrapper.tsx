@@ -7,8 +7,11 @@ import { translate } from '../../core/translations/translate';
 import { AddressBook, hasContactPicker } from '../../platform/AddressBook';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { recordText } from '../format/recordText';
+import { HeaderButton } from '../frames/HeaderButton';
 import { AppIcon } from '../icons/AppIcon';
+import { ActionButton } from '../sheets/ActionButton';
 import { useStore } from '../useStore';
+import { Spinner } from '../wait/Spinner';
 import type { DeviceContactData } from './ContactData';
 import { ContactRow } from './ContactRow';
 import styles from './ContactWrapper.module.css';
@@ -16,6 +19,7 @@ import { ContactWrapperStore } from './ContactWrapperStore';
 import { contactSections } from './contactSections';
 import { corridorList, HOME_CORRIDOR } from './corridors';
 import { buildDeviceContactList } from './deviceContacts';
+import { storedNumberText } from './numberText';
 import { pickContactNumber } from './pickContactNumber';
 import { SlidingRow } from './SlidingRow';
 import { useGrowingList } from './useGrowingList';
@@ -49,20 +53,28 @@ export function ContactWrapper(props: ContactWrapperProps) {
   );
   useEffect(() => void store.loadContacts(), [store]);
 
+  // Pages make this list anew at each drawing; to go through a thousand people at each digit typed would take too long.
+  const countries = corridors?.map(({ initial, country }) => initial + country).join();
   const people = store.deviceContacts.value;
   const deviceContacts = useMemo(
     () => buildDeviceContactList(people, numberPattern, corridors),
-    [people, numberPattern, corridors],
+    [people, numberPattern, countries],
   );
   const customer = showMine ? container.get(StoreData).data : undefined;
   const recents = store.recents.value;
   const sections = useMemo(
     () => contactSections({ searchText, customer, recents, deviceContacts, countryCode, corridors }),
-    [searchText, customer, recents, deviceContacts, countryCode, corridors],
+    [searchText, customer, recents, deviceContacts, countryCode, countries],
   );
   const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
 
-  if (store.loading.value && !searchText) return <div class={styles.loading} role="status" />;
+  if (store.loading.value && !searchText) {
+    return (
+      <div class={styles.loading} role="status" aria-label={translate('PLEASE_WAIT')}>
+        <Spinner />
+      </div>
+    );
+  }
 
   const select = async (contact: DeviceContactData) => {
     const picked = await pickContactNumber(contact, corridors);
@@ -80,13 +92,12 @@ export function ContactWrapper(props: ContactWrapperProps) {
             <header class={styles.header}>
               <h3>{title}</h3>
               {kind === 'device' && (
-                <button
-                  type="button"
-                  aria-label={translate('CONTACT_WRAPPER.REFRESH')}
-                  onClick={() => store.refreshContacts()}
-                >
-                  <AppIcon name="refresh" size={20} />
-                </button>
+                <HeaderButton
+                  icon="add"
+                  label={translate('CONTACT_WRAPPER.REFRESH')}
+                  onTap={() => store.refreshContacts()}
+                  color="var(--color-primary-text)"
+                />
               )}
             </header>
             <ul>
@@ -94,6 +105,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
                 const row = (
                   <ContactRow
                     contact={contact}
+                    number={kind === 'typed' ? contact.msisdn : storedNumberText(contact.msisdn)}
                     country={kind === 'typed' ? undefined : flagOf(contact)}
                     onTap={() => select(contact)}
                   />
@@ -117,12 +129,13 @@ export function ContactWrapper(props: ContactWrapperProps) {
           </section>
         ))}
         {!people.length && !searchText && (
-          <button type="button" class={styles.share} onClick={() => store.refreshContacts()}>
-            <AppIcon name="contacts" />
-            {translate(
+          <ActionButton
+            icon={<AppIcon name="contacts" size={20} />}
+            label={translate(
               hasContactPicker() ? 'CONTACT_WRAPPER.SHARE_CONTACTS' : 'CONTACT_WRAPPER.IMPORT_CONTACTS',
             )}
-          </button>
+            onTap={() => store.refreshContacts()}
+          />
         )}
         <div ref={markEnd} class={styles.end} />
       </div>

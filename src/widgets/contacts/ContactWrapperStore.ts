@@ -11,6 +11,7 @@ import { showSuccessToast } from '../toasts/showSuccessToast';
 import { whileWaiting } from '../wait/showPleaseWait';
 import type { DeviceContactData } from './ContactData';
 import { recentContactsFrom } from './contactSources';
+import { storedNumberText } from './numberText';
 
 const KEPT_AS = 'contacts';
 
@@ -47,7 +48,7 @@ export class ContactWrapperStore {
 
   /** Answers whether the contact is gone: a refused or failed deletion leaves it where it was. */
   async removeRecentContact({ msisdn, displayName }: DeviceContactData): Promise<boolean> {
-    const NAME = `${displayName} (${msisdn})`;
+    const NAME = `${displayName} (${storedNumberText(msisdn)})`;
     const isConfirmed = await showAppDialog(
       translate('CONTACT_WRAPPER.CONFIRM_DELETION', { params: { NAME } }),
       { okLabel: translate('CONFIRM'), showReceiptHint: false },

@@ -35,6 +35,10 @@ describe('the address book', () => {
     ]);
   });
 
+  test('a broken pattern from outside fits nobody', () => {
+    expect(buildDeviceContactList([person('Ama', '71000001')], '[7')).toEqual([]);
+  });
+
   test('without corridors everybody is at home', () => {
     const [ama] = buildDeviceContactList([person('Ama', '+233201234567')], PATTERN);
     expect(ama).toMatchObject({ initial: '267', country: 'bw' });

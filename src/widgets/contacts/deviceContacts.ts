@@ -1,5 +1,6 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { readPattern } from '../../core/values/readPattern';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber } from './corridors';
@@ -29,7 +30,8 @@ type FittingContact = DeviceContact & { firstNumber: string };
 
 /** Leaves each person the numbers that fit, cleaned and each one once, and drops who has none. */
 export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: string): FittingContact[] {
-  const fits = new RegExp(pattern);
+  const fits = readPattern(pattern || '.*');
+  if (!fits) return [];
   return contacts.flatMap((contact) => {
     // Many people have a friend's number twice, with and without the country's code.
     const phones = new Map<string, { label?: string; value: string }>();

@@ -1,6 +1,7 @@
+import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import type { ContactData } from './ContactData';
-import { HOME_CORRIDOR } from './corridors';
+import { corridorForNumber, corridorList, HOME_CORRIDOR } from './corridors';
 
 type PhoneNumber = Pick<ContactData, 'msisdn' | 'initial'>;
 
@@ -18,4 +19,10 @@ export function numberText(phone: PhoneNumber): string {
 /** With the country's code in any case, for those who may be elsewhere. */
 export function fullNumberText({ msisdn, initial = HOME_CORRIDOR.initial }: PhoneNumber): string {
   return `+${initial}\u00a0${spacedNumber(msisdn)}`;
+}
+
+/** A number as people read it, whatever way an address book has it: "+26771234567" is "71 23 45 67". */
+export function storedNumberText(number: string): string {
+  const { initial } = corridorForNumber(number, corridorList());
+  return numberText({ msisdn: normaliseMsisdn(number, initial), initial });
 }

@@ -3,6 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber } from './corridors';
+import { storedNumberText } from './numberText';
 import { showContactChoiceSheet } from './showContactChoiceSheet';
 
 /** The contact with the number to use, in national form. Asks which one when there are several; nothing when the customer leaves that open. */
@@ -20,7 +21,12 @@ export async function pickContactNumber(
     return contactData({ ...picked, msisdn, initial, country });
   }
   const choice = await showContactChoiceSheet(
-    numbers.map((number) => ({ label: number, data: number, icon: 'phone', owner: contact.displayName })),
+    numbers.map((number) => ({
+      label: storedNumberText(number),
+      data: number,
+      icon: 'phone',
+      owner: contact.displayName,
+    })),
     translate('CHOOSE_A_NUMBER'),
   );
   if (!choice) return undefined;

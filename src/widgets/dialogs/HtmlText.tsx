@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { cleanHtml } from './cleanHtml';
+import { debugLog } from '../../core/debugLog';
+import { cleanHtml, plainText } from './cleanHtml';
 import styles from './HtmlText.module.css';
 
 /** A formatted text that came from outside. */
@@ -7,7 +8,11 @@ export function HtmlText({ html }: { html: string }) {
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
     let isWanted = true;
-    void cleanHtml(html).then((clean) => isWanted && place.current?.replaceChildren(clean));
+    const show = (content: Node) => isWanted && place.current?.replaceChildren(content);
+    cleanHtml(html).then(show, (error) => {
+      debugLog('A formatted text is shown as a plain one', error);
+      show(plainText(html));
+    });
     return () => {
       isWanted = false;
     };

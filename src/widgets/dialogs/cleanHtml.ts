@@ -38,3 +38,12 @@ export async function cleanHtml(html: string): Promise<DocumentFragment> {
   }
   return clean;
 }
+
+/** Only its words, for when the code that cleans can't be had. */
+export function plainText(html: string): HTMLElement {
+  const parted = html.replace(/<\/(p|div|li|tr|h\d)>|<br/gi, '\n$&');
+  const words = document.createElement('p');
+  words.style.whiteSpace = 'pre-line';
+  words.textContent = new DOMParser().parseFromString(parted, 'text/html').body.textContent.trim();
+  return words;
+}

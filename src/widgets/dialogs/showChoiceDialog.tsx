@@ -1,4 +1,5 @@
 import { AppIcon } from '../icons/AppIcon';
+import { IconMark } from '../icons/IconMark';
 import { ActionButton } from '../sheets/ActionButton';
 import { openPanel } from '../sheets/openPanel';
 import styles from './showChoiceDialog.module.css';
@@ -30,9 +31,9 @@ export async function showChoiceDialog({
       };
       return (
         <div class={styles.choice}>
-          <span class={styles.badge}>
+          <IconMark size={48}>
             <AppIcon name="information" />
-          </span>
+          </IconMark>
           <h2>{title}</h2>
           {subtitle && <p class={styles.subtitle}>{subtitle}</p>}
           <p>{message}</p>

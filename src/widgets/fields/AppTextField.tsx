@@ -3,18 +3,15 @@ import type { ComponentChildren, InputHTMLAttributes } from 'preact';
 import { useId, useRef } from 'preact/hooks';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import styles from './AppTextField.module.css';
+import { errorId, FieldFrame, type FieldLook } from './FieldFrame';
 import { maskEdit, type TextEdit } from './inputMask';
 
-interface AppTextFieldProps {
-  label: string;
+interface AppTextFieldProps extends FieldLook {
   /** Holds the text as it is shown; typing changes it, and so may the page's store. */
   value: Signal<string>;
   /** After each change by the customer. */
   onChange?: (text: string) => void;
   hint?: string;
-  /** Shown beneath the field, which is marked as wrong. */
-  error?: string | null;
-  required?: boolean;
   icon?: IconName;
   prefix?: ComponentChildren;
   suffix?: ComponentChildren;
@@ -47,39 +44,24 @@ export function AppTextField(props: AppTextFieldProps) {
   }
 
   return (
-    <div class={styles.field}>
-      <label class={styles.label} for={id}>
-        {label}
-        {props.required && (
-          <span class={styles.star} aria-hidden="true">
-            *
-          </span>
-        )}
-      </label>
-      <div class={`${styles.box} ${error ? styles.wrong : ''}`}>
-        {icon && <AppIcon class={styles.icon} name={icon} size={20} />}
-        {prefix && <span class={styles.prefix}>{prefix}</span>}
-        <input
-          {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
-          id={id}
-          class={styles.input}
-          placeholder={hint}
-          autofocus={autoFocus}
-          value={value.value}
-          aria-invalid={Boolean(error)}
-          aria-describedby={error ? `${id}-error` : undefined}
-          onClick={onTap}
-          onBeforeInput={remember}
-          onInput={change}
-        />
-        {suffix && <span class={styles.suffix}>{suffix}</span>}
-      </div>
-      {error && (
-        <p class={styles.error} id={`${id}-error`} role="alert">
-          {error}
-        </p>
-      )}
-    </div>
+    <FieldFrame id={id} label={label} required={props.required} error={error}>
+      {icon && <AppIcon class={styles.icon} name={icon} size={20} />}
+      {prefix && <span class={styles.prefix}>{prefix}</span>}
+      <input
+        {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
+        id={id}
+        class={styles.input}
+        placeholder={hint}
+        autofocus={autoFocus}
+        value={value.value}
+        aria-invalid={Boolean(error)}
+        aria-describedby={error ? errorId(id) : undefined}
+        onClick={onTap}
+        onBeforeInput={remember}
+        onInput={change}
+      />
+      {suffix && <span class={styles.suffix}>{suffix}</span>}
+    </FieldFrame>
   );
 }
 

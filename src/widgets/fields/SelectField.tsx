@@ -1,5 +1,6 @@
 import { useId } from 'preact/hooks';
 import { AppIcon } from '../icons/AppIcon';
+import { FieldFrame, type FieldLook } from './FieldFrame';
 import styles from './SelectField.module.css';
 
 export interface SelectOption {
@@ -7,51 +8,40 @@ export interface SelectOption {
   label: string;
 }
 
-interface SelectFieldProps {
-  label: string;
+interface SelectFieldProps extends FieldLook {
   options: readonly SelectOption[];
   /** Nothing until the customer has chosen. */
   value: string | undefined;
   onChange: (value: string) => unknown;
   /** Stands in the field until then. */
   hint?: string;
-  required?: boolean;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
-export function SelectField({ label, options, value, onChange, hint, required }: SelectFieldProps) {
+export function SelectField({ options, value, onChange, hint, ...look }: SelectFieldProps) {
   const id = useId();
   return (
-    <div class={styles.field}>
-      <label for={id}>
-        {label}
-        {required && (
-          <span class={styles.star} aria-hidden="true">
-            *
-          </span>
+    <FieldFrame id={id} {...look}>
+      <select
+        id={id}
+        class={styles.select}
+        required={look.required}
+        value={value ?? ''}
+        data-empty={value === undefined}
+        onChange={({ currentTarget }) => onChange(currentTarget.value)}
+      >
+        {value === undefined && (
+          <option value="" disabled>
+            {hint}
+          </option>
         )}
-      </label>
-      <div class={styles.box}>
-        <select
-          id={id}
-          required={required}
-          value={value ?? ''}
-          data-empty={value === undefined}
-          onChange={({ currentTarget }) => onChange(currentTarget.value)}
-        >
-          {value === undefined && (
-            <option value="" disabled>
-              {hint}
-            </option>
-          )}
-          {options.map((option) => (
-            <option key={option.value} value={option.value}>
-              {option.label}
-            </option>
-          ))}
-        </select>
-        <AppIcon name="chevron-down" size={20} class={styles.arrow} />
-      </div>
-    </div>
+        {options.map((option) => (
+          <option key={option.value} value={option.value}>
+            {option.label}
+          </option>
+        ))}
+      </select>
+      <AppIcon name="chevron-down" size={20} class={styles.arrow} />
+    </FieldFrame>
   );
 }

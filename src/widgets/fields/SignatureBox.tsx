@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import SignaturePad from 'signature_pad';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../icons/AppIcon';
+import { RequiredMark } from './FieldFrame';
 import styles from './SignatureBox.module.css';
 
 interface SignatureBoxProps {
@@ -38,7 +39,8 @@ export function SignatureBox({ label, onChange }: SignatureBoxProps) {
     <div class={styles.field}>
       <div class={styles.head}>
         <span>
-          {label} <span class={styles.star}>*</span>
+          {label}
+          <RequiredMark />
         </span>
         {isSigned && (
           <button type="button" class={styles.erase} onClick={erase}>

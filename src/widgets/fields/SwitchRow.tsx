@@ -1,4 +1,5 @@
 import { AppIcon, type IconName } from '../icons/AppIcon';
+import { IconMark } from '../icons/IconMark';
 import { useSingleRun } from '../useSingleRun';
 import styles from './SwitchRow.module.css';
 
@@ -16,9 +17,9 @@ export function SwitchRow({ label, description, icon, isOn, onChange }: SwitchRo
   return (
     <button type="button" role="switch" aria-checked={isOn} class={styles.row} onClick={run}>
       {icon && (
-        <span class={styles.icon}>
+        <IconMark isSquare>
           <AppIcon name={icon} size={20} />
-        </span>
+        </IconMark>
       )}
       <span class={styles.texts}>
         {label}

@@ -4,10 +4,10 @@ import { frameHooks } from './frameHooks';
 import { PageFrame, type PageFrameProps } from './PageFrame';
 
 export interface AppScoldProps extends Omit<PageFrameProps, 'onRefresh'> {
-  /** Follows the body; without one the app's own marks do, when a badge asks for them. */
+  /** Follows the body; without one the customer's balances do, where they are asked for. */
   footer?: ComponentChildren;
-  badgeA?: boolean;
-  badgeB?: boolean;
+  showMoneyBalance?: boolean;
+  showTelcoBalance?: boolean;
   footerFilled?: boolean;
   /** Space around the body, such as "0" for one that reaches the edges. */
   bodyPadding?: string;
@@ -20,16 +20,16 @@ export function AppScold({
   children,
   header,
   footer,
-  badgeA = false,
-  badgeB = false,
+  showMoneyBalance = false,
+  showTelcoBalance = false,
   footerFilled = false,
   bodyPadding,
   hideFooter = false,
   hideHeader = false,
   ...frame
 }: AppScoldProps) {
-  const marks = !hideFooter && (badgeA || badgeB) && frameHooks.badges(badgeA, badgeB);
-  const foot = footer ?? marks;
+  const hasBalances = !hideFooter && (showMoneyBalance || showTelcoBalance);
+  const foot = footer ?? (hasBalances && frameHooks.balances({ showMoneyBalance, showTelcoBalance }));
   return (
     <PageFrame {...frame} header={hideHeader ? null : header}>
       <div class={styles.body} style={{ padding: bodyPadding }}>

@@ -9,21 +9,24 @@ interface HeaderButtonProps {
   /** Without it the button is disabled. While the promise it returns is pending, further taps are ignored. */
   onTap: (() => unknown) | undefined;
   color?: string;
+  /** How much is new behind it. */
+  badge?: number;
 }
 
 /** An icon to tap in the bar of a page. */
-export function HeaderButton({ icon, label, onTap, color }: HeaderButtonProps) {
+export function HeaderButton({ icon, label, onTap, color, badge = 0 }: HeaderButtonProps) {
   const { run } = useSingleRun(onTap);
   return (
     <button
       type="button"
       class={styles.button}
       style={{ color }}
-      aria-label={label}
+      aria-label={badge ? `${label} (${badge})` : label}
       disabled={!onTap}
       onClick={run}
     >
       <AppIcon name={icon} />
+      {badge > 0 && <span class={styles.badge}>{badge}</span>}
     </button>
   );
 }

@@ -10,8 +10,8 @@ export interface PageScaffoldProps extends PageFrameProps {
   /** A second bar that scrolls away with the sections. */
   extraHeader?: ComponentChildren;
   showStories?: boolean;
-  badgeA?: boolean;
-  badgeB?: boolean;
+  showMoneyBalance?: boolean;
+  showTelcoBalance?: boolean;
   hideHeader?: boolean;
   /** Space around the sections. */
   bodyPadding?: string;
@@ -27,8 +27,8 @@ export function PageScaffold({
   showTitle = false,
   extraHeader,
   showStories = false,
-  badgeA = false,
-  badgeB = false,
+  showMoneyBalance = false,
+  showTelcoBalance = false,
   hideHeader = false,
   bodyPadding,
   floating,
@@ -40,7 +40,9 @@ export function PageScaffold({
       {showStories && frameHooks.stories()}
       {extraHeader}
       {showTitle && <h1 class={styles.title}>{title}</h1>}
-      {(badgeA || badgeB) && <div class={styles.badges}>{frameHooks.badges(badgeA, badgeB)}</div>}
+      {(showMoneyBalance || showTelcoBalance) && (
+        <div class={styles.balances}>{frameHooks.balances({ showMoneyBalance, showTelcoBalance })}</div>
+      )}
       <div class={styles.sections} style={{ padding: bodyPadding }}>
         {children}
       </div>

@@ -1,5 +1,5 @@
 import { AppIcon } from '../icons/AppIcon';
-import styles from './ItemIcon.module.css';
+import { IconMark } from '../icons/IconMark';
 import { imageFromSource } from './imageFromSource';
 
 interface ItemIconProps {
@@ -15,11 +15,8 @@ interface ItemIconProps {
 
 /** Whom a row is about: initials, else a picture. */
 export function ItemIcon({ contact, size = 40 }: ItemIconProps) {
-  const initials = initialsOf(contact);
   return (
-    <span class={styles.avatar} style={{ width: `${size}px`, height: `${size}px` }} aria-hidden="true">
-      {initials || drawAvatar(contact.avatar, size)}
-    </span>
+    <IconMark size={size}>{initialsOf(contact).toUpperCase() || drawAvatar(contact.avatar, size)}</IconMark>
   );
 }
 

@@ -1,20 +1,20 @@
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../dates/formatDate';
 import { AppIcon } from '../icons/AppIcon';
-import { imageFromSource } from '../images/imageFromSource';
 import { InfoCard } from './InfoCard';
+import { OfferPicture } from './OfferPicture';
 import styles from './PromotedItemCard.module.css';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
 /** An offer with its picture, its last day and what the customer can do about it. */
 export function PromotedItemCard({ item }: { item: PromotedItem }) {
-  const { media, title, endDate, action, extra } = item;
+  const { endDate, action, extra } = item;
   const actionLabel = extra?.actiontext;
   const canAct = action !== undefined && typeof actionLabel === 'string';
   return (
     <InfoCard
       color="var(--color-outline)"
-      top={media && imageFromSource(media, { alt: title, width: '100%', height: '100%', fit: 'cover' })}
+      top={<OfferPicture item={item} />}
       title={endDate && <span class={styles.until}>{untilText(endDate)}</span>}
       footer={
         canAct && (

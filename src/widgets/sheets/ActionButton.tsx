@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useSingleRun } from '../useSingleRun';
 import styles from './ActionButton.module.css';
 
@@ -7,16 +8,29 @@ interface ButtonProps {
   onTap?: () => unknown;
 }
 
-export function ActionButton({ label, onTap, filled = false }: ButtonProps & { filled?: boolean }) {
+interface ActionButtonProps extends ButtonProps {
+  filled?: boolean;
+  /** For what a page is there for. */
+  isLarge?: boolean;
+  /** Stands before the label. */
+  icon?: ComponentChildren;
+  /** The keyboard's own "go" is a tap on it too, in a form that does nothing else when it is submitted. */
+  submitsForm?: boolean;
+}
+
+export function ActionButton(props: ActionButtonProps) {
+  const { label, onTap, filled = false, isLarge = false, icon, submitsForm = false } = props;
   const { run, isRunning } = useSingleRun(onTap);
+  const look = [styles.button, filled ? styles.filled : styles.plain, isLarge && styles.large];
   return (
     <button
-      type="button"
-      class={`${styles.button} ${filled ? styles.filled : styles.plain}`}
+      type={submitsForm ? 'submit' : 'button'}
+      class={look.filter(Boolean).join(' ')}
       disabled={!onTap}
       aria-busy={isRunning}
       onClick={run}
     >
+      {icon}
       {label}
     </button>
   );

@@ -1,4 +1,5 @@
 import { AppIcon, type IconName } from '../icons/AppIcon';
+import { IconMark } from '../icons/IconMark';
 import { useSingleRun } from '../useSingleRun';
 import styles from './IconActionButton.module.css';
 
@@ -14,9 +15,9 @@ export function IconActionButton({ label, icon, onTap }: IconActionButtonProps) 
   const { run, isRunning } = useSingleRun(onTap);
   return (
     <button type="button" class={styles.button} disabled={!onTap} aria-busy={isRunning} onClick={run}>
-      <span class={styles.mark}>
+      <IconMark size={44}>
         <AppIcon name={icon} size={20} />
-      </span>
+      </IconMark>
       <span class={styles.label}>{label}</span>
     </button>
   );

@@ -2,7 +2,9 @@ import { useCallback, useEffect, useErrorBoundary, useState } from 'preact/hooks
 import { debugLog } from '../../core/debugLog';
 import type { PageComponent, PageProps, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
-import { checkInternet } from '../../platform/checkInternet';
+import { restartIfOnline } from '../../platform/restartIfOnline';
+import { ActionButton } from '../sheets/ActionButton';
+import { Spinner } from '../wait/Spinner';
 import styles from './PageView.module.css';
 
 type PageState = { is: 'loading' | 'unreachable' | 'broken' } | { is: 'ready'; Page: PageComponent };
@@ -24,8 +26,7 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
   }, [spec]);
 
   const retry = async () => {
-    // Older browsers never ask again for a script that once failed to come, until the app starts anew.
-    if (!(await load()) && (await checkInternet())) location.reload();
+    if (!(await load())) await restartIfOnline();
   };
 
   useEffect(() => void load(), [load]);
@@ -38,15 +39,15 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
   return (
     <div class={styles.waiting} role="status">
       {state.is === 'loading' ? (
-        <span class={styles.spinner} />
+        <div class={styles.late}>
+          <Spinner />
+        </div>
       ) : (
         <>
           <p>
             {translate(state.is === 'broken' ? 'PAGE_BROKEN' : 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET')}
           </p>
-          <button type="button" class={styles.retry} onClick={retry}>
-            {translate('TRY_AGAIN')}
-          </button>
+          <ActionButton label={translate('TRY_AGAIN')} onTap={retry} filled />
         </>
       )}
     </div>

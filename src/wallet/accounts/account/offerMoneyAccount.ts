@@ -10,7 +10,8 @@ import { wantsMoneyAccount } from './wantsMoneyAccount';
  */
 export async function offerMoneyAccount(storeData: StoreData, customerClass: string): Promise<boolean> {
   if (await wantsMoneyAccount()) {
-    void openRoute('/self-som?action=som', { direction: NavDirection.ROOT });
+    // Alone on the stack: back from here must not lead a signed-in customer to the login page.
+    void openRoute('/self-som?action=som', { direction: NavDirection.REPLACE_ALL });
     return true;
   }
   if (mayUseAppWithoutAccount(customerClass)) return false;

@@ -57,8 +57,9 @@ export class MainAccountStore {
   async #fetchAccounts(pin: string): Promise<AccountsLoad> {
     try {
       const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-      this.accounts.value = accounts;
       await this.storeData.storeValue(STORE_KEY, JSON.stringify(accounts));
+      if (!accounts.length) throw new Error('The answer lacks the main wallet');
+      this.accounts.value = accounts;
       return { type: 'loaded' };
     } catch (error) {
       debugLog('The main account could not be loaded', error);

@@ -60,6 +60,7 @@ describe('WalletService', () => {
   it.each([
     ['a refusal of the main wallet', [{ code: '12', error: 'CODE:00359;Changez le code' }], 1],
     ['an answer without wallets', [], 0],
+    ['an answer without the main wallet', [{ code: '14', balance: 3 }], 0],
     ['an answer that is no list', 'Bonjour', 0],
     ['an amount that is no number', [{ code: '12', balance: 'abc' }], 0],
     ['a lost connection', new Error('offline'), 0],

@@ -193,6 +193,7 @@ export class WalletService {
     if (!entries.length) throw new Error('The answer holds no wallet');
     const main = entries.find((entry) => String(entry.code) === mainWalletCode());
     const error = (main ?? entries[0])?.error;
+    if (!main && !error) throw new Error('The answer lacks the main wallet');
     if (showErrors && error) void this.#showError(String(error));
     if (!main?.error) return;
     if (String(main.error).includes('USER_BLOCKED')) {

@@ -3,6 +3,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import type { ShownBalances } from '../../../widgets/frames/frameHooks';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useStore } from '../../../widgets/useStore';
 import { mainWalletCode } from '../balances/mainWalletCode';
@@ -13,13 +14,8 @@ import { SubWalletsGrid } from './SubWalletsGrid';
 import { TelcoBalanceCard } from './TelcoBalanceCard';
 import styles from './WalletsSection.module.css';
 
-interface WalletsSectionProps {
-  showMoneyBalance: boolean;
-  showTelcoBalance: boolean;
-}
-
 /** What the customer has, at the top of a page. */
-export function WalletsSection({ showMoneyBalance, showTelcoBalance }: WalletsSectionProps) {
+export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBalances) {
   const storeData = container.get(StoreData);
   const wallets = container.get(WalletService);
   const card = useStore(() => new MoneyCardStore(wallets, storeData.liveState));

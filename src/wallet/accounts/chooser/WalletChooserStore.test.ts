@@ -154,6 +154,23 @@ describe('WalletChooserStore', () => {
     expect(outcome()).toMatchObject({ selected: null, isBlocked: false });
   });
 
+  it('lets nobody go on while wallets are shown and none is chosen', async () => {
+    const { chooser, outcome, settled, wallets } = await openChooser({
+      allowed: 'ALL',
+      settings: { amount: 10 },
+      balances: [line('12', 50)],
+    });
+    chooser.selectWalletKind('ZMY');
+    await settled();
+    chooser.selectWalletKind('TELCO');
+    wallets.openBalances.mockRejectedValueOnce(new Error('offline'));
+    chooser.selectWalletKind('ZMY');
+    await settled();
+    expect(outcome()).toEqual({ shown: '12', selected: null, isBlocked: true });
+    chooser.selectLine(line('12', 50));
+    expect(outcome()).toMatchObject({ selected: '12', isBlocked: false });
+  });
+
   it('drops balances that arrive after the customer has changed the account', async () => {
     const { chooser, outcome, settled, wallets } = await openChooser({
       allowed: 'ALL',

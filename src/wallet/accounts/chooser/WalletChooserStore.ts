@@ -54,7 +54,7 @@ export class WalletChooserStore {
   readonly hasTwoKinds: boolean;
   readonly isBlocked = computed(() => {
     if (!this.kind.value || this.isLoading.value) return true;
-    if (this.kind.value === 'ZMY') return this.moneyInsufficient.value;
+    if (this.kind.value === 'ZMY') return this.moneyInsufficient.value || this.#hasOpenChoice;
     const line = this.telcoLine.value;
     return line !== undefined && (line.disabled || line.expired === true);
   });
@@ -82,6 +82,11 @@ export class WalletChooserStore {
       (this.#storeData.data.class ?? mainClass) === mainClass;
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
     this.dispose = effect(() => this.#publish(this.isBlocked.value, this.selectedCode.value));
+  }
+
+  /** Wallets are shown, and none of them is chosen. */
+  get #hasOpenChoice(): boolean {
+    return this.moneyLines.value.length > 0 && this.selectedCode.value === undefined;
   }
 
   /** Picks the kind of account for a customer who has no choice. */

@@ -1,5 +1,6 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
+import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
 import { readRows } from '../readRows';
 import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 
@@ -22,9 +23,9 @@ export class ClaimsService {
     );
   }
 
-  async cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<void> {
+  cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<MoneyOutcome> {
     const { transactionId, transactionAmount, service, fromTo, transactionType } = item;
     const body = { transactionId, transactionAmount, service, fromTo, transactionType, sender, secret };
-    await this.api.postJson(`${BASE_PATH}/cancel-transaction`, body, { onlyOnce: true });
+    return postMoney(this.api, `${BASE_PATH}/cancel-transaction`, body);
   }
 }

@@ -1,24 +1,32 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import type { PageSpec } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../../widgets/frames/AppScold';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { useEntry } from '../../../widgets/stack/EntryContext';
+import { PageView } from '../../../widgets/stack/PageView';
 import { useStore } from '../../../widgets/useStore';
-import { dayLabel } from './dayLabel';
-import styles from './LastTransactionPage.module.css';
-import { ALL_SERVICES, LastTransactionsStore } from './LastTransactionsStore';
-import { LoadedList } from './LoadedList';
-import { TransactionCard } from './TransactionCard';
+import { LastTransactions } from './LastTransactions';
+import { LastTransactionsStore } from './LastTransactionsStore';
+import { showStatement } from './showStatement';
 import { TransactionHistory } from './TransactionHistory';
-import { serviceLabel } from './transactionTexts';
+
+type Segment = 'LAST_TRANSACTION' | 'RECURRENT';
+
+const recurrentPayments: PageSpec = {
+  load: () => import('../../payments/autoDebit/RecurrentPayments').then((it) => it.RecurrentPayments),
+};
 
 export function LastTransactionPage() {
   const { handle } = useEntry();
+  const [segment, setSegment] = useState<Segment>('LAST_TRANSACTION');
   const store = useStore(() => {
     const { msisdn } = container.get(StoreData).data;
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), String(msisdn));
@@ -30,64 +38,41 @@ export function LastTransactionPage() {
     trackScreen('lastTransaction', 'LastTransactionPage');
     void load();
   }, []);
+  const isHistory = segment === 'LAST_TRANSACTION';
+  const header = (
+    <PageHeader
+      title={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
+      actions={isHistory && store.days.value.length > 0 && <StatementButton store={store} />}
+    />
+  );
   return (
-    <AppScold header={<PageHeader title={translate('LAST_TRANSACTIONS_PAGE.TITLE')} />}>
-      <AppTextField
-        label={translate('LAST_TRANSACTIONS_PAGE.LOOKING_FOR')}
-        value={store.searchText}
-        icon="search"
-        inputMode="search"
-      />
-      <ServiceFilter store={store} />
-      <Transactions store={store} onRetry={load} />
+    <AppScold header={header}>
+      {configValue('ENABLE_PAYMENT_RECURRENT', 'boolean', false) && (
+        <SegmentedTabs
+          label={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
+          segments={[
+            { key: 'LAST_TRANSACTION', label: translate('LAST_TRANSACTIONS_PAGE.SEGMENT_LAST_TRANSACTION') },
+            { key: 'RECURRENT', label: translate('LAST_TRANSACTIONS_PAGE.SEGMENT_RECURRENT') },
+          ]}
+          selectedKey={segment}
+          onChange={setSegment}
+        />
+      )}
+      {isHistory ? (
+        <LastTransactions store={store} onRetry={load} />
+      ) : (
+        <PageView spec={recurrentPayments} pageProps={{ params: {}, query: {} }} />
+      )}
     </AppScold>
   );
 }
 
-function ServiceFilter({ store }: { store: LastTransactionsStore }) {
-  const { services, service } = store;
-  if (!services.value.length) return null;
+function StatementButton({ store }: { store: LastTransactionsStore }) {
   return (
-    <fieldset class={styles.services} aria-label={translate('LAST_TRANSACTIONS_PAGE.SELECT_SERVICE')}>
-      {[ALL_SERVICES, ...services.value].map((code) => (
-        <button
-          key={code}
-          type="button"
-          class={styles.service}
-          aria-pressed={service.value === code}
-          onClick={() => {
-            service.value = code;
-          }}
-        >
-          {serviceLabel(code)}
-        </button>
-      ))}
-    </fieldset>
-  );
-}
-
-function Transactions({ store, onRetry }: { store: LastTransactionsStore; onRetry: () => Promise<void> }) {
-  const days = store.days.value;
-  return (
-    <LoadedList
-      isLoading={store.isLoading.value}
-      problem={store.problem.value && <p>{store.problem.value}</p>}
-      onRetry={onRetry}
-      isEmpty={!days.length}
-      emptyText={translate('LAST_TRANSACTIONS_PAGE.NO_TRANSACTIONS')}
-    >
-      {days.map(({ date, items }) => (
-        <section key={date.getTime()}>
-          <h2 class={styles.day}>{dayLabel(date)}</h2>
-          <ul class={styles.list}>
-            {items.map((item) => (
-              <li key={item.transactionId}>
-                <TransactionCard item={item} />
-              </li>
-            ))}
-          </ul>
-        </section>
-      ))}
-    </LoadedList>
+    <HeaderButton
+      icon="file"
+      label={translate('LAST_TRANSACTIONS_PAGE.STATEMENT')}
+      onTap={() => void showStatement(store.shown, store.msisdn)}
+    />
   );
 }

@@ -13,6 +13,7 @@ vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }))
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
 vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
+  hasContactsPermission: async () => true,
   contactNameForNumber: vi.fn(async (number: string) => (number === '72' ? 'Maman' : number)),
 }));
 
@@ -62,6 +63,8 @@ it.each([
   [{ service: 'P2P', transactionType: 'CR' }, false],
   [{ service: 'P2P' }, true],
   [{ service: 'CASHOUT', transactionType: 'X' }, true],
+  [{ service: 'CASHOUT', transactionType: 'CR' }, true],
+  [{ service: 'MERCHPAY', transactionType: 'CR' }, false],
   [{ service: 'CASHIN' }, false],
   [{ service: 'BILLPAY', transactionType: 'DB' }, true],
 ])('tells money that went from money that came: %j', (entry, expected) => {

@@ -5,20 +5,15 @@ import { scrambleForSession } from '../../../backend/scrambler';
 import { trackEvent } from '../../../backend/tracking';
 import { translate } from '../../../core/translations/translate';
 import { rememberPin } from '../../../session/rememberedPin';
-import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
-import { formatIsoDate } from '../../../widgets/dates/dateTexts';
+import { contactNameForNumber, hasContactsPermission } from '../../../widgets/contacts/contactNameForNumber';
 import { knownPin } from '../balances/knownPin';
+import { groupByDay } from './groupByDay';
 import { searchMatcher } from './searchText';
 import type { TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
-import { serviceLabel } from './transactionTexts';
+import { counterpartNumber, serviceLabel } from './transactionTexts';
 
 export const ALL_SERVICES = 'ALL';
-
-interface Day {
-  date: Date;
-  items: readonly TransactionItem[];
-}
 
 /** The customer's last transactions. Searching and filtering narrow what is here, without another request. */
 export class LastTransactionsStore {
@@ -29,12 +24,11 @@ export class LastTransactionsStore {
   /** Why there is nothing to show, for the customer. */
   readonly problem = signal<string | undefined>(undefined);
   readonly #items = signal<readonly TransactionItem[]>([]);
-  /** The newest first. */
-  readonly days = computed(() => groupByDay(this.#filtered()));
+  readonly days = computed(() => groupByDay(this.#filtered(), ({ date }) => date));
 
   constructor(
     private readonly history: TransactionHistory,
-    private readonly msisdn: string,
+    readonly msisdn: string,
   ) {}
 
   /** False when the customer did not give the PIN. */
@@ -49,8 +43,7 @@ export class LastTransactionsStore {
         scrambleForSession(pin),
       );
       await rememberPin(pin);
-      const newestFirst = [...transactions].sort((a, b) => b.date.getTime() - a.date.getTime());
-      this.#items.value = await Promise.all(newestFirst.map(withContactName));
+      this.#items.value = await withContactNames(transactions);
       this.services.value = services;
       trackEvent('show_zmy_history');
     } catch (error) {
@@ -59,6 +52,11 @@ export class LastTransactionsStore {
     }
     this.isLoading.value = false;
     return true;
+  }
+
+  /** Those that the customer sees, the newest first. */
+  get shown(): readonly TransactionItem[] {
+    return this.days.value.flatMap(({ items }) => items);
   }
 
   #filtered(): readonly TransactionItem[] {
@@ -72,19 +70,23 @@ export class LastTransactionsStore {
 }
 
 /** People are shown as the customer's own contacts call them, else as the back end does. */
-async function withContactName(item: TransactionItem): Promise<TransactionItem> {
-  if (item.service !== 'P2P') return item;
-  const name = await contactNameForNumber(item.fromTo);
-  return name === item.fromTo ? item : { ...item, fromToName: name };
+async function withContactNames(items: readonly TransactionItem[]): Promise<readonly TransactionItem[]> {
+  if (!(await hasContactsPermission())) return items;
+  const numbers = new Set(items.filter(isTransfer).map(counterpartNumber));
+  const names = new Map(
+    await Promise.all(
+      [...numbers].map(async (number) => [number, await contactNameForNumber(number)] as const),
+    ),
+  );
+  return items.map((item) => {
+    const number = counterpartNumber(item);
+    const name = isTransfer(item) ? names.get(number) : undefined;
+    return name && name !== number ? { ...item, fromToName: name } : item;
+  });
 }
 
-function groupByDay(items: readonly TransactionItem[]): readonly Day[] {
-  const days = new Map<string, TransactionItem[]>();
-  for (const item of items) {
-    const key = formatIsoDate(item.date);
-    days.set(key, [...(days.get(key) ?? []), item]);
-  }
-  return [...days.values()].map((ofDay) => ({ date: (ofDay[0] as TransactionItem).date, items: ofDay }));
+function isTransfer({ service }: TransactionItem): boolean {
+  return service === 'P2P';
 }
 
 function explain(error: unknown): string {

@@ -2,10 +2,10 @@ import { container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { formatDate } from '../../../widgets/dates/formatDate';
-import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
+import type { IconName } from '../../../widgets/icons/AppIcon';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
-import styles from './TransactionCard.module.css';
+import { HistoryRow } from './HistoryRow';
 import { TransactionDetails } from './TransactionDetails';
 import type { TransactionItem } from './TransactionItem';
 import { isDebit, signedAmount, transactionTitle } from './transactionTexts';
@@ -26,15 +26,13 @@ export function TransactionCard({ item }: { item: TransactionItem }) {
       cancelLabel: translate('CLOSE'),
     });
   return (
-    <button type="button" class={styles.card} onClick={showDetails}>
-      <span class={styles.icon}>
-        <AppIcon name={ICONS[item.service] ?? 'corvane-transaction'} size={20} />
-      </span>
-      <span class={styles.what}>
-        <span class={styles.title}>{transactionTitle(item, msisdn)}</span>
-        <time class={styles.time}>{formatDate(item.date, 'HH:mm')}</time>
-      </span>
-      <strong class={isDebit(item) ? styles.amount : styles.received}>{signedAmount(item)}</strong>
-    </button>
+    <HistoryRow
+      icon={ICONS[item.service] ?? 'corvane-transaction'}
+      title={transactionTitle(item, msisdn)}
+      note={formatDate(item.date, 'HH:mm')}
+      amount={signedAmount(item)}
+      isReceived={!isDebit(item)}
+      onTap={showDetails}
+    />
   );
 }

@@ -5,33 +5,46 @@ import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { openOutside } from '../../../platform/openOutside';
-import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
-import { ActionButton } from '../../../widgets/sheets/ActionButton';
-import { FactSheet } from '../FactSheet';
+import { IconActionButton } from '../../../widgets/sheets/IconActionButton';
+import { useStore } from '../../../widgets/useStore';
+import { ReceiptPicture } from '../../operations/receipt/ReceiptPicture';
+import { ReceiptView } from '../../operations/receipt/ReceiptView';
+import styles from './TransactionDetails.module.css';
 import type { TransactionItem } from './TransactionItem';
-import { counterpartNumber, signedAmount, transactionTitle } from './transactionTexts';
+import { transactionReceipt } from './transactionReceipt';
+import { counterpartNumber } from './transactionTexts';
 
+/** The receipt of a past transaction, and what can be done with it. */
 export function TransactionDetails({ item }: { item: TransactionItem }) {
-  const { msisdn } = container.get(StoreData).data;
-  const name = ['P2P', 'MERCHPAY'].includes(item.service) ? item.fromToName : undefined;
+  const receipt = transactionReceipt(item, String(container.get(StoreData).data.msisdn));
+  const picture = useStore(
+    () =>
+      new ReceiptPicture(
+        { ...receipt, footer: translate('GENERATED_BY_ZMX') },
+        `recu_${item.transactionId}.png`,
+      ),
+  );
   return (
-    <FactSheet
-      title={transactionTitle(item, msisdn)}
-      amount={signedAmount(item)}
-      facts={[
-        [translate('RECAP_PAGE.CONTACT'), name],
-        [translate('LAST_TRANSACTIONS_PAGE.NUMBER'), counterpartNumber(item)],
-        [translate('LAST_TRANSACTIONS_PAGE.DATE'), formatDateTimeLong(item.date, { separator: '/' })],
-        [translate('RECAP_PAGE.TXNID'), item.transactionId],
-      ]}
-    >
-      {item.canRemake && (
-        <ActionButton label={translate('RESUME_REDO_CHOICE')} onTap={() => redoTransfer(item)} />
-      )}
-      {item.canCallFrom && (
-        <ActionButton label={translate('LAST_TRANSACTIONS_PAGE.CALL')} onTap={() => call(item)} />
-      )}
-    </FactSheet>
+    <>
+      <ReceiptView receipt={receipt} showIllustration={false} />
+      <div class={styles.actions}>
+        {item.canRemake && (
+          <IconActionButton
+            icon="refresh"
+            label={translate('RESUME_REDO_CHOICE')}
+            onTap={() => redoTransfer(item)}
+          />
+        )}
+        <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={picture.share} />
+        {item.canCallFrom && (
+          <IconActionButton
+            icon="phone"
+            label={translate('LAST_TRANSACTIONS_PAGE.CALL')}
+            onTap={() => call(item)}
+          />
+        )}
+      </div>
+    </>
   );
 }
 

@@ -11,5 +11,5 @@ export function dayLabel(date: Date): string {
   const day = formatIsoDate(date);
   if (day === daysAgo(0)) return translate('LAST_TRANSACTIONS_PAGE.TODAY');
   if (day === daysAgo(1)) return translate('LAST_TRANSACTIONS_PAGE.YESTERDAY');
-  return formatDate(date, 'dd MMMM yyyy');
+  return formatDate(date, 'd MMMM yyyy');
 }

@@ -1,15 +1,8 @@
-const FOLDED: readonly (readonly [RegExp, string])[] = [
-  [/[éêè]/g, 'e'],
-  [/[àâä]/g, 'a'],
-  [/[ìîï]/g, 'i'],
-  [/[òöô]/g, 'o'],
-  [/ç/g, 'c'],
-  [/[+*()]/g, '\\$&'],
-];
+import { foldAccents as foldPlain } from '../../../core/values/searchText';
 
 /** Without the accents that people leave out while typing, and safe to stand in a pattern. */
 export function foldAccents(text: string): string {
-  return FOLDED.reduce((folded, [letters, plain]) => folded.replace(letters, plain), text);
+  return foldPlain(text).replace(/[+*()]/g, '\\$&');
 }
 
 export function normalizeSearchText(text: string): string {
@@ -18,7 +11,9 @@ export function normalizeSearchText(text: string): string {
 
 /** Tells whether a text holds what was searched for, whatever its case, accents, dashes and blanks. */
 export function searchMatcher(searchText: string): (candidate: string) => boolean {
-  const pattern = compile(withoutAccents(normalizeSearchText(searchText)));
+  // Numbers are shown in pairs, and so people type them.
+  const wanted = /^[\d\s+]*$/.test(searchText) ? searchText.replace(/\s/g, '') : searchText;
+  const pattern = compile(withoutAccents(normalizeSearchText(wanted)));
   return (candidate) => pattern.test(withoutAccents(singleBlanked(candidate.replace(/-+/g, ''))));
 }
 

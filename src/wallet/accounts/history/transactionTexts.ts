@@ -3,7 +3,10 @@ import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { TransactionItem } from './TransactionItem';
 
-const OUTGOING = new Set(['CASHOUT', 'IRTOUT', 'MERCHPAY', 'P2P']);
+/** Money can only leave by these. */
+const ONE_WAY = new Set(['CASHOUT', 'IRTOUT']);
+/** By these it leaves unless the back end says that it came. */
+const MOSTLY_OUT = new Set(['MERCHPAY', 'P2P']);
 
 export function serviceLabel(service: string): string {
   return translate(`LAST_TRANSACTIONS_PAGE.${service}`, { fallbackKey: service });
@@ -23,7 +26,8 @@ export function counterpartNumber({ fromTo }: TransactionItem): string {
 }
 
 export function isDebit({ service, transactionType }: TransactionItem): boolean {
-  return transactionType === 'DB' || (transactionType !== 'CR' && OUTGOING.has(service));
+  if (ONE_WAY.has(service) || transactionType === 'DB') return true;
+  return MOSTLY_OUT.has(service) && transactionType !== 'CR';
 }
 
 /** An amount that is no number is shown as it came. */

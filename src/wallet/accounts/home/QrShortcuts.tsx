@@ -12,33 +12,19 @@ const QR_PAGE = '/zmy/qrcode-payment/';
 const PLACE = [1, 'ZMY_TOP'] as const;
 
 /**
- * Being paid and paying by code, and what the operator promotes beside them. That takes the place of the scanner, but
- * not before the next visit: what lies under the customer's finger stays where it is.
+ * Being paid and paying by code. What the operator promotes stands beside them, and from the next visit on in the place
+ * of the scanner: nothing moves under the customer's finger.
  */
 export function QrShortcuts() {
   const ads = container.get(AdsService);
-  const [hasAds] = useState(() => Boolean(ads.knownAds(...PLACE)?.length));
+  const [hadAds] = useState(() => Boolean(ads.knownAds(...PLACE)?.length));
   const showCard = () => openService(QR_PAGE, { query: { autoscan: true }, suffix: 'QRCARD' });
   const scan = () => openService(QR_PAGE, { query: { s: 'QRCODE', autoscan: true } });
+  const card = <Shortcut icon="yondo-qrcode" label={translate('MY_QR_CARD')} onTap={showCard} />;
+  const scanner = <Shortcut icon="paiement-marchand" label={translate('SCAN_AND_PAY')} onTap={scan} />;
   return (
     <div class={styles.shortcuts}>
-      <AdZone
-        hideTitle
-        load={() => ads.getAds(...PLACE)}
-        fixedItems={[
-          <Shortcut key="card" icon="yondo-qrcode" label={translate('MY_QR_CARD')} onTap={showCard} />,
-          ...(hasAds
-            ? []
-            : [
-                <Shortcut
-                  key="scan"
-                  icon="paiement-marchand"
-                  label={translate('SCAN_AND_PAY')}
-                  onTap={scan}
-                />,
-              ]),
-        ]}
-      />
+      <AdZone hideTitle load={() => ads.getAds(...PLACE)} fixedItems={hadAds ? [card] : [card, scanner]} />
     </div>
   );
 }

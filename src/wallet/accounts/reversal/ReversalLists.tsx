@@ -6,8 +6,9 @@ import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
-import { LoadedList } from '../history/LoadedList';
 import { confirmReversal } from './confirmReversal';
 import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
@@ -50,29 +51,32 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
       />
       <LoadedList
         isLoading={store.isLoading.value}
-        problem={store.problem.value && <Problem html={store.problem.value} />}
+        problem={store.problem.value && <Problem text={store.problem.value} />}
         onRetry={() => store.load()}
         isEmpty={!store.shown.value.length}
         emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
       >
-        <ul class={styles.list}>
-          {store.shown.value.map((item) => (
-            <li key={item.transactionId}>
-              <ReversalRow
-                item={item}
-                isChosen={item === chosen}
-                onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
-              />
-            </li>
-          ))}
-        </ul>
+        <div class={styles.list}>
+          <CardList>
+            {store.shown.value.map((item) => (
+              <li key={item.transactionId}>
+                <ReversalRow
+                  item={item}
+                  isChosen={item === chosen}
+                  onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
+                />
+              </li>
+            ))}
+          </CardList>
+        </div>
       </LoadedList>
     </AppScold>
   );
 }
 
-/** Whatever a link in it says, it leads to the terms. */
-function Problem({ html }: { html: string }) {
+/** It may come with links; whatever they say, they lead to the terms. */
+function Problem({ text }: { text: string }) {
+  if (!text.includes('<')) return <p>{text}</p>;
   return (
     <div
       onClickCapture={(event) => {
@@ -81,7 +85,7 @@ function Problem({ html }: { html: string }) {
         void showReversalTerms();
       }}
     >
-      <HtmlText html={html} />
+      <HtmlText html={text} />
     </div>
   );
 }

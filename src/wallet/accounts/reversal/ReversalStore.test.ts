@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { ApiError } from '../../../backend/ApiError';
 import { ClaimsService } from '../history/ClaimsService';
 import { fakeBackend, lateAnswer } from '../testing/fakeBackend';
 import { explainRefusal, ReversalStore } from './ReversalStore';
@@ -19,7 +20,7 @@ it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({
     [ELIGIBLE]: [row('MP1', '71000002'), row('MP2', '71000003')],
     [HISTORY]: [row('MP0', '71000002')],
-    [CANCEL]: new Error('CODE:SPENT;MESSAGE:Déjà dépensé'),
+    [CANCEL]: new ApiError('CODE:SPENT;MESSAGE:Déjà dépensé', 400),
   });
   const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
   const shown = () => store.shown.value.map((item) => item.transactionId);
@@ -30,7 +31,10 @@ it('lists what can be taken back, and no longer what has been', async () => {
 
   store.chosenId.value = 'MP2';
   const [item] = store.shown.value;
-  await expect(store.cancelTransaction(item!, '~')).rejects.toThrow('SPENT');
+  expect((await store.cancelTransaction(item!, '~')).outcome).toBe('refused');
+  expect(store.chosen.value).toBe(item);
+  answers[CANCEL] = '<h1>Wi-Fi</h1>';
+  expect((await store.cancelTransaction(item!, '~')).outcome).toBe('unknown');
   expect(store.chosen.value).toBe(item);
   answers[CANCEL] = {};
   await store.cancelTransaction(item!, '~');

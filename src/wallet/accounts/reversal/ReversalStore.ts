@@ -1,5 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { parseServerResponse } from '../../../backend/parseServerResponse';
+import type { MoneyOutcome } from '../../../backend/postMoney';
 import { scrambleForSession } from '../../../backend/scrambler';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
@@ -59,10 +60,13 @@ export class ReversalStore {
   }
 
   /** With the PIN typed for this very transfer, scrambled. */
-  async cancelTransaction(item: TransactionItem, secret: string): Promise<void> {
-    await this.claims.cancelTransaction(item, this.msisdn, secret);
-    this.#items.value = this.#items.value.filter((each) => each.transactionId !== item.transactionId);
-    this.chosenId.value = undefined;
+  async cancelTransaction(item: TransactionItem, secret: string): Promise<MoneyOutcome> {
+    const result = await this.claims.cancelTransaction(item, this.msisdn, secret);
+    if (result.outcome === 'sent') {
+      this.#items.value = this.#items.value.filter((each) => each.transactionId !== item.transactionId);
+      this.chosenId.value = undefined;
+    }
+    return result;
   }
 
   #fetch(): Promise<readonly TransactionItem[]> {

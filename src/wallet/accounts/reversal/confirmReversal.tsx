@@ -1,4 +1,4 @@
-import { ApiError } from '../../../backend/ApiError';
+import type { ApiError } from '../../../backend/ApiError';
 import { trackEvent } from '../../../backend/tracking';
 import { translate } from '../../../core/translations/translate';
 import { askPin } from '../../../session/askPin';
@@ -22,7 +22,7 @@ export async function confirmReversal(store: ReversalStore, item: TransactionIte
       facts={[
         [translate('RECAP_PAGE.CONTACT'), item.fromToName],
         [translate('LAST_TRANSACTIONS_PAGE.NUMBER'), counterpartNumber(item)],
-        [translate('RECAP_PAGE.TXNID'), item.transactionId],
+        [translate('RECAP_PAGE.REF'), item.transactionId],
       ]}
     />,
   );
@@ -32,16 +32,17 @@ export async function confirmReversal(store: ReversalStore, item: TransactionIte
 
 async function cancelTransaction(store: ReversalStore, item: TransactionItem, secret: string): Promise<void> {
   const { transactionId, transactionAmount } = item;
-  try {
-    await whileWaiting(() => store.cancelTransaction(item, secret));
-  } catch (error) {
-    const message = explainRefusal(error);
-    trackEvent('failed_make_transaction_cancellation', { message });
-    const hasNoAnswer = error instanceof ApiError && error.status === 0;
-    await (hasNoAnswer ? showUnknownOutcome(amountText(item)) : showErrorDialog(message));
-    return;
-  }
+  const result = await whileWaiting(() => store.cancelTransaction(item, secret));
+  if (result.outcome === 'unknown') return showUnknownOutcome(amountText(item));
+  if (result.outcome === 'refused') return explain(result.error);
   trackEvent('make_transaction_cancellation', { transactionId, transactionAmount });
   const message = translate('P2P_REVERSAL.OPERATION_SUCCESS', { params: { ID: transactionId } });
   await showSuccessDialog(message, { buttons: OneButton.CANCEL });
+}
+
+async function explain(error: ApiError): Promise<void> {
+  const message = explainRefusal(error);
+  trackEvent('failed_make_transaction_cancellation', { message });
+  // A blocked customer has been told by now, and offered the way out.
+  if (error.code !== 'USER_BLOCKED') await showErrorDialog(message);
 }

@@ -5,8 +5,8 @@ import { isRecord } from '../readRows';
 /** The row of a service's price list that an amount falls into. */
 export interface FeeRange {
   service: string;
-  from: string;
-  to: string;
+  from: number;
+  to: number;
   /** A plain fee, a percentage ("1.5%") or a script. */
   value: string;
   feesType?: string;
@@ -34,8 +34,8 @@ function readFeeRange(service: string, row: DataMap): FeeRange {
   const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined);
   return {
     service,
-    from: String(row.from),
-    to: String(row.to),
+    from: numberOf(row.from),
+    to: numberOf(row.to),
     value: String(row.value),
     feesType: textOf(row.feesType),
     serviceType: textOf(row.serviceType),

@@ -52,6 +52,7 @@ export function TariffCalculatorPage() {
           required
         />
         {store.results.value.length > 0 && <PriceTable ranges={store.results.value} />}
+        {store.hasNoPrice.value && <p class={styles.notice}>{translate('TARIF_CALCULATOR_PAGE.NO_PRICE')}</p>}
       </div>
     </AppScold>
   );
@@ -72,7 +73,7 @@ function PriceTable({ ranges }: { ranges: readonly PricedRange[] }) {
           <tr key={service}>
             <td>{translate(`TARIF_CALCULATOR_PAGE.SERVICE.${service}`, { fallbackKey: service })}</td>
             <td>
-              {from} – {to}
+              {formatMoney(from)} – {formatMoney(to)}
             </td>
             <td>{fee === undefined ? '–' : formatMoney(fee)}</td>
           </tr>

@@ -23,6 +23,9 @@ export class TariffCalculatorStore {
   readonly selectedCode = signal<string | undefined>(undefined);
   readonly amountText = signal('');
   readonly results = computed(() => this.#priceRanges());
+  readonly hasNoPrice = computed(
+    () => this.selectedCode.value !== undefined && this.#amount >= 1 && !this.results.value.length,
+  );
 
   constructor(private readonly service: TariffService) {}
 
@@ -33,8 +36,13 @@ export class TariffCalculatorStore {
       .sort((one, other) => one.weight - other.weight);
   }
 
+  /** 0 while there is no number in the field. */
+  get #amount(): number {
+    return tryParseNumber(this.amountText.value.replace(/\s/g, '').replace(',', '.')) ?? 0;
+  }
+
   #priceRanges(): readonly PricedRange[] {
-    const amount = tryParseNumber(this.amountText.value.replace(/\s/g, '').replace(',', '.')) ?? 0;
+    const amount = this.#amount;
     const code = this.selectedCode.value;
     if (!code || amount < 1) return [];
     try {

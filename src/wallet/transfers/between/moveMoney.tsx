@@ -1,22 +1,21 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import type { ApiError } from '../../../backend/ApiError';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
-import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
-import { trackEvent } from '../../../backend/tracking';
+import { postMoney } from '../../../backend/postMoney';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { askPin } from '../../../session/askPin';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isRecord } from '../../accounts/readRows';
+import { explainRefusal } from '../../operations/explainRefusal';
+import type { PaymentEnd } from '../../operations/PaymentEnd';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
 import { RecapRow } from '../../operations/receipt/RecapRow';
 import { showRecapSheet } from '../../operations/showRecapSheet';
+import { trackPayment } from '../../operations/trackPayment';
 import type { WalletMove } from './InterWalletStore';
 import { walletName } from './walletName';
 
@@ -24,7 +23,7 @@ const PATH = '/wallet-manager/transaction/zmy/inter-wallet';
 const EVENT = 'make_inter_account_money_transfert';
 
 /** From the customer's "continue" to the receipt, or to the word that there is none. */
-export async function moveMoney(move: WalletMove): Promise<MoneyOutcome['outcome'] | 'cancelled'> {
+export async function moveMoney(move: WalletMove): Promise<PaymentEnd> {
   const { msisdn } = container.get(StoreData).data;
   if (!(await confirm(move, String(msisdn)))) return 'cancelled';
   const pin = await askPin();
@@ -42,7 +41,7 @@ export async function moveMoney(move: WalletMove): Promise<MoneyOutcome['outcome
     translate('TRANSACTION_LOADING'),
   );
   if (result.outcome === 'sent') await showReceipt(move, result.answer, pin);
-  if (result.outcome === 'refused') await explainRefusal(result.error);
+  if (result.outcome === 'refused') await explainRefusal(result.error, EVENT);
   if (result.outcome === 'unknown') await showUnknownOutcome(describe(move));
   return result.outcome;
 }
@@ -66,9 +65,7 @@ function confirm(move: WalletMove, msisdn: string): Promise<boolean> {
 
 /** The money has moved: whatever fails from here on, nothing may say otherwise. */
 async function showReceipt({ amount, from, to }: WalletMove, answer: unknown, pin: string): Promise<void> {
-  const sum = { value: amount, currency: 'BWP' };
-  trackEvent(EVENT, { amount, ...sum, sender_account: from.code, receiver_account: to.code });
-  trackEvent('purchase', { ...sum, canal: 'ZMY', event: EVENT });
+  trackPayment(EVENT, amount, { sender_account: from.code, receiver_account: to.code });
   try {
     await showRecapSheet({
       title: translate('TRANSFERT_PAGE.TRANSFER_SUCCESS'),
@@ -83,14 +80,6 @@ async function showReceipt({ amount, from, to }: WalletMove, answer: unknown, pi
   } catch (error) {
     debugLog('The receipt could not be shown', error);
   }
-}
-
-async function explainRefusal({ code, message }: ApiError): Promise<void> {
-  // By now the customer has been told, and offered the way out.
-  if (code === 'USER_BLOCKED') return;
-  const reason = parseServerResponse('TRANSFERT_PAGE', message);
-  trackEvent(`failed_${EVENT}`, { message: reason });
-  await showErrorDialog(reason);
 }
 
 function describe({ amount, from, to }: WalletMove): string {

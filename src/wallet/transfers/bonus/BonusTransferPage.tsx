@@ -5,19 +5,20 @@ import type { PageProps } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountChips } from '../../../widgets/choices/AmountChips';
-import { ContactWrapper } from '../../../widgets/contacts/ContactWrapper';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { amountSuggestions } from '../../../widgets/format/amountSuggestions';
-import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney';
+import { currencyLabel } from '../../../widgets/format/formatMoney';
 import { moneyMask } from '../../../widgets/format/moneyInputFormatter';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { useStore } from '../../../widgets/useStore';
-import { HOME_NUMBERS } from '../money/numberPatterns';
-import type { Receiver } from '../money/Receiver';
-import { ReceiverCard } from '../money/ReceiverCard';
+import { limitsText } from '../limitsText';
+import { NumberPicker } from '../receiver/NumberPicker';
+import { HOME_NUMBERS } from '../receiver/numberPatterns';
+import type { Receiver } from '../receiver/Receiver';
+import { ReceiverCard } from '../receiver/ReceiverCard';
 import styles from './BonusTransferPage.module.css';
 import { BonusTransferStore } from './BonusTransferStore';
 import { RECENT_BONUS_RECEIVERS, transferBonus } from './transferBonus';
@@ -32,9 +33,11 @@ export function BonusTransferPage({ query }: PageProps) {
     if (query.to) form.chooseReceiver({ msisdn: query.to, name: '' });
   }, [form]);
 
-  const submit = () => {
+  const submit = async () => {
     const transfer = form.readTransfer();
-    return typeof transfer === 'string' ? showErrorToast(transfer) : transferBonus(transfer);
+    if (typeof transfer === 'string') return void showErrorToast(transfer);
+    // Nobody knows whether it has gone: it must not go again with one tap.
+    if ((await transferBonus(transfer)) === 'unknown') form.amountText.value = '';
   };
   const receiver = form.receiver.value;
   return (
@@ -55,39 +58,25 @@ export function BonusTransferPage({ query }: PageProps) {
         )
       }
     >
-      {receiver ? <AmountForm form={form} receiver={receiver} /> : <ReceiverForm form={form} />}
+      {receiver ? (
+        <AmountForm form={form} receiver={receiver} />
+      ) : (
+        <NumberPicker
+          typed={form.number}
+          onType={() => {
+            form.numberError.value = null;
+          }}
+          error={form.numberError.value}
+          favoritesKey={RECENT_BONUS_RECEIVERS}
+          numberPattern={configValue('LOCAL_MSISDN_REGEXP', 'text', HOME_NUMBERS)}
+          onSelect={(contact) => form.chooseReceiver(contact)}
+        />
+      )}
     </AppScold>
   );
 }
 
-function ReceiverForm({ form }: { form: BonusTransferStore }) {
-  return (
-    <div class={styles.picker}>
-      <AppTextField
-        label={translate('ENTER_PHONE_NUMBER')}
-        value={form.number}
-        onChange={() => {
-          form.numberError.value = null;
-        }}
-        error={form.numberError.value}
-        inputMode="tel"
-        autoComplete="off"
-        required
-      />
-      <div class={styles.people}>
-        <ContactWrapper
-          favoritesKey={RECENT_BONUS_RECEIVERS}
-          numberPattern={configValue('LOCAL_MSISDN_REGEXP', 'text', HOME_NUMBERS)}
-          searchText={form.number.value}
-          onSelect={(contact) => form.chooseReceiver(contact)}
-        />
-      </div>
-    </div>
-  );
-}
-
 function AmountForm({ form, receiver }: { form: BonusTransferStore; receiver: Receiver }) {
-  const { min, max } = form.limits;
   return (
     <div class={styles.form}>
       <ReceiverCard
@@ -105,12 +94,7 @@ function AmountForm({ form, receiver }: { form: BonusTransferStore; receiver: Re
         autoComplete="off"
         required
       />
-      <p class={styles.limits}>
-        {translate('BETWEEN')}{' '}
-        <strong>
-          {formatMoney(min)} - {formatMoney(max)}
-        </strong>
-      </p>
+      <p class={styles.limits}>{limitsText(form.limits)}</p>
       <AmountChips
         label={translate('BUY_FORFAIT_AND_DATA.VOICE_ENTER_AMOUNT')}
         suggestions={amountSuggestions(AMOUNTS)}

@@ -3,8 +3,8 @@ import type { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
-import { isHomeNumber, nationalNumber } from '../money/numberPatterns';
-import type { Receiver } from '../money/Receiver';
+import { isHomeNumber, nationalNumber } from '../receiver/numberPatterns';
+import type { Receiver } from '../receiver/Receiver';
 
 export interface BonusTransfer {
   receiver: Receiver;

@@ -8,6 +8,7 @@ import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import type { PaymentEnd } from '../../operations/PaymentEnd';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
 import { showChooserSheet } from '../../operations/showChooserSheet';
 import { BonusChooser } from './BonusChooser';
@@ -17,8 +18,8 @@ import type { BonusTransfer } from './BonusTransferStore';
 export const RECENT_BONUS_RECEIVERS = 'FAVS.SERVICES.P2PT';
 
 /** From the customer's "send" to the word about what became of it. */
-export async function transferBonus(transfer: BonusTransfer): Promise<void> {
-  if (!(await confirm(transfer))) return;
+export async function transferBonus(transfer: BonusTransfer): Promise<PaymentEnd> {
+  if (!(await confirm(transfer))) return 'cancelled';
   const { receiver, amount } = transfer;
   const body = {
     receiverMsisdn: receiver.msisdn,
@@ -38,6 +39,7 @@ export async function transferBonus(transfer: BonusTransfer): Promise<void> {
     void addNumberToRecents(RECENT_BONUS_RECEIVERS, receiver);
     await showSuccess();
   }
+  return outcome;
 }
 
 function confirm({ receiver, amount }: BonusTransfer): Promise<boolean> {

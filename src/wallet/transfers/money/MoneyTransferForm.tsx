@@ -14,10 +14,11 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
+import { type Limits, limitsText } from '../limitsText';
+import { ReceiverCard } from '../receiver/ReceiverCard';
 import { fundsChoices } from './fundsChoices';
 import styles from './MoneyTransferForm.module.css';
 import { MoneyTransferStore } from './MoneyTransferStore';
-import { ReceiverCard } from './ReceiverCard';
 import { ReceiverPicker } from './ReceiverPicker';
 import { HOME_CURRENCY } from './TransferOrder';
 
@@ -70,8 +71,7 @@ export function MoneyTransferForm({ onBar, to, amount }: MoneyTransferFormProps)
 
 function Amount({ store }: { store: MoneyTransferStore }) {
   const { currencies, currency } = store;
-  const { min, max } = store.limits.value ?? {};
-  const bounds = min !== undefined && max !== undefined && `${formatMoney(min)} - ${formatMoney(max)}`;
+  const limits = store.limits.value;
   const isWrong = store.isAmountWrong.value;
   return (
     <div class={styles.amount}>
@@ -80,7 +80,7 @@ function Amount({ store }: { store: MoneyTransferStore }) {
           label={translate('ENTER_AMOUNT')}
           value={store.amountText}
           onChange={() => store.typeAmount()}
-          error={isWrong ? wrongAmountText(bounds) : undefined}
+          error={isWrong ? wrongAmountText(limits) : undefined}
           suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
           mask={AMOUNT_MASK}
           inputMode="decimal"
@@ -100,11 +100,7 @@ function Amount({ store }: { store: MoneyTransferStore }) {
           />
         )}
       </div>
-      {bounds && !isWrong && (
-        <p class={styles.limits}>
-          {translate('BETWEEN')} <strong>{bounds}</strong>
-        </p>
-      )}
+      {limits && !isWrong && <p class={styles.limits}>{limitsText(limits)}</p>}
       <AmountChips
         label={translate('ENTER_AMOUNT')}
         suggestions={store.suggestions.value}
@@ -115,9 +111,10 @@ function Amount({ store }: { store: MoneyTransferStore }) {
   );
 }
 
-function wrongAmountText(bounds: string | false): string {
-  const text = translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT');
-  return bounds ? `${text} (${bounds})` : text;
+function wrongAmountText(limits: Limits | undefined): string {
+  return limits
+    ? limitsText(limits, 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN')
+    : translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT');
 }
 
 function Questions({ store: { questions } }: { store: MoneyTransferStore }) {

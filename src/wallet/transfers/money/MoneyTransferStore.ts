@@ -10,16 +10,18 @@ import { groupAmount } from '../../../widgets/format/moneyInputFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
+import type { PaymentEnd } from '../../operations/PaymentEnd';
+import type { Receiver, Road } from '../receiver/Receiver';
 import { refreshFundsChoices } from './fundsChoices';
-import { makeTransfer, type TransferEnd } from './makeTransfer';
-import type { Receiver, Road } from './Receiver';
+import { makeTransfer } from './makeTransfer';
 import { ReceiverStore } from './ReceiverStore';
 import { limitsOf, suggestionsFor } from './roadLimits';
 import { HOME_CURRENCY, type TransferOrder } from './TransferOrder';
 import { TransferQuestions } from './TransferQuestions';
 import { findTransferCost, type PriceTerms, type TransferCost } from './transferCost';
 
-const PLAIN_AMOUNT = /^\d+(\.\d{1,2})?$/;
+/** Also while it is being typed: "5." */
+const PLAIN_AMOUNT = /^(\d+\.?|\d*\.\d{1,2})$/;
 
 /** Sends money to a phone number: first the receiver, then the amount, then the customer's yes. */
 export class MoneyTransferStore {
@@ -61,13 +63,14 @@ export class MoneyTransferStore {
   );
 
   readonly mayContinue = computed(() => {
-    if (['', '0'].includes(this.#amountDigits.value)) return false;
-    return this.receiver.accepted.value ? this.questions.areAnswered.value : this.receiver.typed.value !== '';
+    if (!this.receiver.accepted.value) return this.receiver.isNumberTyped.value;
+    return !['', '0'].includes(this.#amountDigits.value) && this.questions.areAnswered.value;
   });
 
-  readonly dispose: () => void;
   readonly #tariffs: TariffService;
   readonly #settings: SettingsStore;
+  readonly #stopPricing: () => void;
+  #isDisposed = false;
   #isSubmitting = false;
   #newestPrice = 0;
 
@@ -78,10 +81,15 @@ export class MoneyTransferStore {
     this.receiver = new ReceiverStore(container.get(ZmyAccount), container.get(StoreData));
     this.#tariffs = container.get(TariffService);
     this.#settings = container.get(SettingsStore);
-    this.dispose = effect(() => {
+    this.#stopPricing = effect(() => {
       const terms = [this.#road.value, this.#payableAmount.value, this.paysWithdrawal.value] as const;
       untracked(() => void this.#showCost(...terms));
     });
+  }
+
+  dispose(): void {
+    this.#isDisposed = true;
+    this.#stopPricing();
   }
 
   /** A link may name the receiver and the amount. */
@@ -106,6 +114,7 @@ export class MoneyTransferStore {
     this.amountText.value = '';
     this.isAmountWrong.value = false;
     this.paysWithdrawal.value = false;
+    this.chosenCurrency.value = undefined;
     this.questions.answers.IRT_REASONS.value = undefined;
   }
 
@@ -138,6 +147,8 @@ export class MoneyTransferStore {
     if (receiver.road === 'abroad') return { ...order, fee: 0, withdrawalFee: 0 };
     const paysWithdrawal = this.paysWithdrawal.value;
     const cost = await this.#findCost(receiver.road, amount, paysWithdrawal);
+    // On a slow network the customer may have gone elsewhere by now.
+    if (this.#isDisposed) return undefined;
     if (!cost) {
       showErrorToast(translate('TRANSFERT_PAGE.UNKNOWN_FEES'));
       return undefined;
@@ -146,7 +157,7 @@ export class MoneyTransferStore {
   }
 
   /** After an unknown end too, sending again has to begin anew. */
-  #conclude(end: TransferEnd): void {
+  #conclude(end: PaymentEnd): void {
     if (end === 'refused' || end === 'cancelled') return;
     if (end === 'sent' && this.#settings.appSettings.leftPageAfterOperation) this.leavePage();
     else this.#reset();

@@ -1,11 +1,9 @@
-import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
-import { ContactWrapper } from '../../../widgets/contacts/ContactWrapper';
 import { corridorList } from '../../../widgets/contacts/corridors';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../../widgets/images/CountryFlag';
-import { payableNumbers } from './numberPatterns';
+import { NumberPicker } from '../receiver/NumberPicker';
+import { payableNumbers } from '../receiver/numberPatterns';
 import styles from './ReceiverPicker.module.css';
 import type { ReceiverStore } from './ReceiverStore';
 import { RECENT_RECEIVERS } from './showTransferReceipt';
@@ -16,37 +14,23 @@ interface ReceiverPickerProps {
   takesFocus: boolean;
 }
 
-/** A number field over the people whom money can be sent to. */
+/** Asks who gets the money, at home or in another country. */
 export function ReceiverPicker({ receiver, takesFocus }: ReceiverPickerProps) {
-  const place = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (takesFocus) place.current?.querySelector('input')?.focus();
-  }, []);
+  const { typed, problem, corridor } = receiver;
   const corridors = corridorList();
-  const { corridor, typed, problem } = receiver;
   return (
-    <div ref={place} class={styles.picker}>
-      <AppTextField
-        label={translate('ENTER_PHONE_NUMBER')}
-        value={typed}
-        onChange={(text) => receiver.type(text)}
-        error={problem.value && translate(`TRANSFERT_PAGE.${problem.value}`)}
-        prefix={<CorridorSelect receiver={receiver} />}
-        inputMode="tel"
-        autoComplete="off"
-        required
-      />
-      <div class={styles.people}>
-        <ContactWrapper
-          favoritesKey={RECENT_RECEIVERS}
-          numberPattern={payableNumbers(corridors)}
-          corridors={corridors}
-          countryCode={corridor.value.initial}
-          searchText={typed.value}
-          onSelect={(contact) => receiver.choose(contact)}
-        />
-      </div>
-    </div>
+    <NumberPicker
+      typed={typed}
+      onType={(text) => receiver.type(text)}
+      error={problem.value && translate(`TRANSFERT_PAGE.${problem.value}`)}
+      prefix={<CorridorSelect receiver={receiver} />}
+      takesFocus={takesFocus}
+      favoritesKey={RECENT_RECEIVERS}
+      numberPattern={payableNumbers(corridors)}
+      corridors={corridors}
+      countryCode={corridor.value.initial}
+      onSelect={(contact) => receiver.choose(contact)}
+    />
   );
 }
 

@@ -1,4 +1,4 @@
-import { batch, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { configValue } from '../../../backend/configValue';
 import { debugLog } from '../../../core/debugLog';
@@ -11,8 +11,8 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isAboutMissingAccount } from '../../accounts/account/isAboutMissingAccount';
 import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import type { ZmyClient } from '../../accounts/account/ZmyClient';
-import { findOtherNetworks, isHomeNumber, nationalNumber } from './numberPatterns';
-import type { Receiver } from './Receiver';
+import { findOtherNetworks, isHomeNumber, nationalNumber } from '../receiver/numberPatterns';
+import type { Receiver } from '../receiver/Receiver';
 
 /** Why a number can't be sent money; each has its text under "TRANSFERT_PAGE". */
 export type ReceiverProblem =
@@ -26,6 +26,9 @@ export class ReceiverStore {
   readonly typed = signal('');
   readonly problem = signal<ReceiverProblem | undefined>(undefined);
   readonly accepted = signal<Receiver | undefined>(undefined);
+  /** The field takes names too, which only search the list beneath it. */
+  readonly isNumberTyped = computed(() => /^[\s+-]*\d[\d\s-]*$/.test(this.typed.value));
+  #newestChoice = 0;
 
   constructor(
     private readonly account: Pick<ZmyAccount, 'checkZmyClient'>,
@@ -53,17 +56,17 @@ export class ReceiverStore {
     const corridor =
       corridorList().find((entry) => entry.country === country?.toLowerCase()) ?? this.corridor.peek();
     const number = nationalNumber(msisdn, corridor);
+    const choice = ++this.#newestChoice;
     batch(() => {
       this.corridor.value = corridor;
       this.type(number || msisdn);
     });
     const found = await this.#examine(number, corridor);
-    if (typeof found === 'string') {
-      this.problem.value = found;
-      return;
-    }
-    const isName = name.trim() !== '' && nationalNumber(name, corridor) !== number;
-    this.accepted.value = { ...found, name: isName ? name : await nameInAddressBook(found) };
+    const end = typeof found === 'string' ? found : await withName(found, name);
+    // After two quick taps the second person counts.
+    if (choice !== this.#newestChoice) return;
+    if (typeof end === 'string') this.problem.value = end;
+    else this.accepted.value = end;
   }
 
   clear(): void {
@@ -105,6 +108,12 @@ export class ReceiverStore {
 function ownerOf({ firstName, lastName }: ZmyClient): string {
   const isShown = configValue('DISPLAY_BENEFICIARY_NAME_P2P_TRANSFERT', 'boolean', false);
   return isShown && firstName && lastName ? `${firstName} ${lastName}` : '';
+}
+
+/** Some lists name a person by the number. */
+async function withName(receiver: Receiver, name: string): Promise<Receiver> {
+  const isName = name.trim() !== '' && nationalNumber(name, receiver.corridor) !== receiver.msisdn;
+  return { ...receiver, name: isName ? name : await nameInAddressBook(receiver) };
 }
 
 async function nameInAddressBook({ msisdn, corridor }: Receiver): Promise<string> {

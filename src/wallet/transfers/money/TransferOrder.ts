@@ -1,6 +1,6 @@
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { isRecord } from '../../accounts/readRows';
-import type { Receiver } from './Receiver';
+import type { Receiver } from '../receiver/Receiver';
 import { addMoney } from './transferCost';
 
 export const HOME_CURRENCY = 'BWP';

@@ -5,9 +5,9 @@ import { RemoteConfigService } from '../../../backend/RemoteConfigService';
 import { container } from '../../../core/Container';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
+import type { Road } from '../receiver/Receiver';
 import { setOperatorValues } from '../testing/operatorValues';
 import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
-import type { Road } from './Receiver';
 import { TransferQuestions } from './TransferQuestions';
 
 vi.mock('../../../widgets/toasts/showWarningToast', () => ({ showWarningToast: vi.fn() }));

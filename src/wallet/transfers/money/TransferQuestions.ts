@@ -1,7 +1,7 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
+import type { Road } from '../receiver/Receiver';
 import { type FundsQuestion, fundsChoices } from './fundsChoices';
-import type { Road } from './Receiver';
 
 /** Why the money is sent and where it comes from: what is asked depends on the operator and on the road. */
 export class TransferQuestions {

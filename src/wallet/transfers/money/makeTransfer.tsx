@@ -1,5 +1,4 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import type { ApiError } from '../../../backend/ApiError';
 import { parseServerResponse } from '../../../backend/parseServerResponse';
 import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
 import { container } from '../../../core/Container';
@@ -13,10 +12,12 @@ import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome'
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
-import { askToRepeat } from '../../operations/askToRepeat';
+import { askToRepeat, type RepeatConsent } from '../../operations/askToRepeat';
+import { explainRefusal } from '../../operations/explainRefusal';
+import type { PaymentEnd } from '../../operations/PaymentEnd';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
 import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
-import { phoneOf, shownName } from './Receiver';
+import { phoneOf, shownName, TRANSFER_EVENTS } from '../receiver/Receiver';
 import { showTransferReceipt } from './showTransferReceipt';
 import {
   type Quote,
@@ -28,13 +29,9 @@ import {
   type TransferRequest,
   transferRequest,
 } from './TransferOrder';
-import { trackTransfer } from './trackTransfer';
-
-/** How a transfer ends. "unknown": nobody can tell whether the money has gone. */
-export type TransferEnd = 'sent' | 'refused' | 'unknown' | 'cancelled';
 
 /** From the customer's "continue" to the receipt, or to the word that there is none. */
-export async function makeTransfer(order: TransferOrder): Promise<TransferEnd> {
+export async function makeTransfer(order: TransferOrder): Promise<PaymentEnd> {
   if (order.receiver.road !== 'abroad') return confirmAndSend(order);
   const quote = await askForQuote(order);
   return quote ? confirmAndSend({ ...order, quote }) : 'refused';
@@ -55,7 +52,7 @@ async function askForQuote(order: TransferOrder): Promise<Quote | undefined> {
   }
 }
 
-async function confirmAndSend(order: TransferOrder): Promise<TransferEnd> {
+async function confirmAndSend(order: TransferOrder): Promise<PaymentEnd> {
   if (!(await confirm(order))) return 'cancelled';
   const pin = await askPin();
   if (!pin) return 'cancelled';
@@ -69,10 +66,10 @@ async function confirmAndSend(order: TransferOrder): Promise<TransferEnd> {
   const mayRepeat = first.outcome === 'refused' && !order.quote;
   const consent = mayRepeat ? await askToRepeat(first.error, describe(order)) : undefined;
   if (consent === 'declined') return 'cancelled';
-  const result = consent ? await send({ path: REPEAT_PATH, body: { ...consent, ...request.body } }) : first;
+  const result = consent ? await sendAgain(request, consent) : first;
 
   if (result.outcome === 'sent') await showTransferReceipt(order, { answer: result.answer, pin, wallet });
-  if (result.outcome === 'refused') await explainRefusal(order, result.error);
+  if (result.outcome === 'refused') await explainRefusal(result.error, TRANSFER_EVENTS[order.receiver.road]);
   if (result.outcome === 'unknown') await showUnknownOutcome(describe(order));
   return result.outcome;
 }
@@ -103,15 +100,11 @@ function send({ path, body }: TransferRequest): Promise<MoneyOutcome> {
   );
 }
 
-async function explainRefusal(
-  { receiver, amount }: TransferOrder,
-  { code, message }: ApiError,
-): Promise<void> {
-  // By now the customer has been told, and offered the way out.
-  if (code === 'USER_BLOCKED') return;
-  const reason = parseServerResponse('TRANSFERT_PAGE', message);
-  trackTransfer(receiver.road, amount, { failure: reason });
-  await showErrorDialog(reason);
+/** Asked once more whether to repeat it, nobody can tell how often it has gone: the yes has arrived twice. */
+async function sendAgain({ body }: TransferRequest, consent: RepeatConsent): Promise<MoneyOutcome> {
+  const result = await send({ path: REPEAT_PATH, body: { ...consent, ...body } });
+  const isAskedAgain = result.outcome === 'refused' && result.error.code === 'IDENTICAL_TRANSACTION';
+  return isAskedAgain ? { outcome: 'unknown' } : result;
 }
 
 /** "100 P → Thabo Moeti, 71 00 00 02" */

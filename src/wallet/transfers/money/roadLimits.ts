@@ -5,14 +5,10 @@ import {
   DEFAULT_SUGGESTED_AMOUNTS,
   suggestedAmounts,
 } from '../../../widgets/format/amountSuggestions';
-import type { Road } from './Receiver';
+import type { Limits } from '../limitsText';
+import type { Road } from '../receiver/Receiver';
 
-export interface Limits {
-  min: number;
-  max: number;
-}
-
-/** The smallest and the largest amount; none abroad, where the quote decides. */
+/** None abroad, where the quote decides. */
 export function limitsOf(road: Road): Limits | undefined {
   if (road === 'abroad') return undefined;
   const [name, min, max] =

@@ -6,9 +6,9 @@ import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents
 import { dialledNumber, fullNumberText } from '../../../widgets/contacts/numberText';
 import { isRecord } from '../../accounts/readRows';
 import { type RecapSheetOptions, showRecapSheet } from '../../operations/showRecapSheet';
-import { phoneOf, shownName } from './Receiver';
+import { trackPayment } from '../../operations/trackPayment';
+import { phoneOf, shownName, TRANSFER_EVENTS } from '../receiver/Receiver';
 import { sumsOf, type TransferOrder } from './TransferOrder';
-import { trackTransfer } from './trackTransfer';
 
 /** The favourites that hold whom the customer has sent money to. */
 export const RECENT_RECEIVERS = 'FAVS.SERVICE.ZMY_TRANSFERT';
@@ -23,7 +23,7 @@ interface Payment {
 /** The money has gone: whatever fails from here on, nothing may say otherwise. */
 export async function showTransferReceipt(order: TransferOrder, payment: Payment): Promise<void> {
   const { receiver, amount } = order;
-  trackTransfer(receiver.road, amount);
+  trackPayment(TRANSFER_EVENTS[receiver.road], amount);
   void addNumberToRecents(
     RECENT_RECEIVERS,
     { msisdn: receiver.msisdn, name: shownName(receiver) },

@@ -1,5 +1,5 @@
 import type { TariffService } from '../../accounts/tariffs/TariffService';
-import type { Road } from './Receiver';
+import type { Road } from '../receiver/Receiver';
 
 export interface TransferCost {
   fee: number;

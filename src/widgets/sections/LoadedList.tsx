@@ -1,7 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import { translate } from '../../../core/translations/translate';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
-import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../icons/AppIcon';
+import { ActionButton } from '../sheets/ActionButton';
+import { SkeletonBox } from '../skeletons/SkeletonBox';
+import { SkeletonShimmer } from '../skeletons/SkeletonShimmer';
 import styles from './LoadedList.module.css';
 
 interface LoadedListProps {
@@ -14,15 +16,19 @@ interface LoadedListProps {
   children: ComponentChildren;
 }
 
+const PLACES = 8;
+
 /** A list, or what stands in its place: while it loads, when it could not be loaded, and when it is empty. */
 export function LoadedList({ isLoading, problem, onRetry, isEmpty, emptyText, children }: LoadedListProps) {
   if (isLoading) {
     return (
-      <div role="status" aria-label={translate('PLEASE_WAIT')} class={styles.placeholders}>
-        {Array.from({ length: 8 }, (_, index) => (
-          <div key={index} class={styles.placeholder} />
-        ))}
-      </div>
+      <SkeletonShimmer>
+        <div class={styles.places}>
+          {Array.from({ length: PLACES }, (_, place) => (
+            <SkeletonBox key={place} height={44} />
+          ))}
+        </div>
+      </SkeletonShimmer>
     );
   }
   if (problem) {

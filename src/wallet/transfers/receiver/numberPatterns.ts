@@ -1,8 +1,8 @@
 import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
-import { debugLog } from '../../../core/debugLog';
 import { callingPrefix, normaliseMsisdn } from '../../../core/values/normaliseMsisdn';
+import { readPattern } from '../../../core/values/readPattern';
 import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
 
 export const HOME_NUMBERS = '^((0|[+])?267)?([7]([0-9]){7})$';
@@ -15,7 +15,7 @@ export function isHomeNumber(number: string): boolean {
 /** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
 export async function findOtherNetworks(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
-  return compile(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
+  return readPattern(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
 }
 
 /** Which numbers of the address book can be sent money at all. */
@@ -35,16 +35,5 @@ export function nationalNumber(number: string, { initial }: CountryEntry): strin
 }
 
 function patternOf(key: string, defaultPattern: string): RegExp {
-  return compile(configValue(key, 'text', defaultPattern)) ?? new RegExp(defaultPattern);
-}
-
-/** A text that is no pattern counts as absent. */
-function compile(pattern: string | null | undefined): RegExp | undefined {
-  if (!pattern) return undefined;
-  try {
-    return new RegExp(pattern);
-  } catch (error) {
-    debugLog('The operator has sent a broken pattern for numbers', error);
-    return undefined;
-  }
+  return readPattern(configValue(key, 'text', defaultPattern)) ?? new RegExp(defaultPattern);
 }

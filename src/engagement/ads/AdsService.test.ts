@@ -1,0 +1,26 @@
+import { expect, it } from 'vitest';
+import { fakeBackend } from '../../wallet/accounts/testing/fakeBackend';
+import { AdsService } from './AdsService';
+
+it('asks for the ads of a place once, and again after a failure', async () => {
+  const { api, answers, calls } = fakeBackend({ '/ads': new Error('offline') });
+  const ads = new AdsService(api);
+  await expect(ads.getAds(4, 'ZMY_BOTTOM')).rejects.toThrow('offline');
+  answers['/ads'] = [
+    { title: 'Offre', media: 'a.png', endDate: '2026-03-12', action: 'page:internal:/zmy/cashin' },
+    { action: { ussd: '*123#' } },
+  ];
+  const found = await ads.getAds(4, 'ZMY_BOTTOM');
+  expect(found).toMatchObject([
+    {
+      title: 'Offre',
+      media: 'a.png',
+      endDate: new Date(2026, 2, 12),
+      action: { page: { internal: '/zmy/cashin' } },
+    },
+    { action: { ussd: '*123#' } },
+  ]);
+  expect(await ads.getAds(4, 'ZMY_BOTTOM')).toBe(found);
+  await ads.getAds(1, 'ZMY_BOTTOM');
+  expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1]);
+});

@@ -1,0 +1,57 @@
+import { translate } from '../../../core/translations/translate';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { DayList } from './DayList';
+import styles from './LastTransactions.module.css';
+import { ALL_SERVICES, type LastTransactionsStore } from './LastTransactionsStore';
+import { TransactionCard } from './TransactionCard';
+import { serviceLabel } from './transactionTexts';
+
+interface LastTransactionsProps {
+  store: LastTransactionsStore;
+  onRetry: () => Promise<void>;
+}
+
+export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
+  return (
+    <div class={styles.history}>
+      <AppTextField
+        label={translate('LAST_TRANSACTIONS_PAGE.LOOKING_FOR')}
+        value={store.searchText}
+        icon="search"
+        inputMode="search"
+      />
+      <ServiceFilter store={store} />
+      <LoadedList
+        isLoading={store.isLoading.value}
+        problem={store.problem.value && <p>{store.problem.value}</p>}
+        onRetry={onRetry}
+        isEmpty={!store.days.value.length}
+        emptyText={translate('LAST_TRANSACTIONS_PAGE.NO_TRANSACTIONS')}
+      >
+        <DayList days={store.days.value} draw={(item) => <TransactionCard item={item} />} />
+      </LoadedList>
+    </div>
+  );
+}
+
+function ServiceFilter({ store }: { store: LastTransactionsStore }) {
+  const { services, service } = store;
+  return (
+    <fieldset class={styles.services} aria-label={translate('LAST_TRANSACTIONS_PAGE.SELECT_SERVICE')}>
+      {[ALL_SERVICES, ...services.value].map((code) => (
+        <button
+          key={code}
+          type="button"
+          class={styles.service}
+          aria-pressed={service.value === code}
+          onClick={() => {
+            service.value = code;
+          }}
+        >
+          {serviceLabel(code)}
+        </button>
+      ))}
+    </fieldset>
+  );
+}

@@ -1,0 +1,13 @@
+import type { ApiError } from '../../backend/ApiError';
+import { parseServerResponse } from '../../backend/parseServerResponse';
+import { trackEvent } from '../../backend/tracking';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+
+/** Tells the customer why a payment was refused. `event` is the name that its success would have been counted under. */
+export async function explainRefusal({ code, message }: ApiError, event: string): Promise<void> {
+  // By now the customer has been told, and offered the way out.
+  if (code === 'USER_BLOCKED') return;
+  const reason = parseServerResponse('TRANSFERT_PAGE', message);
+  trackEvent(`failed_${event}`, { message: reason });
+  await showErrorDialog(reason);
+}

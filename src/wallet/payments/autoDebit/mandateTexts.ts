@@ -1,0 +1,19 @@
+import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { Mandate } from './Mandate';
+
+export function mandateName({ creditorName, serviceName, creditorNumber }: Mandate): string {
+  return creditorName || serviceName || spacedNumber(creditorNumber);
+}
+
+export function frequencyText({ frequency }: Mandate): string {
+  return translate(`AUTO_DEBIT_PAGE.FREQUENCIES.${frequency}`, { fallbackKey: frequency });
+}
+
+/** An amount that is no number is shown as it came. */
+export function mandateAmount({ amount }: Mandate): string {
+  const value = tryParseNumber(amount);
+  return value === undefined ? amount : formatMoney(value);
+}

@@ -1,0 +1,63 @@
+import type { ComponentChildren } from 'preact';
+import styles from './FieldFrame.module.css';
+
+export interface FieldLook {
+  label: string;
+  required?: boolean;
+  /** Shown beneath the field, which is marked as wrong. */
+  error?: string | null;
+}
+
+interface FieldFrameProps extends FieldLook {
+  /** That of the control within. */
+  id: string;
+  children: ComponentChildren;
+}
+
+/** What all fields have in common: a label, a box around the control, and what is wrong with the answer. */
+export function FieldFrame({ id, label, required, error, children }: FieldFrameProps) {
+  return (
+    <div class={styles.field}>
+      <label class={styles.label} for={id}>
+        {label}
+        {required && <RequiredMark />}
+      </label>
+      <div class={`${styles.box} ${error ? styles.wrong : ''}`} {...forwardTaps(id)}>
+        {children}
+      </div>
+      {error && (
+        <p class={styles.error} id={errorId(id)} role="alert">
+          {error}
+        </p>
+      )}
+    </div>
+  );
+}
+
+export function RequiredMark() {
+  return (
+    <span class={styles.star} aria-hidden="true">
+      *
+    </span>
+  );
+}
+
+export function errorId(id: string): string {
+  return `${id}-error`;
+}
+
+/** An icon or a unit in the box belongs to the control: a tap on it is meant for that, and never closes the keyboard. */
+function forwardTaps(id: string) {
+  const isBeside = ({ target }: MouseEvent, controls: string) => !(target as Element).closest(controls);
+  return {
+    onMouseDown: (event: MouseEvent) => {
+      if (isBeside(event, 'input, select')) event.preventDefault();
+    },
+    onClick: (event: MouseEvent) => {
+      if (!isBeside(event, 'input, select, button')) return;
+      const control = document.getElementById(id);
+      control?.focus();
+      control?.click();
+    },
+  };
+}

@@ -1,0 +1,124 @@
+import { signal } from '@preact/signals';
+import { SlideShow } from '../../src/widgets/carousel/SlideShow';
+import { AccountOption } from '../../src/widgets/choices/AccountOption';
+import { AmountChips } from '../../src/widgets/choices/AmountChips';
+import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
+import { AppTextField } from '../../src/widgets/fields/AppTextField';
+import { SelectField } from '../../src/widgets/fields/SelectField';
+import { amountSuggestions, DEFAULT_SUGGESTED_AMOUNTS } from '../../src/widgets/format/amountSuggestions';
+import { AppScold } from '../../src/widgets/frames/AppScold';
+import { HeaderButton } from '../../src/widgets/frames/HeaderButton';
+import { PageHeader } from '../../src/widgets/frames/PageHeader';
+import { AppImage } from '../../src/widgets/images/AppImage';
+import { LoadedList } from '../../src/widgets/sections/LoadedList';
+import { PlainMessage } from '../../src/widgets/sections/PlainMessage';
+import { ActionButton } from '../../src/widgets/sheets/ActionButton';
+import styles from './gallery.module.css';
+import { sample } from './samples';
+
+const LIST_STATES = ['loading', 'failed', 'empty'] as const;
+
+const birthDate = signal('17-05-1994');
+const reason = signal<string | undefined>(undefined);
+const account = signal('main');
+const amount = signal(100);
+const listState = signal<(typeof LIST_STATES)[number]>('loading');
+
+/** Questions with a few answers, and lists that have nothing to show. */
+export function ChoicesPage() {
+  const accounts = [
+    ['main', sample('Compte principal', 'Main account'), 1250.5],
+    [
+      'savings',
+      sample('Épargne commune de la famille Kgositsile-Montshiwa', 'Savings of the family'),
+      84_300,
+    ],
+    ['bonus', 'Bonus', 0],
+  ] as const;
+  return (
+    <AppScold
+      header={
+        <PageHeader
+          title={sample('Rembourser un prêt en plusieurs fois', 'Pay a loan back in instalments')}
+          actions={<HeaderButton icon="notifications" label="Notifications" badge={3} onTap={() => {}} />}
+        />
+      }
+    >
+      <div class={styles.card}>
+        <AppTextField
+          label={sample('Date de naissance', 'Date of birth')}
+          value={birthDate}
+          icon="calendar"
+          onTap={() => {
+            birthDate.value = '18-05-1994';
+          }}
+          readOnly
+          required
+        />
+        <SelectField
+          label={sample('Motif', 'Reason')}
+          hint={sample('Choisissez', 'Choose')}
+          options={[
+            { value: 'family', label: sample('Soutien à la famille', 'Family support') },
+            { value: 'school', label: sample('Frais de scolarité', 'School fees') },
+          ]}
+          value={reason.value}
+          onChange={(answer) => {
+            reason.value = answer;
+          }}
+          required
+        />
+        <div>
+          {accounts.map(([code, label, balance]) => (
+            <AccountOption
+              key={code}
+              group="account"
+              label={label}
+              amount={balance}
+              isSelected={account.value === code}
+              disabled={!balance}
+              onSelect={() => {
+                account.value = code;
+              }}
+            />
+          ))}
+        </div>
+        <AmountChips
+          label={sample('Montant', 'Amount')}
+          suggestions={amountSuggestions(DEFAULT_SUGGESTED_AMOUNTS)}
+          currentAmount={amount.value}
+          onSelect={({ value }) => {
+            amount.value = value;
+          }}
+        />
+        <ActionButton label={sample('Payer', 'Pay')} onTap={() => {}} filled isLarge />
+      </div>
+      <div class={styles.openers}>
+        <PlainMessage>{sample('Vous n’avez pas de sous-compte.', 'You have no sub-account.')}</PlainMessage>
+      </div>
+      <SlideShow
+        slides={['img1.jpeg', 'img2.jpeg', 'img3.jpeg'].map((source) => ({
+          content: <AppImage source={source} width="100%" height="100%" fit="cover" />,
+        }))}
+      />
+      <div class={styles.openers} />
+      <SegmentedTabs
+        label={sample('État', 'State')}
+        segments={LIST_STATES.map((key) => ({ key, label: key }))}
+        selectedKey={listState.value}
+        onChange={(key) => {
+          listState.value = key;
+        }}
+      />
+      <LoadedList
+        isLoading={listState.value === 'loading'}
+        problem={listState.value === 'failed' && <p>{sample('Pas de réponse.', 'No answer.')}</p>}
+        onRetry={() => {}}
+        isEmpty
+        emptyText={sample('Aucune opération', 'No transactions')}
+      >
+        {null}
+      </LoadedList>
+    </AppScold>
+  );
+}
