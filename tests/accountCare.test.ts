@@ -24,8 +24,8 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await tap(page, 'Changer mon code');
   await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
   await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
-  await page.getByLabel('Nouveau code secret, encore une fois').fill('1357');
-  await tap(page, 'Valider');
+  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
+  await tap(page, 'Confirmer');
   await sees(page, 'Votre nouveau code secret est prêt');
   await tap(page, 'Fermer');
 

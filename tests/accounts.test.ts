@@ -29,7 +29,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   expect(left).toBeCloseTo(before - 150, 10);
   await sees(page, new RegExp(`^${left.toLocaleString('fr').replace(/\s/g, '\\s')}\\sP$`));
 
-  await tap(page, /Dernières transactions/);
+  await tap(page, /Dernières opérations/);
   await sees(page, /^- 150\sP$/);
 });
 

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
-import type { Fault } from '../sandbox/faults';
 import { BONUSES } from '../sandbox/Ledger';
 import type { World } from '../sandbox/World';
 import { sees, tap, typePin } from './support/fingers';
@@ -23,16 +22,23 @@ test('money moves between own accounts, with a receipt to send to somebody', asy
   await page.waitForURL('**/home/**');
 });
 
-test.each<[string, { pin?: string; fault?: Fault }, string, number]>([
-  ['a wrong PIN', { pin: '1111' }, 'Code secret incorrect.', 0],
-  ['a connection that drops', { fault: 'drop-after' }, 'nous ne savons pas', 150],
-])('after %s the screen says what has become of the money', async (_case, scene, words, amount) => {
+test('a wrong PIN moves nothing', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const moved = watchSavings(sandbox.world);
-  if (scene.fault) sandbox.world.faults.set('/wallet-manager/transaction/zmy/inter-wallet', scene.fault);
-  await moveFromSavings(page, scene.pin ?? DEMO_PIN);
-  await sees(page, words);
-  expect(moved()).toBe(amount);
+  await moveFromSavings(page, '1111');
+  await sees(page, 'Code secret incorrect.');
+  expect(moved()).toBe(0);
+});
+
+test('a payment right after another goes once, even when its connection breaks', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const moved = watchSavings(sandbox.world);
+  await moveFromSavings(page, DEMO_PIN);
+  await sees(page, 'Nouveau solde');
+  sandbox.world.faults.set('/wallet-manager/transaction/zmy/inter-wallet', 'drop-after');
+  await moveFromSavings(page, DEMO_PIN);
+  await sees(page, 'nous ne savons pas');
+  expect(moved()).toBe(300);
 });
 
 test('a bonus is passed on once', async () => {
@@ -48,7 +54,7 @@ test('a bonus is passed on once', async () => {
 
 async function moveFromSavings(page: Page, pin: string): Promise<void> {
   await page.goto('/zmy/transfert/from-wallet/');
-  await tap(page, 'Entre mes comptes');
+  await tap(page, 'Mes comptes');
   await typePin(page, DEMO_PIN);
   await page.getByText('Épargne').tap();
   await page.getByRole('textbox').fill('150');

@@ -103,3 +103,11 @@ it('a formatted text from outside brings no code and no foreign links', async ()
     '<h3 class="primary">A</h3><a>b</a><a href="https://corvane.example/c" target="_blank" rel="noopener noreferrer">c</a>',
   );
 });
+
+it('a formatted text can be read without the code that cleans it', async () => {
+  const page = await open();
+  await page.route(/purify/, (route) => route.abort());
+  await page.getByRole('button', { name: 'terms' }).tap();
+  const text = await page.getByRole('dialog').getByText('1. Conditions').innerText();
+  expect(text.split('\n').slice(0, 2)).toEqual(['1. Conditions', expect.stringMatching(/^Vous pouvez/)]);
+});

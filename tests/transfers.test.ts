@@ -11,7 +11,7 @@ const SEND = '/wallet-manager/transaction/zmy/p2p';
 const TRANSFER = '/zmy/transfert/from-wallet/';
 const TO_THABO = `${TRANSFER}?to=%2B26771000002&amount=100`;
 
-const SENT = 'C’est envoyé';
+const SENT = 'Argent envoyé';
 const UNKNOWN = 'nous ne savons pas si l’opération est passée (100 P → Thabo Moeti, 71 00 00 02)';
 
 let app: OpenedApp;
@@ -126,7 +126,7 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
 
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');
-  await tap('Entre mes comptes');
+  await tap('Mes comptes');
   await page.getByRole('button', { name: 'Continuer', disabled: true }).waitFor();
 });
 

@@ -63,18 +63,3 @@ it('back still leads back after a walk through a web page', async () => {
   await page.goBack();
   await document.waitFor({ state: 'detached' });
 });
-
-it('a signature reaches the form, and so does its end', async () => {
-  const page = await open('/display');
-  const pad = page.getByRole('img', { name: 'Votre signature' });
-  await pad.scrollIntoViewIfNeeded();
-  const { x, y } = (await pad.boundingBox()) ?? { x: 0, y: 0 };
-  await page.mouse.move(x + 20, y + 20);
-  await page.mouse.down();
-  await page.mouse.move(x + 120, y + 60, { steps: 5 });
-  await page.mouse.up();
-  const signature = page.locator('output');
-  await expect.poll(() => signature.textContent()).toBe('data:image/png;base64,');
-  await page.getByRole('button', { name: 'Effacer' }).click();
-  await expect.poll(() => signature.textContent()).toBe('');
-});

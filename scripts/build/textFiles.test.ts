@@ -19,6 +19,13 @@ test('every key has one text in each language, with the same values to fill in',
   expect(incomplete).toEqual([]);
 });
 
+test('no French sign stands alone on the next line', () => {
+  const text = { fr: 'Voir « Scanner » : oui !', en: 'See “Scan”: yes!' };
+  expect(languageFile([{ 'A.B': text }], 'fr')).toEqual({
+    A: { B: 'Voir «\u00a0Scanner\u00a0»\u00a0: oui\u00a0!' },
+  });
+});
+
 test('every key that the code shows has a text', () => {
   const missing = sources.flatMap(({ file, code }) =>
     shownKeys(code)

@@ -19,9 +19,14 @@ export function readTextTables(sourceFolder = 'src'): Map<string, TextTable> {
 export function languageFile(tables: Iterable<TextTable>, language: Language): object {
   const tree = {};
   for (const table of tables) {
-    for (const [key, texts] of Object.entries(table)) place(tree, key, texts[language]);
+    for (const [key, texts] of Object.entries(table)) place(tree, key, withSignsKept(texts[language]));
   }
   return tree;
+}
+
+/** French puts a space before "?" and its kin; the line must not break there. */
+function withSignsKept(text: string): string {
+  return text.replace(/ (?=[?!:;»])|(?<=«) /g, '\u00a0');
 }
 
 function place(tree: Record<string, unknown>, key: string, text: string): void {

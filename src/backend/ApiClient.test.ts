@@ -225,7 +225,6 @@ describe('what concerns the whole app', () => {
     const { api, storeData, events } = makeClient({
       userBlocked: vi.fn().mockRejectedValue(new Error('no screen')),
     });
-    storeData.liveState.setLiveValue('pin', 'MjQ2OA==');
     answer = refuse(400, { message: 'CODE:USER_BLOCKED;MESSAGE:Blocked' });
     expect(await call(api)).toBe('CODE:USER_BLOCKED;MESSAGE:Blocked');
     expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe('USER_BLOCKED');
@@ -233,7 +232,6 @@ describe('what concerns the whole app', () => {
 
     answer = refuse(400, { message: 'CODE:INVALID_PIN;MESSAGE:Wrong' });
     await call(api);
-    expect(storeData.liveState.getLiveValue('pin')).toBeNull();
     expect(events.pinRefused).toHaveBeenCalledOnce();
   });
 

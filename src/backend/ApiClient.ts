@@ -150,7 +150,7 @@ async function exchange(
       body: body === undefined ? undefined : JSON.stringify(body),
       cache: 'no-store',
       // When a connection that was kept from earlier calls breaks, browsers send the call again by themselves, a POST
-      // too. Calls without credentials don't share those connections.
+      // too. Calls without credentials don't share those connections, and the back end closes theirs after each.
       credentials: onlyOnce ? 'omit' : 'same-origin',
       signal: abort.signal,
     });

@@ -39,7 +39,6 @@ export class FailureHandler {
   }
 
   async #explainRefusal(refusal: Refusal, session: string | undefined): Promise<ApiError> {
-    const { liveState } = this.storeData;
     const status = Number.parseInt(String(refusal.status), 10) || 500;
     // A gateway that has lost the back end answers in its place, without a word for the customer.
     if (refusal.text === undefined && /^5\d\d$/.test(String(refusal.status))) {
@@ -50,13 +49,10 @@ export class FailureHandler {
     const isPresent = session !== undefined && session === this.session;
 
     if (text.includes('CODE:USER_BLOCKED')) {
-      liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+      this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
       await quietly(this.events.userBlocked());
     }
-    if (text.includes('CODE:INVALID_PIN')) {
-      liveState.setLiveValue('pin', null);
-      await quietly(this.events.pinRefused());
-    }
+    if (text.includes('CODE:INVALID_PIN')) await quietly(this.events.pinRefused());
     if (text.includes('CODE:TOKEN_EXPIRED')) {
       if (isPresent) await this.#disconnect();
       return apiError(text, status);

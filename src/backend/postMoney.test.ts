@@ -21,6 +21,19 @@ test.each<[string, unknown, string]>([
   expect((await postMoney({ postJson } as unknown as ApiClient, '/pay', {})).outcome).toBe(outcome);
 });
 
+test('a reload is asked about for as long as money is on its way', async () => {
+  const page = new EventTarget();
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  vi.stubGlobal('removeEventListener', page.removeEventListener.bind(page));
+  const mayReload = () => page.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  let wasFree: boolean | undefined;
+  const postJson = async () => {
+    wasFree = mayReload();
+  };
+  await postMoney({ postJson } as unknown as ApiClient, '/pay', {});
+  expect([wasFree, mayReload()]).toEqual([false, true]);
+});
+
 test('a phone without any connection has sent nothing', async () => {
   vi.stubGlobal('navigator', { onLine: false });
   const postJson = vi.fn();

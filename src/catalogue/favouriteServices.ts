@@ -39,6 +39,6 @@ export function topUsedServices(
     .slice(0, MOST);
 }
 
-function itemsOf(ids: readonly string[], services: readonly UiItem[]): readonly UiItem[] {
+export function itemsOf(ids: readonly string[], services: readonly UiItem[]): readonly UiItem[] {
   return ids.flatMap((id) => services.find((service) => service.id === id) ?? []);
 }

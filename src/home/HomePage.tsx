@@ -13,6 +13,7 @@ import { WalletsSection } from '../wallet/accounts/cards/WalletsSection';
 import { PageScaffold } from '../widgets/frames/PageScaffold';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { useEntry } from '../widgets/stack/EntryContext';
+import { useInSight } from '../widgets/stack/useInSight';
 import { useStore } from '../widgets/useStore';
 import { greetedName } from './greetedName';
 import styles from './HomePage.module.css';
@@ -25,10 +26,11 @@ import { SendMoneyButton } from './SendMoneyButton';
 export function HomePage(props: PageProps) {
   const { address } = useEntry();
   const home = useStore(() => new HomeStore(container));
+  const isInSight = useInSight();
+  useEffect(() => trackScreen('home', 'HomePage'), []);
   useEffect(() => {
-    trackScreen('home', 'HomePage');
-    home.start(address, props);
-  }, [home]);
+    if (isInSight) home.visit(address, props);
+  }, [home, isInSight]);
   return (
     <PageScaffold
       header={<HomeHeader />}

@@ -10,9 +10,14 @@ import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
-import { checkPendingWithdrawals } from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
-import { type Ad, readAd } from './promotions/Ad';
+import {
+  checkPendingWithdrawals,
+  getPendingtransactions,
+} from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
+import type { PendingWithdrawal } from '../wallet/accounts/withdrawals/PendingWithdrawal';
+import type { PromotedItem } from '../widgets/promotions/performItemActions';
 import { type Profit, readProfit } from './promotions/Profit';
+import { readAd } from './promotions/readAd';
 import { type ListSource, RememberedList } from './RememberedList';
 
 const ADDRESS = '/home/';
@@ -21,11 +26,13 @@ const CARD_QUESTION_AFTER_MS = 5000;
 /** Has a button of its own on home. */
 export const SEND_MONEY: ServiceId = 'ZMY.SERVICES.TRANSFERT';
 
-/** What home shows, and what each of its openings sets going. Nothing here waits for anything else. */
+/** What home shows, and what looking at it sets going. Nothing here waits for anything else. */
 export class HomeStore {
-  readonly ads: RememberedList<Ad>;
+  readonly ads: RememberedList<PromotedItem>;
   readonly profits: RememberedList<Profit>;
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
+  /** Those that the customer knows of; nothing before the first visit. */
+  #withdrawals: Promise<readonly PendingWithdrawal[]> | undefined;
 
   constructor(private readonly container: Container) {
     const listOf = <T>(source: ListSource<T>) =>
@@ -39,23 +46,18 @@ export class HomeStore {
     this.profits = listOf({ path: '/configs/home-profits', storedAs: 'homeProfits', read: readProfit });
   }
 
-  start(address: string, { query, params }: PageProps): void {
-    // A reload must not repeat what the address asks for.
-    if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
-    if (address.startsWith('/handle/')) void handleDeepLink(new URL(address, location.origin));
-    if (query.firstConnexion === 'true') void this.#welcomeMerchant();
-    void this.container.get(TariffService).loadTariffs({ force: true });
-    void this.container.get(ServiceStates).loadServicesState();
+  /** Each time that home comes into sight: the page stays open beneath others, often for days. */
+  visit(address: string, page: PageProps): void {
     void this.ads.load();
     void this.profits.load();
-    if (params.id) trackEvent('show_instant_cahout_push');
-    void checkPendingWithdrawals(params.id);
-    this.#cardQuestion = setTimeout(askAboutCard, CARD_QUESTION_AFTER_MS);
+    if (this.#withdrawals) void this.#lookForNewWithdrawals(this.#withdrawals);
+    else this.#start(address, page);
   }
 
   async refresh(): Promise<void> {
+    this.#withdrawals = checkPendingWithdrawals();
     await Promise.all([
-      checkPendingWithdrawals(),
+      this.#withdrawals,
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
     ]);
@@ -63,6 +65,30 @@ export class HomeStore {
 
   dispose(): void {
     clearTimeout(this.#cardQuestion);
+  }
+
+  #start(address: string, { query, params }: PageProps): void {
+    // A reload must not repeat what the address asks for.
+    if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
+    if (address.startsWith('/handle/')) void handleDeepLink(new URL(address, location.origin));
+    if (query.firstConnexion === 'true') void this.#welcomeMerchant();
+    void this.container.get(TariffService).loadTariffs({ force: true });
+    void this.container.get(ServiceStates).loadServicesState();
+    if (params.id) trackEvent('show_instant_cahout_push');
+    this.#withdrawals = checkPendingWithdrawals(params.id);
+    this.#cardQuestion = setTimeout(askAboutCard, CARD_QUESTION_AFTER_MS);
+  }
+
+  /** What an agent has started meanwhile can't wait; what the customer has ignored is not brought up again. */
+  async #lookForNewWithdrawals(known: Promise<readonly PendingWithdrawal[]>): Promise<void> {
+    this.#withdrawals = getPendingtransactions();
+    const knownIds = new Set((await known).map(({ transactionId }) => transactionId));
+    const fresh = (await this.#withdrawals).find(({ transactionId }) => !knownIds.has(transactionId));
+    if (!fresh) return;
+    const { promptPendingWithdrawal } = await import(
+      '../wallet/accounts/withdrawals/promptPendingWithdrawal'
+    );
+    await promptPendingWithdrawal(fresh);
   }
 
   /** Shop owners find the app in a colour of its own. */

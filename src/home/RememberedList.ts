@@ -32,9 +32,10 @@ export class RememberedList<T> {
     this.#answer.value = storeData.data[source.storedAs];
   }
 
-  /** With `showNow` the customer has asked for it. Never fails. */
+  /** For each visit anew. With `showNow` the customer has asked for it. Never fails. */
   async load({ showNow = false } = {}): Promise<void> {
     const { path, query, storedAs } = this.source;
+    this.#answer.value = this.storeData.data[storedAs] ?? this.#answer.value;
     try {
       const answer = await this.api.getJson(path, { query });
       if (!Array.isArray(answer)) throw new TypeError(`${path} did not send a list`);

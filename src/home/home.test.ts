@@ -2,8 +2,8 @@ import { beforeEach, expect, it, test } from 'vitest';
 import type { StoreData } from '../core/StoreData';
 import { fakeBackend, signedInStore } from '../wallet/accounts/testing/fakeBackend';
 import { greetedName } from './greetedName';
-import { readAd } from './promotions/Ad';
 import { readProfit } from './promotions/Profit';
+import { readAd } from './promotions/readAd';
 import { RememberedList } from './RememberedList';
 
 test.each([
@@ -19,13 +19,8 @@ test.each([
 });
 
 test('only pictures are shown as advertisements, and only short cuts that lead somewhere', () => {
-  const ads = [
-    { id: 1, media: 'a.jpg' },
-    { id: 2, type: 'Video', media: 'b.mp4' },
-    { id: 3, type: 'image' },
-    null,
-  ];
-  expect(ads.map(readAd).map((ad) => ad?.id)).toEqual(['1', undefined, undefined, undefined]);
+  const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, null];
+  expect(ads.map(readAd).map((ad) => ad?.media)).toEqual(['a.jpg', undefined, undefined, undefined]);
   const profits = [{ key: 'ALL.SPONSORING', label: 'x' }, { key: 'GONE' }, {}];
   expect(profits.map(readProfit).map((profit) => profit?.item.id)).toEqual([
     'ALL.SPONSORING',
@@ -61,8 +56,12 @@ it('shows the last visit’s list at once and lets nothing move while the custom
   await second.load();
   expect(second.items.value).toEqual([1, 2]);
   expect(openHome([]).items.value).toEqual([3]);
-  await second.load({ showNow: true });
+  void second.load();
   expect(second.items.value).toEqual([3]);
+
+  const third = openHome([4]);
+  await third.load({ showNow: true });
+  expect(third.items.value).toEqual([4]);
 });
 
 it('ends its waiting also without an answer, and keeps what it has', async () => {

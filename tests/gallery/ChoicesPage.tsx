@@ -3,6 +3,7 @@ import { SlideShow } from '../../src/widgets/carousel/SlideShow';
 import { AccountOption } from '../../src/widgets/choices/AccountOption';
 import { AmountChips } from '../../src/widgets/choices/AmountChips';
 import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
+import { SelectableGrid } from '../../src/widgets/choices/SelectableGrid';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
 import { SelectField } from '../../src/widgets/fields/SelectField';
 import { amountSuggestions, DEFAULT_SUGGESTED_AMOUNTS } from '../../src/widgets/format/amountSuggestions';
@@ -96,6 +97,15 @@ export function ChoicesPage() {
       <div class={styles.openers}>
         <PlainMessage>{sample('Vous n’avez pas de sous-compte.', 'You have no sub-account.')}</PlainMessage>
       </div>
+      <SelectableGrid
+        label={sample('Forfaits', 'Bundles')}
+        items={['500 Mo', '1 Go', '5 Go', '10 Go']}
+        keyOf={(size) => size}
+        onSelect={() => {}}
+      >
+        {(size) => size}
+      </SelectableGrid>
+      <div class={styles.openers} />
       <SlideShow
         slides={['img1.jpeg', 'img2.jpeg', 'img3.jpeg'].map((source) => ({
           content: <AppImage source={source} width="100%" height="100%" fit="cover" />,

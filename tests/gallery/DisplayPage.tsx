@@ -1,5 +1,7 @@
 import { signal } from '@preact/signals';
+import { AudioPlayButton } from '../../src/widgets/audio/AudioPlayButton';
 import { openWebPage } from '../../src/widgets/browser/openWebPage';
+import { ChipBand } from '../../src/widgets/choices/ChipBand';
 import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
 import { showReceiptView } from '../../src/widgets/documents/showReceiptView';
 import { PickedFileTile } from '../../src/widgets/fields/PickedFileTile';
@@ -20,9 +22,12 @@ import { SkeletonParagraph } from '../../src/widgets/skeletons/SkeletonParagraph
 import { SkeletonShimmer } from '../../src/widgets/skeletons/SkeletonShimmer';
 import styles from './gallery.module.css';
 import { sample } from './samples';
+import { silence } from './silence';
 
 const period = signal('LAST_TRANSACTION');
 const signature = signal('');
+
+const recording = silence(75);
 
 const PICTURES = [
   'icbank-7.jpg',
@@ -117,6 +122,16 @@ export function DisplayPage() {
           <PickedFileTile onTap={() => {}} />
         </div>
         <output>{signature.value.slice(0, 22)}</output>
+      </div>
+      <ChipBand
+        chips={[
+          { text: sample('5 Go la nuit', '5 GB at night'), color: '#2d7fa8' },
+          { text: sample('Appels illimités', 'Unlimited calls'), color: '#2e8b63' },
+          { text: 'Netvo', color: '#b4568f' },
+        ]}
+      />
+      <div class={styles.card}>
+        <AudioPlayButton source={recording} />
       </div>
       <div class={styles.openers}>
         <button type="button" onClick={() => void openWebPage('https://partner.example/offers')}>

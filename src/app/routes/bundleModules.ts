@@ -1,13 +1,14 @@
 import { countsUse } from '../guards/countsUse';
 import { comingSoon, moduleOf, page } from './rows';
 
+/** Where these modules are mounted, each visit is counted already. */
 export const voiceBundlesModule = moduleOf({
-  '': page('/', comingSoon('BUY_VOICE_BUNDLES'), [countsUse('TELCO.SERVICES.BUY_VOICE_BUNDLES')]),
+  '': page('/', comingSoon('BUY_VOICE_BUNDLES')),
   pemaro: page('/pemaro', comingSoon('PEMARO'), [countsUse('TELCO.SERVICES.BUY_VOICE_BUNDLES.PEMARO')]),
 });
 
 export const dataBundlesModule = moduleOf({
-  '': page('/', comingSoon('BUY_DATA_BUNDLES'), [countsUse('TELCO.SERVICES.BUY_DATA_BUNDLES')]),
+  '': page('/', comingSoon('BUY_DATA_BUNDLES')),
   netvo: page('/netvo', comingSoon('NETVO'), [countsUse('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO')]),
   netvo_plus: page('/netvo-plus', comingSoon('NETVO'), [
     countsUse('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO_PLUS'),

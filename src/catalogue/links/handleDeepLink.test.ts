@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
@@ -7,10 +8,12 @@ import { builtInServices } from '../items/builtInServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { handleDeepLink } from './handleDeepLink';
 
+vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
 vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const open = vi.fn();
-const { REPLACE, FORWARD } = NavDirection;
+const { REPLACE, REPLACE_ALL, FORWARD } = NavDirection;
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -26,8 +29,8 @@ const follow = (path: string) => handleDeepLink(new URL(path, 'https://yondo.exa
 it.each([
   ['/handle/self-som?x=a%26b', '/self-som?action=som&x=a%26b&hash=7', REPLACE],
   ['/handle/self-som?action=identif', '/self-som?action=identif&hash=7', REPLACE],
-  ['/handle/nobody-knows', '/home/', REPLACE],
-  ['/handle/constructor', '/home/', REPLACE],
+  ['/handle/nobody-knows', '/home/', REPLACE_ALL],
+  ['/handle/constructor', '/home/', REPLACE_ALL],
   ['/confirm/trx/5', '/confirm/trx/5?hash=7', REPLACE],
   ['/trx/5?a=1', '/trx/5?a=1&hash=7', FORWARD],
 ])('%s opens %s', async (link, address, direction) => {
@@ -46,6 +49,13 @@ it('takes the operator’s table in place of its own, and leaves the site for no
   for (const key of ['transfert', 'away', 'odd', 'gone', 'billers']) await follow(`/handle/${key}`);
   const addresses = vi.mocked(openRoute).mock.calls.map(([address]) => address);
   expect(addresses).toEqual(['/agencies/?hash=7', '/home/', '/home/', '/home/', '/home/']);
+});
+
+it('asks the operator about a link that came after the table', async () => {
+  const value = JSON.stringify({ summer: '/agencies/' });
+  vi.mocked(fetchRemoteConfig).mockResolvedValueOnce({ key: 'APP_DEEPLINKS', value, status: null });
+  await follow('/handle/summer');
+  expect(vi.mocked(openRoute).mock.lastCall?.[0]).toBe('/agencies/?hash=7');
 });
 
 it('leads home from a page that is no longer there', async () => {

@@ -1,4 +1,6 @@
+import { readConfig } from '../../backend/config/configKinds';
 import { configValue } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import {
@@ -11,9 +13,12 @@ import {
 } from '../../core/navigation/address';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { defaultDeepLinks } from './defaultDeepLinks';
 
+const PATIENCE_MS = 5000;
 const SHORT_LINK = /^\/?handle\/([^/]*)\/?$/;
 
 /** Opens what a link from outside means. One that means nothing, or nothing any more, leads home. */
@@ -30,8 +35,9 @@ export async function handleDeepLink(link: URL): Promise<void> {
 }
 
 async function openShortLink(key: string, query: Readonly<Record<string, string>>): Promise<void> {
-  const targets = configValue('APP_DEEPLINKS', 'map', defaultDeepLinks);
-  const target: unknown = Object.hasOwn(targets, key) ? targets[key] : undefined;
+  const known = configValue('APP_DEEPLINKS', 'map', defaultDeepLinks);
+  const targets = Object.hasOwn(known, key) ? known : await fetchTargets();
+  const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
   if (typeof target === 'string' && isAppRoute(target)) {
     const { path, query: own } = splitAddress(target);
     await openPage(path, { ...readQuery(own), ...query }, NavDirection.REPLACE);
@@ -41,6 +47,13 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   const service = catalogue.findCatalogItem(String((target as { service?: unknown } | undefined)?.service));
   if (service) await catalogue.open(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
   else await openHome();
+}
+
+/** The link of today's campaign is not in the table that came with yesterday's visit. */
+async function fetchTargets(): Promise<Readonly<Record<string, unknown>>> {
+  const tooLate = runAfterDelay(() => undefined, PATIENCE_MS);
+  const entry = await whileWaiting(() => Promise.race([fetchRemoteConfig('APP_DEEPLINKS'), tooLate]));
+  return readConfig.map(entry?.value || '{}') ?? {};
 }
 
 async function openPage(
@@ -56,6 +69,7 @@ function directionTo(path: string): NavDirection {
   return path.startsWith('/confirm/trx') ? NavDirection.REPLACE : NavDirection.FORWARD;
 }
 
+/** A link that started the app has brought home with it: that page stays. */
 async function openHome(): Promise<void> {
-  await openRoute('/home/', { direction: NavDirection.REPLACE });
+  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
 }

@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
 import { useInSight } from '../../widgets/stack/useInSight';
-import { favouriteServices } from '../favouriteServices';
+import { favouriteServices, itemsOf } from '../favouriteServices';
 import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
 import type { UiItem } from '../items/UiItem';
 import { MiniServices } from '../MiniServices';
@@ -24,16 +25,9 @@ interface FavouriteServicesProps {
 const PATIENCE_MS = 2000;
 const PLACES = ['first', 'second', 'third', 'fourth'];
 
-/** The customer's own services on a page. While they are being found out, the row keeps their places. */
+/** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
 export function FavouriteServices(props: FavouriteServicesProps) {
-  const [items, setItems] = useState<readonly UiItem[]>();
-  const isInSight = useInSight();
-  // Each time that the page comes into sight: what was used meanwhile may have moved up.
-  useEffect(() => {
-    if (!isInSight) return;
-    const inTime = runAfterDelay(() => items ?? servicesOf(...props.defaults), PATIENCE_MS);
-    void Promise.race([findFavourites(props), inTime]).then(setItems);
-  }, [isInSight]);
+  const items = useFavourites(props);
   return (
     <section>
       <h2 class={styles.title}>{translate('FAVORITES')}</h2>
@@ -59,10 +53,34 @@ export function FavouriteServices(props: FavouriteServicesProps) {
   );
 }
 
-function findFavourites({ page, ...offer }: FavouriteServicesProps): Promise<readonly UiItem[]> {
-  const miniServices = container.get(MiniServices).itemsFor(`${page}_FAV_SERVICES`);
-  return favouriteServices(`${page}.FAV_SERVICES`, {
-    ...offer,
-    services: [...builtInServices.values(), ...miniServices],
-  });
+/** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
+function useFavourites({ page, ...offer }: FavouriteServicesProps): readonly UiItem[] | undefined {
+  const storeData = container.get(StoreData);
+  const storedAs = `shownServices${page}`;
+  const services = [
+    ...builtInServices.values(),
+    ...container.get(MiniServices).itemsFor(`${page}_FAV_SERVICES`),
+  ];
+  const [items, setItems] = useState(() => allOf(storeData.data[storedAs], services));
+  const isInSight = useInSight();
+  useEffect(() => {
+    if (!isInSight) return;
+    const found = favouriteServices(`${page}.FAV_SERVICES`, { ...offer, services });
+    const inTime = runAfterDelay(() => items ?? servicesOf(...offer.defaults), PATIENCE_MS);
+    void Promise.race([found, inTime]).then((shown) => {
+      setItems(shown);
+      void storeData.storeValue(
+        storedAs,
+        shown.map(({ id }) => id),
+      );
+    });
+  }, [isInSight]);
+  return items;
+}
+
+/** Nothing when one of them is not known yet: the others would move when it comes. */
+function allOf(ids: unknown, services: readonly UiItem[]): readonly UiItem[] | undefined {
+  if (!Array.isArray(ids)) return undefined;
+  const items = itemsOf(ids, services);
+  return items.length === ids.length ? items : undefined;
 }

@@ -28,7 +28,7 @@ export class VersionCheck {
     try {
       const app = await container.get(AppInfoService).loadAppInfo();
       const settings = readConfigEntries(
-        await container.get(ApiClient).getJson('/common/configs/check-version'),
+        await container.get(ApiClient).getJson('/common/configs/check-version', { forEverybody: true }),
       );
       const advice = adviceFor(versionText(app), (key) => settings.get(key)?.value ?? '');
       if (advice) this.#showUpdatePrompt(advice);

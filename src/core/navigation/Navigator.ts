@@ -93,7 +93,8 @@ export class Navigator {
 
   /** Answers with the value that the page is closed with; `REPLACE_ALL` answers at once with nothing. */
   openRoute(path: string, options: OpenOptions = {}): Promise<unknown> {
-    const address = joinQuery(path, options.query);
+    // With two slashes in front it would name another site, and the browser's history would refuse it.
+    const address = joinQuery(path.replace(/^\/+/, '/'), options.query);
     const direction = options.direction ?? NavDirection.FORWARD;
     const key = `${direction} ${address}`;
     const pending = this.#opening.get(key);

@@ -3,11 +3,10 @@ import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { container } from '../../core/Container';
 import { SlideShow } from '../../widgets/carousel/SlideShow';
-import { AppImage } from '../../widgets/images/AppImage';
+import { ActionItemTile } from '../../widgets/promotions/ActionItemTile';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import type { HomeStore } from '../HomeStore';
 import type { QrCard } from '../qrCard/QrCard';
-import type { Ad } from './Ad';
 import { profitText } from './Profit';
 import styles from './Promotions.module.css';
 import { ShortcutCard } from './ShortcutCard';
@@ -20,7 +19,12 @@ export function Promotions({ home }: { home: HomeStore }) {
   return (
     <>
       {!ads && <SkeletonBox height={140} radius="var(--radius-m)" />}
-      {ads && ads.length > 0 && <SlideShow key={ads.map(({ id }) => id).join()} slides={ads.map(slideOf)} />}
+      {ads && ads.length > 0 && (
+        <SlideShow
+          key={ads.map(({ media }) => media).join()}
+          slides={ads.map((ad) => ({ title: ad.title, content: <ActionItemTile item={ad} /> }))}
+        />
+      )}
       {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
       {profits && profits.length + miniServices.length > 0 && (
         <section class={styles.cards}>
@@ -41,10 +45,6 @@ export function Promotions({ home }: { home: HomeStore }) {
       <LazyQrCard />
     </>
   );
-}
-
-function slideOf({ title, image }: Ad) {
-  return { title, content: <AppImage source={image} alt={title} width="100%" height="100%" fit="cover" /> };
 }
 
 /** Drawing codes takes more code than all the rest of home. */

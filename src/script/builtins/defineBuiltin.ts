@@ -1,4 +1,5 @@
 import type { ScriptNative } from '../evaluator/Interpreter';
+import { countText } from '../evaluator/RunBudget';
 import { ScriptError } from '../ScriptError';
 import { isInteger, isNumber, numberOf, type ScriptInteger, type ScriptNumber } from '../values/numbers';
 
@@ -36,7 +37,7 @@ export function builtin<Values extends unknown[]>(
   args: Arguments<[...Values]>,
   compute: (...values: Values) => unknown,
 ): ScriptNative {
-  return (values) => compute(...(args.map((read, position) => read(values[position])) as Values));
+  return (values) => countText(compute(...(args.map((read, position) => read(values[position])) as Values)));
 }
 
 /** Answers a call with fewer arguments than that itself. */

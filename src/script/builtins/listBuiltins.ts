@@ -1,5 +1,6 @@
 import { createPureInterpreter } from '../evaluator/createInterpreter';
 import { evalScript } from '../evaluator/evalScript';
+import { countText, countWork } from '../evaluator/RunBudget';
 import { isSkippedScriptText } from '../evaluator/runScriptSafely';
 import { parseScriptCached } from '../parser/parseScriptCached';
 import { ScriptError } from '../ScriptError';
@@ -11,7 +12,9 @@ import { any, type Builtins, builtin, list, text, unlessGiven } from './defineBu
 export const listBuiltins: Builtins = {
   find: unlessGiven(2, () => false, builtin([any, any], find)),
   listFilter: unlessGiven(2, () => [], builtin([list, any], filter)),
-  listJoin: builtin([list, text], (items, separator) => items.map(textOf).join(separator)),
+  listJoin: builtin([list, text], (items, separator) =>
+    items.map((item) => countText(textOf(item))).join(separator),
+  ),
   listShuffle: builtin([list], shuffle),
   listMap: unlessGiven(2, () => [], builtin([list, any], map)),
 };
@@ -82,6 +85,7 @@ function valueMatch(pattern: unknown): (value: unknown) => boolean {
 
 /** A map matches when it has all entries of the pattern, whatever else it holds. */
 function matches(value: unknown, pattern: unknown): boolean {
+  countWork();
   if (typeof value === 'string' || typeof value === 'boolean' || isNumber(value))
     return isEqual(value, pattern);
   if (value instanceof Map && pattern instanceof Map) {

@@ -1,4 +1,6 @@
 import { localeTag } from '../dates/localeTag';
+import { countWork } from '../evaluator/RunBudget';
+import { replaceMatches } from '../patterns/replaceMatches';
 import { ScriptError } from '../ScriptError';
 import { isInteger, isNumber, numberOf, type ScriptNumber } from '../values/numbers';
 import { parseNumber } from '../values/parseNumber';
@@ -30,33 +32,18 @@ export const stringBuiltins: Builtins = {
 function group(value: string, size: number, separator: string): string {
   if (size < 1) return value;
   const groups: string[] = [];
-  for (let start = 0; start < value.length; start += size) groups.push(value.slice(start, start + size));
+  for (let start = 0; start < value.length; start += size) {
+    countWork();
+    groups.push(value.slice(start, start + size));
+  }
   return groups.join(separator);
 }
 
 function replace(value: unknown, pattern: string, template: string): string {
-  const subject = textOf(value);
-  const expression = patternOrNull(pattern);
-  if (!expression) return subject;
-  return subject.replace(expression, (...match: unknown[]) => {
-    // The match and its groups come before the position, the first number.
-    const groups = match.slice(
-      0,
-      match.findIndex((part) => typeof part === 'number'),
-    );
-    return fillIn(template, groups as (string | undefined)[]);
-  });
+  return replaceMatches(textOf(value), pattern, (groups) => fillIn(template, groups));
 }
 
-function patternOrNull(pattern: string): RegExp | null {
-  try {
-    return new RegExp(pattern, 'g');
-  } catch {
-    return null;
-  }
-}
-
-function fillIn(template: string, groups: (string | undefined)[]): string {
+function fillIn(template: string, groups: readonly (string | undefined)[]): string {
   return groups.reduce<string>(
     // As a function's result, a "$&" in the group's text stays what it is.
     (filled, group, index) => filled.replace(new RegExp(`\\$${index}\\b`, 'g'), () => group ?? ''),

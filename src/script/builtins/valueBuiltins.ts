@@ -1,3 +1,4 @@
+import { countWork } from '../evaluator/RunBudget';
 import { isEqual } from '../values/isEqual';
 import { mapKey } from '../values/mapKey';
 import { isNumber, real } from '../values/numbers';
@@ -48,10 +49,15 @@ function contains(container: unknown, item: unknown): boolean {
 
 function indexOf(container: unknown, item: unknown): unknown {
   if (typeof container === 'string') return container.indexOf(text(item));
-  return Array.isArray(container) ? container.findIndex((element) => isEqual(element, item)) : container;
+  if (!Array.isArray(container)) return container;
+  return container.findIndex((element) => {
+    countWork();
+    return isEqual(element, item);
+  });
 }
 
 function reverse(value: unknown): unknown {
-  if (typeof value === 'string') return value.split('').reverse().join('');
-  return Array.isArray(value) ? [...value].reverse() : value;
+  if (typeof value !== 'string') return Array.isArray(value) ? [...value].reverse() : value;
+  countWork(value.length);
+  return value.split('').reverse().join('');
 }

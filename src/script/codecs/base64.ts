@@ -1,10 +1,16 @@
+import { ScriptError } from '../ScriptError';
+
 /** Standard base64 of the bytes. */
 export function encodeBase64(bytes: Iterable<number>): string {
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+  let binary = '';
+  for (const byte of bytes) binary += String.fromCharCode(byte);
+  return btoa(binary);
 }
 
 /** Reads both alphabets of base64, the standard one and that for addresses. */
 export function decodeBase64(text: string): Uint8Array {
+  // The browser would look past blanks and a missing end.
+  if (text.length % 4 !== 0 || /\s/.test(text)) throw new ScriptError('Invalid base64');
   const binary = atob(text.replaceAll('-', '+').replaceAll('_', '/'));
   return Uint8Array.from(binary, (character) => character.charCodeAt(0));
 }

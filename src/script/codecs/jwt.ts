@@ -35,8 +35,9 @@ export function decodeJwt(token: string): Map<string, unknown> {
   ]);
 }
 
+/** Tokens leave out the "=" that base64 is filled up with. */
 function decodeText(part: string): string {
-  return decodeUtf8(decodeBase64(part));
+  return decodeUtf8(decodeBase64(part.padEnd(Math.ceil(part.length / 4) * 4, '=')));
 }
 
 function jsonOrText(text: string): unknown {

@@ -1,3 +1,5 @@
+import { countWork } from '../evaluator/RunBudget';
+
 const BLOCK = 64;
 
 /**
@@ -10,6 +12,7 @@ export function* paddedBlocks(message: Uint8Array, littleEndian: boolean): Gener
   new Uint8Array(view.buffer).set([...message, 0x80]);
   view.setBigUint64(length - 8, BigInt(message.length) * 8n, littleEndian);
   for (let start = 0; start < length; start += BLOCK) {
+    countWork();
     yield Uint32Array.from({ length: 16 }, (_, index) => view.getUint32(start + 4 * index, littleEndian));
   }
 }

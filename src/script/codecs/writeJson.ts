@@ -1,23 +1,35 @@
 import { ScriptError } from '../ScriptError';
-import { isNumber, numberOf } from '../values/numbers';
+import { isNumber, numberOf, type ScriptNumber } from '../values/numbers';
 import { textOf } from '../values/textOf';
+
+/** A list that holds another one twice, which does the same in turn, would fill the memory. */
+const MOST_VALUES = 1_000_000;
 
 /** The JSON of a script's value; `JSON.stringify` writes every map as {}. */
 export function writeJson(value: unknown): string {
-  if (value === null || typeof value === 'boolean' || typeof value === 'string') return JSON.stringify(value);
-  if (isNumber(value)) {
-    if (!Number.isFinite(numberOf(value))) throw new ScriptError('JSON has no such number');
-    return textOf(value);
+  let written = 0;
+
+  function write(part: unknown): string {
+    if (++written > MOST_VALUES) throw new ScriptError('Too much for JSON');
+    if (part === null || typeof part === 'boolean' || typeof part === 'string') return JSON.stringify(part);
+    if (isNumber(part)) return writeNumber(part);
+    if (Array.isArray(part)) return `[${part.map(write).join(',')}]`;
+    if (part instanceof Map) return `{${Array.from(part, writeEntry).join(',')}}`;
+    if (hasJsonForm(part)) return write(part.toJSON());
+    throw new ScriptError('The value has no JSON form');
   }
-  if (Array.isArray(value)) return `[${value.map(writeJson).join(',')}]`;
-  if (value instanceof Map) return `{${Array.from(value, writeEntry).join(',')}}`;
-  if (hasJsonForm(value)) return writeJson(value.toJSON());
-  throw new ScriptError('The value has no JSON form');
+
+  function writeEntry([key, part]: [unknown, unknown]): string {
+    if (typeof key !== 'string') throw new ScriptError('JSON needs texts as keys');
+    return `${JSON.stringify(key)}:${write(part)}`;
+  }
+
+  return write(value);
 }
 
-function writeEntry([key, value]: [unknown, unknown]): string {
-  if (typeof key !== 'string') throw new ScriptError('JSON needs texts as keys');
-  return `${JSON.stringify(key)}:${writeJson(value)}`;
+function writeNumber(value: ScriptNumber): string {
+  if (!Number.isFinite(numberOf(value))) throw new ScriptError('JSON has no such number');
+  return textOf(value);
 }
 
 function hasJsonForm(value: unknown): value is { toJSON(): unknown } {

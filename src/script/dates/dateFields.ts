@@ -60,19 +60,29 @@ const monthDigits = digits(
 
 const month: DateField = {
   write: (date, width, locale) =>
-    width < 3 ? monthDigits.write(date, width) : monthName(date.getMonth(), width, locale),
-  pattern: (width, locale) =>
-    width < 3 ? undefined : MONTHS.map((index) => quotePattern(monthName(index, width, locale))).join('|'),
+    width < 3 ? monthDigits.write(date, width) : nameOf(date, 'month', width, locale),
+  pattern: (width, locale) => (width < 3 ? undefined : anyName(MONTHS, 'month', width, locale)),
   read(parts, text, width, locale) {
     if (width < 3) monthDigits.read(parts, text, width);
-    else parts.month = MONTHS.findIndex((index) => isSameText(monthName(index, width, locale), text));
+    else parts.month = MONTHS.findIndex((date) => isSameText(nameOf(date, 'month', width, locale), text));
   },
 };
 
-const MONTHS = Array.from({ length: 12 }, (_, index) => index);
+const weekday: DateField = {
+  write: (date, width, locale) => nameOf(date, 'weekday', width, locale),
+  pattern: (width, locale) => anyName(WEEKDAYS, 'weekday', width, locale),
+  read: () => {},
+};
 
-function monthName(index: number, width: number, locale?: string): string {
-  return new Date(2000, index, 1).toLocaleDateString(locale, { month: nameStyle(width) });
+const MONTHS = Array.from({ length: 12 }, (_, index) => new Date(2000, index, 1));
+const WEEKDAYS = Array.from({ length: 7 }, (_, index) => new Date(2000, 0, index + 1));
+
+function nameOf(date: Date, part: 'month' | 'weekday', width: number, locale?: string): string {
+  return date.toLocaleDateString(locale, { [part]: nameStyle(width) });
+}
+
+function anyName(dates: Date[], part: 'month' | 'weekday', width: number, locale?: string): string {
+  return dates.map((date) => quotePattern(nameOf(date, part, width, locale))).join('|');
 }
 
 function nameStyle(width: number): 'short' | 'long' | 'narrow' {
@@ -83,12 +93,6 @@ function nameStyle(width: number): 'short' | 'long' | 'narrow' {
 function isSameText(first: string, second: string): boolean {
   return first.toLowerCase() === second.toLowerCase();
 }
-
-const weekday: DateField = {
-  write: (date, width, locale) => date.toLocaleDateString(locale, { weekday: nameStyle(width) }),
-  pattern: () => String.raw`[^\d\s,]+`,
-  read: () => {},
-};
 
 const fraction: DateField = {
   write: (date, width) => String(date.getMilliseconds()).padStart(3, '0').padEnd(width, '0').slice(0, width),

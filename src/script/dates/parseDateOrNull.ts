@@ -1,3 +1,5 @@
+import { dateOrNull } from './dateOrNull';
+
 const ISO_DATE = new RegExp(
   [
     String.raw`^(?<year>[+-]?\d{4,6})-?(?<month>0[1-9]|1[0-2])-?(?<day>0[1-9]|[12]\d|3[01])`,
@@ -22,7 +24,7 @@ export function parseDateOrNull(text: string): Date | null {
     date.setUTCFullYear(field('year'), field('month') - 1, field('day'));
     date.setUTCHours(field('hour'), field('minute') - zoneMinutes(parts.zone), field('second'), milliseconds);
   }
-  return date;
+  return dateOrNull(date);
 }
 
 /** How far a zone such as "+02:00" is ahead of Greenwich. */

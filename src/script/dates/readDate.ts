@@ -1,4 +1,5 @@
 import type { DateParts } from './dateFields';
+import { dateOrNull } from './dateOrNull';
 import { datePattern, type FieldPiece } from './datePattern';
 import { quotePattern } from './quotePattern';
 
@@ -10,10 +11,6 @@ type Piece = string | FieldPiece;
  */
 export function readDate(text: string, pattern: string, locale?: string): Date | null {
   const pieces = datePattern(pattern);
-  const expression = pieces.map((piece, index) => pieceExpression(piece, pieces[index + 1], locale)).join('');
-  const found = new RegExp(`^\\s*${expression}`, 'i').exec(text);
-  if (!found) return null;
-
   const parts: DateParts = {
     year: 1970,
     month: 0,
@@ -24,9 +21,13 @@ export function readDate(text: string, pattern: string, locale?: string): Date |
     millisecond: 0,
     isAfternoon: false,
   };
-  const fields = pieces.filter((piece) => typeof piece !== 'string');
-  for (const [index, { field, width }] of fields.entries()) {
-    field.read(parts, found[index + 1] ?? '', width, locale);
+  let rest = text.trimStart();
+  for (const [index, piece] of pieces.entries()) {
+    const expression = pieceExpression(piece, pieces[index + 1], locale);
+    const found = new RegExp(`^(?:${expression})`, 'i').exec(rest)?.[0];
+    if (found === undefined) return null;
+    if (typeof piece !== 'string') piece.field.read(parts, found, piece.width, locale);
+    rest = rest.slice(found.length);
   }
   return dateOf(parts);
 }
@@ -36,14 +37,14 @@ function pieceExpression(piece: Piece, next: Piece | undefined, locale?: string)
   if (typeof piece === 'string') return quotePattern(piece);
   const isCrowded = typeof next === 'object';
   const digits = isCrowded ? `\\d{${piece.width}}` : '\\d+';
-  return `(${piece.field.pattern?.(piece.width, locale) ?? digits})`;
+  return piece.field.pattern?.(piece.width, locale) ?? digits;
 }
 
 /** Not by Date's constructor, which takes the years 0 to 99 for those of the last century. */
-function dateOf(parts: DateParts): Date {
+function dateOf(parts: DateParts): Date | null {
   const date = new Date(0);
   date.setFullYear(parts.year, parts.month, parts.day);
   const hour = parts.isAfternoon && parts.hour < 12 ? parts.hour + 12 : parts.hour;
   date.setHours(hour, parts.minute, parts.second, parts.millisecond);
-  return date;
+  return dateOrNull(date);
 }

@@ -32,6 +32,15 @@ export function runningBudget(): RunBudget | null {
   return running;
 }
 
+/** For natives that may take long by themselves: what they do counts like rounds of the script that calls. */
+export function countWork(rounds = 1): void {
+  running?.countRounds(rounds);
+}
+
+export function countText<Value>(value: Value): Value {
+  return running ? running.countText(value) : value;
+}
+
 /** What a run may take of the phone's time and memory, counted in rounds of its loops. */
 export class RunBudget {
   private roundsLeft: number;
@@ -49,10 +58,12 @@ export class RunBudget {
     if (this.roundsLeft < this.roundsAtNextLook) this.lookAtClock();
   }
 
-  /** A script may hold on to every text that it makes. */
-  countText(text: string): void {
-    if (text.length > LONGEST_TEXT) throw new ScriptError('Text too long');
-    this.countRounds(text.length / CHARACTERS_PER_ROUND);
+  /** A script may hold on to all the texts that it makes. */
+  countText<Value>(value: Value): Value {
+    if (typeof value !== 'string') return value;
+    if (value.length > LONGEST_TEXT) throw new ScriptError('Text too long');
+    this.countRounds(value.length / CHARACTERS_PER_ROUND);
+    return value;
   }
 
   /** What fails has the value null; only the error that stops the run goes on. */
@@ -83,7 +94,6 @@ export class RunBudget {
     try {
       const result = native(args, interpreter);
       this.lookAtClock();
-      if (typeof result === 'string') this.countText(result);
       return result;
     } finally {
       running = outer;

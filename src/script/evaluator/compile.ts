@@ -151,6 +151,7 @@ const compilers: Compilers = {
     const items = node.items.map((item) => compile(item, places));
     return (scope) => {
       const values = items.map((evaluate) => evaluate(scope));
+      scope.budget.countRounds(values.length);
       return signalAmong(values) ?? values;
     };
   },

@@ -74,7 +74,7 @@ const rules: Rules = {
   async binary(node, scope) {
     const left = await evaluateAsync(node.left, scope);
     const right = await evaluateAsync(node.right, scope);
-    return binaryOperators.get(node.operator.kind)!(left, right);
+    return scope.budget.countText(binaryOperators.get(node.operator.kind)!(left, right));
   },
 
   async logical({ left, operator, right }, scope) {
@@ -106,6 +106,7 @@ const rules: Rules = {
 
   async list(node, scope) {
     const items = await evaluateAllAsync(node.items, scope);
+    scope.budget.countRounds(items.length);
     return signalAmong(items) ?? items;
   },
 

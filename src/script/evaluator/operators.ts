@@ -13,6 +13,7 @@ import {
 } from '../values/numbers';
 import { textOf } from '../values/textOf';
 import { signalAmong } from './FlowSignal';
+import { LONGEST_TEXT } from './RunBudget';
 
 type BinaryOperator = (left: unknown, right: unknown) => unknown;
 type UnaryOperator = (operand: unknown) => unknown;
@@ -79,8 +80,11 @@ function divide(left: ScriptNumber, right: ScriptNumber): ScriptNumber {
 }
 
 function repeat(left: unknown, right: unknown): string {
-  if (typeof left === 'string' && isInteger(right)) return left.repeat(Math.max(0, Number(right)));
-  return typeof right === 'string' && isInteger(left) ? repeat(right, left) : refuse('*');
+  if (typeof left !== 'string') return typeof right === 'string' ? repeat(right, left) : refuse('*');
+  if (!isInteger(right)) refuse('*');
+  const times = Math.max(0, Number(right));
+  if (left.length * times > LONGEST_TEXT) throw new ScriptError('Text too long');
+  return left.repeat(times);
 }
 
 const comparison = (symbol: string, holds: (order: number) => boolean) =>

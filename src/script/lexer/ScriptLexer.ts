@@ -160,7 +160,7 @@ export class ScriptLexer {
       const lexeme = this.text.slice(this.offset, this.offset + length);
       const kind = OPERATORS.get(lexeme);
       if (kind) {
-        this.offset += length;
+        this.offset += lexeme.length;
         return { kind, lexeme, ...start };
       }
     }

@@ -1,3 +1,4 @@
+import { countWork } from '../evaluator/RunBudget';
 import type { ScriptLexer } from '../lexer/ScriptLexer';
 import { raiseInvalidToken, type ScriptToken, type TokenKind } from '../lexer/ScriptToken';
 
@@ -14,6 +15,7 @@ export class TokenReader {
   }
 
   take(): ScriptToken {
+    countWork();
     const taken = this.current;
     this.current = this.lexer.nextToken();
     return taken;

@@ -1,7 +1,7 @@
 import { integer, real, type ScriptNumber } from './numbers';
 
 const INTEGER = /^[+-]?\d+$/;
-const REAL = /^[+-]?(?:\d+\.?\d*|\.\d+)(?:e[+-]?\d+)?$/i;
+const REAL = /^[+-]?(?:\d+(?:\.\d*)?|\.\d+)(?:e[+-]?\d+)?$/i;
 
 /** The number that a text spells: an integer when it has neither point nor exponent and fits into 64 bits. */
 export function parseNumber(text: string): ScriptNumber | null {

@@ -6,16 +6,24 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' ? value : writeValue(value, []);
 }
 
-/** `open` holds the lists and maps being written, as one may contain itself. */
-function writeValue(value: unknown, open: object[]): string {
+/** A list may hold itself, or another one twice that does the same in turn: such texts would never end. */
+const DEEPEST = 100;
+const MOST_PARTS = 1_000_000;
+
+/** `open` holds the lists and maps being written. What goes too far is written as "[...]". */
+function writeValue(value: unknown, open: object[], written = { parts: 0 }): string {
   if (value === null || value === undefined) return 'null';
   if (isNumber(value)) return textOfNumber(value);
   if (value instanceof Date) return formatDate(value, 'yyyy-MM-dd HH:mm:ss.SSS');
   const isList = Array.isArray(value);
   if (!isList && !(value instanceof Map)) return String(value);
 
-  if (open.includes(value)) return isList ? '[...]' : '{...}';
-  const write = (part: unknown) => writeValue(part, [...open, value]);
+  written.parts += isList ? value.length : value.size;
+  if (open.includes(value) || open.length === DEEPEST || written.parts > MOST_PARTS) {
+    return isList ? '[...]' : '{...}';
+  }
+  const inner = [...open, value];
+  const write = (part: unknown) => writeValue(part, inner, written);
   if (isList) return `[${value.map(write).join(', ')}]`;
   return `{${Array.from(value, ([key, part]) => `${write(key)}: ${write(part)}`).join(', ')}}`;
 }

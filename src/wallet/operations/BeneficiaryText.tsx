@@ -9,12 +9,12 @@ interface BeneficiaryTextProps {
   children?: ComponentChildren;
 }
 
-/** Who gets the money, large enough to notice a mistake: the name, or the number where there is none. */
+/** Who gets the money, so that a mistake is noticed: by name, or by number where there is none. */
 export function BeneficiaryText({ name, number, caption, children }: BeneficiaryTextProps) {
   return (
     <div class={styles.who}>
-      {name ? <p class={styles.name}>{name}</p> : caption && <p class={styles.caption}>{caption}</p>}
-      <p class={name ? styles.number : styles.onlyNumber}>{number}</p>
+      {name ? <p class={styles.main}>{name}</p> : caption && <p class={styles.caption}>{caption}</p>}
+      <p class={`${styles.number} ${name ? '' : styles.main}`}>{number}</p>
       {children}
     </div>
   );

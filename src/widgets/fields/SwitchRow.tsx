@@ -1,6 +1,6 @@
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
-import { useSingleRun } from '../useSingleRun';
+import { ListRow } from '../sections/ListRow';
 import styles from './SwitchRow.module.css';
 
 interface SwitchRowProps {
@@ -13,19 +13,21 @@ interface SwitchRowProps {
 }
 
 export function SwitchRow({ label, description, icon, isOn, onChange }: SwitchRowProps) {
-  const { run } = useSingleRun(() => onChange(!isOn));
   return (
-    <button type="button" role="switch" aria-checked={isOn} class={styles.row} onClick={run}>
-      {icon && (
-        <IconMark isSquare>
-          <AppIcon name={icon} size={20} />
-        </IconMark>
-      )}
-      <span class={styles.texts}>
-        {label}
-        {description && <small>{description}</small>}
-      </span>
-      <span class={styles.track} />
-    </button>
+    <ListRow
+      mark={
+        icon && (
+          <IconMark isSquare>
+            <AppIcon name={icon} size={20} />
+          </IconMark>
+        )
+      }
+      title={label}
+      note={description}
+      end={<span class={styles.track} data-on={isOn} />}
+      isOn={isOn}
+      onTap={() => onChange(!isOn)}
+      isFlush
+    />
   );
 }

@@ -61,6 +61,6 @@ async function openLine(number: string): Promise<void> {
   else await switchActiveLine(number);
 }
 
-export function isBoxNumber(number: string): boolean {
+function isBoxNumber(number: string): boolean {
   return new RegExp(configValue('BOX_REGEX', 'text', '[A-Z]')).test(number);
 }

@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import { leavePage } from '../../../core/navigation/navigation';
 import type { PageSpec } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
@@ -32,7 +33,7 @@ export function LastTransactionPage() {
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), String(msisdn));
   });
   const load = async () => {
-    if (!(await store.load())) handle.close();
+    if (!(await store.load())) leavePage(handle);
   };
   useEffect(() => {
     trackScreen('lastTransaction', 'LastTransactionPage');

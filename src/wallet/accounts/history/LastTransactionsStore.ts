@@ -20,7 +20,7 @@ export class LastTransactionsStore {
   readonly searchText = signal('');
   readonly service = signal(ALL_SERVICES);
   readonly services = signal<readonly string[]>([]);
-  readonly isLoading = signal(false);
+  readonly isLoading = signal(true);
   /** Why there is nothing to show, for the customer. */
   readonly problem = signal<string | undefined>(undefined);
   readonly #items = signal<readonly TransactionItem[]>([]);

@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { scrambleForSession } from '../../../backend/scrambler';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import { leavePage } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { askPin } from '../../../session/askPin';
@@ -21,7 +22,7 @@ export function TransactionCancellationPage() {
   const [store, setStore] = useState<ReversalStore>();
   useEffect(() => {
     trackScreen('transactionCancellation', 'TransactionCancellationPage');
-    void openWithPin().then((opened) => (opened ? setStore(opened) : handle.close()));
+    void openWithPin().then((opened) => (opened ? setStore(opened) : leavePage(handle)));
   }, [handle]);
   if (store) return <ReversalLists store={store} />;
   return <AppScold header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</AppScold>;

@@ -6,9 +6,8 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountChips } from '../../../widgets/choices/AmountChips';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { amountSuggestions } from '../../../widgets/format/amountSuggestions';
 import { currencyLabel } from '../../../widgets/format/formatMoney';
-import { moneyMask } from '../../../widgets/format/moneyInputFormatter';
+import { groupAmount, moneyMask } from '../../../widgets/format/moneyInputFormatter';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
@@ -23,7 +22,11 @@ import styles from './BonusTransferPage.module.css';
 import { BonusTransferStore } from './BonusTransferStore';
 import { RECENT_BONUS_RECEIVERS, transferBonus } from './transferBonus';
 
-const AMOUNTS = [500, 1000, 2000, 3000, 4000, 5000];
+const AMOUNTS = [500, 1000, 2000, 3000, 4000, 5000].map((value) => ({
+  label: `${groupAmount(String(value), '\u00a0')}\u00a0BWP`,
+  value,
+  key: String(value),
+}));
 const AMOUNT_MASK = moneyMask();
 
 /** Gives a part of the customer's bonus to another number. */
@@ -97,7 +100,7 @@ function AmountForm({ form, receiver }: { form: BonusTransferStore; receiver: Re
       <p class={styles.limits}>{limitsText(form.limits)}</p>
       <AmountChips
         label={translate('BUY_FORFAIT_AND_DATA.VOICE_ENTER_AMOUNT')}
-        suggestions={amountSuggestions(AMOUNTS)}
+        suggestions={AMOUNTS}
         currentAmount={form.amount.value}
         onSelect={({ value }) => {
           form.amountText.value = String(value);

@@ -79,7 +79,6 @@ function Amount({ store }: { store: MoneyTransferStore }) {
         <AppTextField
           label={translate('ENTER_AMOUNT')}
           value={store.amountText}
-          onChange={() => store.typeAmount()}
           error={isWrong ? wrongAmountText(limits) : undefined}
           suffix={currency.value === HOME_CURRENCY ? currencyLabel() : currency.value}
           mask={AMOUNT_MASK}

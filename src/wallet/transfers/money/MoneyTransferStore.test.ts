@@ -162,7 +162,7 @@ test('abroad, the operator’s quote is confirmed and then taken', async () => {
     { ...terms, senderCurrency: 'BWP', fee: 13, transactionId: 'Q1', pin: 'scrambled' },
   ]);
 
-  await fill('71000002', '100');
+  await fill('+233241234567', '100');
   expect(form.currency.value).toBe('BWP');
 });
 
@@ -213,10 +213,18 @@ test('the same transfer goes again only after a yes, and never for one abroad', 
   expect(second).toEqual({ caction: '1', txnid: 'TX1', service: 'P2P', ...first });
   expect(showRecapSheet).toHaveBeenCalledOnce();
 
+  // A browser has sent the yes twice by itself: the money has gone, but nobody can tell how often.
+  backend.answers[P2P] = repeated;
+  await fill('71000002', '100');
+  await form.submit();
+  expect(showUnknownOutcome).toHaveBeenCalledOnce();
+
+  vi.mocked(showErrorDialog).mockResolvedValue(false);
+  const before = sentTo(P2P).length;
   backend.answers[VALIDATE] = repeated;
   await fill('+233241234567', '100');
   await form.submit();
-  expect(sentTo(P2P)).toHaveLength(3);
+  expect(sentTo(P2P)).toHaveLength(before);
 });
 
 test.each<[string, unknown, { isKept: boolean; unknown: number }]>([
@@ -249,6 +257,7 @@ test.each([
   ['71000002', '00', true, false],
   ['71000002', '4', true, false],
   ['71000002', '5', true, true],
+  ['71000002', '5.', true, true],
   ['71000002', '9 500', true, true],
   ['71000002', '9 501', true, false],
   ['71000002', '1.005', true, false],
@@ -262,6 +271,17 @@ test.each([
   if (mayContinue) await form.submit();
   expect(vi.mocked(showPaymentConfirmSheet).mock.calls.length > 0).toBe(goes);
   expect(form.isAmountWrong.value).toBe(mayContinue && !goes);
+});
+
+test.each([
+  ['', false],
+  ['Thabo', false],
+  ['+', false],
+  ['7', true],
+  ['+267 71-00 00 02', true],
+])('"%s" in the field may be taken as a number: %s', (typed, mayContinue) => {
+  form.receiver.type(typed);
+  expect(form.mayContinue.value).toBe(mayContinue);
 });
 
 test('a late price never stands beside a newer amount', async () => {

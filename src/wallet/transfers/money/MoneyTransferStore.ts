@@ -8,6 +8,7 @@ import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
 import type { AmountSuggestion } from '../../../widgets/format/amountSuggestions';
 import { groupAmount } from '../../../widgets/format/moneyInputFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import type { PaymentEnd } from '../../operations/PaymentEnd';
@@ -32,7 +33,9 @@ export class MoneyTransferStore {
   readonly paysWithdrawal = signal(false);
   /** Nothing while it is being worked out, or when it can't be. */
   readonly cost = signal<TransferCost | undefined>(undefined);
-  readonly isAmountWrong = signal(false);
+  /** Until it is changed. */
+  readonly isAmountWrong = computed(() => this.amountText.value === this.#refusedAmount.value);
+  readonly #refusedAmount = signal<string | undefined>(undefined);
 
   readonly #road = computed(() => this.receiver.accepted.value?.road);
   readonly questions = new TransferQuestions(this.#road);
@@ -67,10 +70,9 @@ export class MoneyTransferStore {
     return !['', '0'].includes(this.#amountDigits.value) && this.questions.areAnswered.value;
   });
 
+  readonly dispose: () => void;
   readonly #tariffs: TariffService;
   readonly #settings: SettingsStore;
-  readonly #stopPricing: () => void;
-  #isDisposed = false;
   #isSubmitting = false;
   #newestPrice = 0;
 
@@ -81,15 +83,10 @@ export class MoneyTransferStore {
     this.receiver = new ReceiverStore(container.get(ZmyAccount), container.get(StoreData));
     this.#tariffs = container.get(TariffService);
     this.#settings = container.get(SettingsStore);
-    this.#stopPricing = effect(() => {
+    this.dispose = effect(() => {
       const terms = [this.#road.value, this.#payableAmount.value, this.paysWithdrawal.value] as const;
       untracked(() => void this.#showCost(...terms));
     });
-  }
-
-  dispose(): void {
-    this.#isDisposed = true;
-    this.#stopPricing();
   }
 
   /** A link may name the receiver and the amount. */
@@ -100,19 +97,13 @@ export class MoneyTransferStore {
     if (to) void this.receiver.chooseNumber(to);
   }
 
-  typeAmount(): void {
-    this.isAmountWrong.value = false;
-  }
-
   selectSuggestion({ value }: AmountSuggestion): void {
     this.amountText.value = groupAmount(String(value));
-    this.isAmountWrong.value = false;
   }
 
   clearReceiver(): void {
     this.receiver.clear();
     this.amountText.value = '';
-    this.isAmountWrong.value = false;
     this.paysWithdrawal.value = false;
     this.chosenCurrency.value = undefined;
     this.questions.answers.IRT_REASONS.value = undefined;
@@ -134,7 +125,7 @@ export class MoneyTransferStore {
     if (!receiver) return this.receiver.chooseNumber(this.receiver.typed.value);
     const amount = this.#payableAmount.value;
     if (amount === undefined) {
-      this.isAmountWrong.value = true;
+      this.#refusedAmount.value = this.amountText.value;
       return;
     }
     const order = await this.#makeOrder(receiver, amount);
@@ -144,11 +135,12 @@ export class MoneyTransferStore {
   /** Works the fee out anew, so that it belongs to this very amount. Nothing without a known fee: the quote tells it abroad. */
   async #makeOrder(receiver: Receiver, amount: number): Promise<TransferOrder | undefined> {
     const order = { receiver, amount, currency: this.currency.value, reason: this.questions.reason };
-    if (receiver.road === 'abroad') return { ...order, fee: 0, withdrawalFee: 0 };
+    const { road } = receiver;
+    if (road === 'abroad') return { ...order, fee: 0, withdrawalFee: 0 };
     const paysWithdrawal = this.paysWithdrawal.value;
-    const cost = await this.#findCost(receiver.road, amount, paysWithdrawal);
-    // On a slow network the customer may have gone elsewhere by now.
-    if (this.#isDisposed) return undefined;
+    const findCost = () => this.#findCost(road, amount, paysWithdrawal);
+    // Once a fee is shown the price list is there, and no time passes in which the form could change.
+    const cost = await (this.cost.value ? findCost() : whileWaiting(findCost));
     if (!cost) {
       showErrorToast(translate('TRANSFERT_PAGE.UNKNOWN_FEES'));
       return undefined;

@@ -4,7 +4,7 @@ import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
-import { signedInStore } from '../../accounts/testing/fakeBackend';
+import { lateAnswer, signedInStore } from '../../accounts/testing/fakeBackend';
 import { setOperatorValues } from '../testing/operatorValues';
 import { ReceiverStore } from './ReceiverStore';
 
@@ -73,6 +73,16 @@ test('a contact brings its country and its name; the next one starts from nothin
   checkZmyClient.mockResolvedValue({ ...client, lastName: '' });
   await receiver.choose({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
   expect(receiver.accepted.value).toMatchObject({ name: 'Lesedi', ownerName: '' });
+});
+
+test('of two people tapped in a row the second gets the money', async () => {
+  const { answer, send } = lateAnswer();
+  checkZmyClient.mockReturnValueOnce(answer);
+  const first = receiver.choose({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
+  await receiver.choose({ msisdn: '71000002', name: 'Thabo', country: 'bw' });
+  send(client);
+  await first;
+  expect(outcome()).toBe('home bw 71000002 Thabo');
 });
 
 test('the operator may keep other networks out, or send a pattern that is none', async () => {

@@ -1,9 +1,16 @@
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { isRecord } from '../../accounts/readRows';
-import type { Receiver } from '../receiver/Receiver';
+import type { Receiver, Road } from '../receiver/Receiver';
 import { addMoney } from './transferCost';
 
 export const HOME_CURRENCY = 'BWP';
+
+/** The names under which each road's transfers are counted. */
+export const TRANSFER_EVENTS: Readonly<Record<Road, string>> = {
+  home: 'make_mobile_money_transfer',
+  otherNetwork: 'make_ott_money_transfer',
+  abroad: 'make_irt_money_transfer',
+};
 
 /** What the operator offers for a transfer abroad. */
 export interface Quote {

@@ -16,8 +16,9 @@ import { askToRepeat, type RepeatConsent } from '../../operations/askToRepeat';
 import { explainRefusal } from '../../operations/explainRefusal';
 import type { PaymentEnd } from '../../operations/PaymentEnd';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
+import { RecapRow } from '../../operations/receipt/RecapRow';
 import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
-import { phoneOf, shownName, TRANSFER_EVENTS } from '../receiver/Receiver';
+import { phoneOf, shownName } from '../receiver/Receiver';
 import { showTransferReceipt } from './showTransferReceipt';
 import {
   type Quote,
@@ -25,6 +26,7 @@ import {
   REPEAT_PATH,
   readQuote,
   sumsOf,
+  TRANSFER_EVENTS,
   type TransferOrder,
   type TransferRequest,
   transferRequest,
@@ -75,7 +77,7 @@ async function confirmAndSend(order: TransferOrder): Promise<PaymentEnd> {
 }
 
 function confirm(order: TransferOrder): Promise<boolean> {
-  const { receiver, quote } = order;
+  const { receiver, quote, withdrawalFee } = order;
   const { amount, fees, total } = sumsOf(order);
   const received = quote?.received;
   return showPaymentConfirmSheet(
@@ -86,7 +88,15 @@ function confirm(order: TransferOrder): Promise<boolean> {
       fees={fees}
       total={total}
       receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
-    />,
+    >
+      {withdrawalFee > 0 && (
+        <dl>
+          <RecapRow label={translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED')}>
+            {formatMoney(withdrawalFee)}
+          </RecapRow>
+        </dl>
+      )}
+    </PaymentRecapSheet>,
     total,
     // A transfer abroad names no wallet: the main one pays.
     { addTelco: false, walletCode: quote && mainWalletCode() },

@@ -7,8 +7,8 @@ import { dialledNumber, fullNumberText } from '../../../widgets/contacts/numberT
 import { isRecord } from '../../accounts/readRows';
 import { type RecapSheetOptions, showRecapSheet } from '../../operations/showRecapSheet';
 import { trackPayment } from '../../operations/trackPayment';
-import { phoneOf, shownName, TRANSFER_EVENTS } from '../receiver/Receiver';
-import { sumsOf, type TransferOrder } from './TransferOrder';
+import { phoneOf, shownName } from '../receiver/Receiver';
+import { sumsOf, TRANSFER_EVENTS, type TransferOrder } from './TransferOrder';
 
 /** The favourites that hold whom the customer has sent money to. */
 export const RECENT_RECEIVERS = 'FAVS.SERVICE.ZMY_TRANSFERT';

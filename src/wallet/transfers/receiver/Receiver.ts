@@ -3,13 +3,6 @@ import type { CountryEntry } from '../../../backend/config/parseCorridors';
 /** How money gets to somebody: to a money account, to a phone of another network, or into another country. */
 export type Road = 'home' | 'otherNetwork' | 'abroad';
 
-/** The names under which each road's transfers are counted. */
-export const TRANSFER_EVENTS: Readonly<Record<Road, string>> = {
-  home: 'make_mobile_money_transfer',
-  otherNetwork: 'make_ott_money_transfer',
-  abroad: 'make_irt_money_transfer',
-};
-
 /** Who gets the money, once the number has passed its checks. */
 export interface Receiver {
   road: Road;

@@ -1,0 +1,45 @@
+import { expect, it, test, vi } from 'vitest';
+import { Recording } from './Recording';
+import { remainingTime } from './remainingTime';
+
+test.each([
+  [42, '42s'],
+  [59.9, '59s'],
+  [75, '1:15'],
+])('%s seconds are left as "%s"', (seconds, text) => {
+  expect(remainingTime(seconds)).toBe(text);
+});
+
+class FakeAudio {
+  duration = Number.NaN;
+  currentTime = 0;
+  paused = true;
+  ondurationchange = () => {};
+  onerror = () => {};
+  play = vi.fn(async () => {});
+}
+
+function load(): { audio: FakeAudio; recording: Recording } {
+  const audio = new FakeAudio();
+  vi.stubGlobal('Audio', function Audio() {
+    return audio;
+  });
+  return { audio, recording: new Recording('blob:1') };
+}
+
+it('learns the length of what was recorded a moment ago', () => {
+  const { audio, recording } = load();
+  audio.duration = Number.POSITIVE_INFINITY;
+  audio.ondurationchange();
+  expect(recording.duration.value).toBeUndefined();
+  expect(audio.currentTime).toBeGreaterThan(1e9);
+  audio.duration = 75;
+  audio.ondurationchange();
+  expect([recording.duration.value, audio.currentTime]).toEqual([75, 0]);
+});
+
+it('does not load for ever when there is nothing to play', async () => {
+  const { audio, recording } = load();
+  audio.onerror();
+  expect(recording.duration.value).toBeNull();
+});

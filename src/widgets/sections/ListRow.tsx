@@ -1,0 +1,39 @@
+import type { ComponentChildren } from 'preact';
+import { useSingleRun } from '../useSingleRun';
+import styles from './ListRow.module.css';
+
+interface ListRowProps {
+  /** What it is known by, usually an `IconMark`. */
+  mark?: ComponentChildren;
+  title: ComponentChildren;
+  note?: ComponentChildren;
+  /** At the far end, such as an amount. */
+  end?: ComponentChildren;
+  /** While the promise it returns is pending, further taps are ignored. */
+  onTap: () => unknown;
+  /** Makes a switch of the row. */
+  isOn?: boolean;
+  /** Within something that has its own space at the sides. */
+  isFlush?: boolean;
+}
+
+/** One thing among others; the whole row answers a tap. */
+export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }: ListRowProps) {
+  const { run } = useSingleRun(onTap);
+  return (
+    <button
+      type="button"
+      role={isOn === undefined ? undefined : 'switch'}
+      aria-checked={isOn}
+      class={`${styles.row} ${isFlush ? styles.flush : ''}`}
+      onClick={run}
+    >
+      {mark}
+      <span class={styles.texts}>
+        <span class={styles.title}>{title}</span>
+        {note && <span class={styles.note}>{note}</span>}
+      </span>
+      {end}
+    </button>
+  );
+}

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { useGallery } from './gallery/useGallery';
+
+const open = useGallery();
+
+it('the whole box of a field answers a tap, and its buttons leave the keyboard open', async () => {
+  const dates = await open('/choices');
+  const birthDate = dates.getByLabel('Date de naissance');
+  const icon = (await birthDate.boundingBox()) ?? { x: 0, y: 0 };
+  await dates.touchscreen.tap(icon.x - 20, icon.y + 20);
+  await expect.poll(() => birthDate.inputValue()).toBe('18-05-1994');
+
+  const form = await open('/');
+  const number = form.getByLabel('Numéro du bénéficiaire');
+  await number.tap();
+  await form.getByRole('button', { name: 'Choisir un contact' }).tap();
+  expect(await number.evaluate((it) => it === document.activeElement)).toBe(true);
+});
+
+it('a signature reaches the form, and so does its end', async () => {
+  const page = await open('/display');
+  const pad = page.getByRole('img', { name: 'Votre signature' });
+  await pad.scrollIntoViewIfNeeded();
+  const { x, y } = (await pad.boundingBox()) ?? { x: 0, y: 0 };
+  await page.mouse.move(x + 20, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 120, y + 60, { steps: 5 });
+  await page.mouse.up();
+  const signature = page.locator('output');
+  await expect.poll(() => signature.textContent()).toBe('data:image/png;base64,');
+  await page.getByRole('button', { name: 'Effacer' }).click();
+  await expect.poll(() => signature.textContent()).toBe('');
+});
