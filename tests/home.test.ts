@@ -51,6 +51,24 @@ test('a link from outside opens its service, and back from there leads home', as
   await page.getByText('Confirmez-vous ce retrait ?').waitFor();
 });
 
+test('home asks once about a withdrawal that an agent has started meanwhile', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const question = page.getByText('Confirmez-vous ce retrait ?');
+  await tap(page, 'Money');
+  await page.waitForURL('**/zmy/');
+  sandbox.world.startWithdrawal(NALEDI, 50);
+  await tap(page, 'Accueil');
+  await question.waitFor();
+  await tap(page, 'Ignorer');
+
+  await tap(page, 'Money');
+  const answered = page.waitForResponse('**/wallet-manager/pending-transactions');
+  await tap(page, 'Accueil');
+  await answered;
+  await page.waitForTimeout(300);
+  expect(await question.count()).toBe(0);
+});
+
 test('the payment code shows after the PIN, and another line has a home of its own', async () => {
   const { page } = await takePhone({ as: NALEDI });
   await tap(page, 'Afficher mon code');

@@ -93,7 +93,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
 test('the same transfer goes twice only when the customer says so', async () => {
   startAnew();
   const sent = countTransfers();
-  for (const answer of [undefined, 'Annuler', 'Envoyer encore']) {
+  for (const answer of [undefined, 'Non', 'Envoyer encore']) {
     await page.goto(TO_THABO);
     await sees('Thabo Moeti');
     await tap('Continuer');
@@ -101,7 +101,7 @@ test('the same transfer goes twice only when the customer says so', async () => 
     await tap('Continuer');
     await typePin(DEMO_PIN);
     if (answer) await tap(answer);
-    if (answer !== 'Annuler') await sees(SENT);
+    if (answer !== 'Non') await sees(SENT);
   }
   expect(sent()).toBe(2);
 });

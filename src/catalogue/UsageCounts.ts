@@ -6,7 +6,7 @@ export type Counts = Readonly<Record<string, number>>;
 
 interface StoredCounts {
   services: Counts;
-  /** In seconds. Missing for as long as the back end's counts are not among these. */
+  /** When the back end last got them, in seconds. Missing for as long as its own counts are not among these. */
   syncAt?: number;
 }
 
@@ -29,7 +29,7 @@ export class UsageCounts {
     return this.#inTurn(async (item) => {
       const { services: before, syncAt } = await this.#load(item);
       const services = { ...before, [serviceId]: (before[serviceId] ?? 0) + 1 };
-      await this.storeData.setPersistedData(item, { services, syncAt });
+      await this.storeData.setPersistedData(item, { services, syncAt: syncAt && nowInSeconds() });
       // What the back end has would be lost under the few uses that are counted here.
       if (syncAt) this.#sync(services);
     }, undefined);
@@ -50,7 +50,7 @@ export class UsageCounts {
     if (own.syncAt) return own;
     const fetched = await this.#fetch();
     if (!fetched) return own;
-    const counts = { services: sumOf(own.services, fetched), syncAt: Math.floor(Date.now() / 1000) };
+    const counts = { services: sumOf(own.services, fetched), syncAt: nowInSeconds() };
     await this.storeData.setPersistedData(item, counts);
     return counts;
   }
@@ -70,6 +70,10 @@ export class UsageCounts {
       .postJson('/ui/usages/syncs', { services })
       .catch((error) => debugLog('The usage counts were not sent', error));
   }
+}
+
+function nowInSeconds(): number {
+  return Math.floor(Date.now() / 1000);
 }
 
 function readCounts(stored: unknown): StoredCounts {

@@ -18,7 +18,6 @@ export type {
   ScriptInterpreter,
   ScriptNative,
 } from './evaluator/Interpreter';
-export { EndlessScriptError } from './evaluator/RunBudget';
 export {
   type InterpreterPair,
   isSkippedScriptText,
@@ -29,6 +28,7 @@ export {
 export { evaluateNodeList, visitNode } from './evaluator/visitNode';
 export { nodeText } from './parser/nodeText';
 export { parseScriptCached } from './parser/parseScriptCached';
+export { EndlessScriptError } from './RunBudget';
 export { ScriptError } from './ScriptError';
 export { connectScriptHost, type ScriptHost } from './scriptHost';
 export { isTruthy } from './values/isTruthy';

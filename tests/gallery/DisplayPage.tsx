@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { FavoriteTile } from '../../src/account/frame/FavoriteTile';
 import { AudioPlayButton } from '../../src/widgets/audio/AudioPlayButton';
 import { openWebPage } from '../../src/widgets/browser/openWebPage';
 import { ChipBand } from '../../src/widgets/choices/ChipBand';
@@ -132,6 +133,10 @@ export function DisplayPage() {
       />
       <div class={styles.card}>
         <AudioPlayButton source={recording} />
+        <FavoriteTile
+          favorite={{ key: 'FAVS', value: '71 00 00 02', name: 'Thabo Moeti' }}
+          onTap={() => {}}
+        />
       </div>
       <div class={styles.openers}>
         <button type="button" onClick={() => void openWebPage('https://partner.example/offers')}>

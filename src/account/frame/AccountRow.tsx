@@ -1,7 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { IconMark } from '../../widgets/icons/IconMark';
-import { useSingleRun } from '../../widgets/useSingleRun';
-import styles from './rows.module.css';
+import { ListRow } from '../../widgets/sections/ListRow';
 
 interface AccountRowProps {
   icon: ComponentChildren;
@@ -12,14 +11,5 @@ interface AccountRowProps {
 
 /** Something to tap on an account page. */
 export function AccountRow({ icon, title, subtitle, onTap }: AccountRowProps) {
-  const { run } = useSingleRun(onTap);
-  return (
-    <button type="button" class={styles.row} onClick={run}>
-      <IconMark isSquare>{icon}</IconMark>
-      <span class={styles.texts}>
-        {title}
-        {subtitle && <small>{subtitle}</small>}
-      </span>
-    </button>
-  );
+  return <ListRow mark={<IconMark isSquare>{icon}</IconMark>} title={title} note={subtitle} onTap={onTap} />;
 }

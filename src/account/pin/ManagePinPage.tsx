@@ -8,8 +8,8 @@ import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { TextButton } from '../../widgets/sheets/TextButton';
 import { useStore } from '../../widgets/useStore';
-import styles from '../form.module.css';
 import { PinChange } from './PinChange';
 import { PinChangeForm } from './PinChangeForm';
 
@@ -21,9 +21,7 @@ export function ManagePinPage({ query }: PageProps) {
   useEffect(() => trackScreen('managePin', 'ManagePinPage'), []);
   return (
     <PinChangeForm title={translate('SETTINGS.CHANGE_CODE')} change={change}>
-      <button type="button" class={styles.link} onClick={openForgottenPin}>
-        {translate('SETTINGS.FORGET_CODE')}
-      </button>
+      <TextButton label={translate('SETTINGS.FORGET_CODE')} onTap={openForgottenPin} />
     </PinChangeForm>
   );
 }

@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 /** A short cut to a service that the operator recommends. */
 export interface Profit {
   item: UiItem;
+  /** Chosen by the back end, such as 'HOME_PROFIT.DISCOVER'. */
   textKey: string;
   label: string;
   image: string;

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { container } from '../../core/Container';
-import { SlideShow } from '../../widgets/carousel/SlideShow';
-import { ActionItemTile } from '../../widgets/promotions/ActionItemTile';
+import { OfferSlides } from '../../widgets/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import type { HomeStore } from '../HomeStore';
 import type { QrCard } from '../qrCard/QrCard';
@@ -18,13 +17,7 @@ export function Promotions({ home }: { home: HomeStore }) {
   const miniServices = container.get(MiniServices).itemsFor('HOME');
   return (
     <>
-      {!ads && <SkeletonBox height={140} radius="var(--radius-m)" />}
-      {ads && ads.length > 0 && (
-        <SlideShow
-          key={ads.map(({ media }) => media).join()}
-          slides={ads.map((ad) => ({ title: ad.title, content: <ActionItemTile item={ad} /> }))}
-        />
-      )}
+      {ads ? <OfferSlides offers={ads} /> : <SkeletonBox height={140} radius="var(--radius-m)" />}
       {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
       {profits && profits.length + miniServices.length > 0 && (
         <section class={styles.cards}>

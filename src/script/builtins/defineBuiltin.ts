@@ -1,5 +1,5 @@
 import type { ScriptNative } from '../evaluator/Interpreter';
-import { countText } from '../evaluator/RunBudget';
+import { countText } from '../RunBudget';
 import { ScriptError } from '../ScriptError';
 import { isInteger, isNumber, numberOf, type ScriptInteger, type ScriptNumber } from '../values/numbers';
 

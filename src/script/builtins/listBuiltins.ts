@@ -1,8 +1,8 @@
 import { createPureInterpreter } from '../evaluator/createInterpreter';
 import { evalScript } from '../evaluator/evalScript';
-import { countText, countWork } from '../evaluator/RunBudget';
 import { isSkippedScriptText } from '../evaluator/runScriptSafely';
 import { parseScriptCached } from '../parser/parseScriptCached';
+import { countText, countWork } from '../RunBudget';
 import { ScriptError } from '../ScriptError';
 import { isEqual } from '../values/isEqual';
 import { isNumber } from '../values/numbers';

@@ -1,6 +1,6 @@
 import { localeTag } from '../dates/localeTag';
-import { countWork } from '../evaluator/RunBudget';
 import { replaceMatches } from '../patterns/replaceMatches';
+import { countWork } from '../RunBudget';
 import { ScriptError } from '../ScriptError';
 import { isInteger, isNumber, numberOf, type ScriptNumber } from '../values/numbers';
 import { parseNumber } from '../values/parseNumber';

@@ -1,4 +1,4 @@
-import { countWork } from '../evaluator/RunBudget';
+import { countWork } from '../RunBudget';
 import { isEqual } from '../values/isEqual';
 import { mapKey } from '../values/mapKey';
 import { isNumber, real } from '../values/numbers';

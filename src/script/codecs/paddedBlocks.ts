@@ -1,4 +1,4 @@
-import { countWork } from '../evaluator/RunBudget';
+import { countWork } from '../RunBudget';
 
 const BLOCK = 64;
 

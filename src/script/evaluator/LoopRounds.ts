@@ -1,5 +1,5 @@
+import type { RunBudget } from '../RunBudget';
 import { type FlowSignal, isSignal } from './FlowSignal';
-import type { RunBudget } from './RunBudget';
 
 /** Takes what each round of a loop gives, and so knows whether the loop goes on and what it gives itself. */
 export class LoopRounds {

@@ -1,5 +1,5 @@
+import type { RunBudget } from '../RunBudget';
 import type { Interpreter } from './Interpreter';
-import type { RunBudget } from './RunBudget';
 import type { Variable } from './Variables';
 
 /** A scope holds a variable or two, if any, so a chain is the quickest to make and to search. */

@@ -1,4 +1,5 @@
 import type { TokenKind } from '../lexer/ScriptToken';
+import { LONGEST_TEXT } from '../RunBudget';
 import { ScriptError } from '../ScriptError';
 import { isEqual } from '../values/isEqual';
 import { isTruthy } from '../values/isTruthy';
@@ -13,7 +14,6 @@ import {
 } from '../values/numbers';
 import { textOf } from '../values/textOf';
 import { signalAmong } from './FlowSignal';
-import { LONGEST_TEXT } from './RunBudget';
 
 type BinaryOperator = (left: unknown, right: unknown) => unknown;
 type UnaryOperator = (operand: unknown) => unknown;

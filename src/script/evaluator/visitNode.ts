@@ -1,8 +1,8 @@
 import type { SyntaxNode } from '../parser/SyntaxNode';
+import { RunBudget, runningBudget } from '../RunBudget';
 import { compileOnce } from './compile';
 import { evaluateAsync } from './evaluateAsync';
 import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter } from './Interpreter';
-import { RunBudget, runningBudget } from './RunBudget';
 import { Scope } from './Scope';
 
 /** A node's value among the interpreter's variables: at once, or as a promise from an asynchronous one. */

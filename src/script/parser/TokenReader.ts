@@ -1,6 +1,6 @@
-import { countWork } from '../evaluator/RunBudget';
 import type { ScriptLexer } from '../lexer/ScriptLexer';
 import { raiseInvalidToken, type ScriptToken, type TokenKind } from '../lexer/ScriptToken';
+import { countWork } from '../RunBudget';
 
 /** The tokens of a script, with one token of look-ahead. */
 export class TokenReader {

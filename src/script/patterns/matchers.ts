@@ -1,4 +1,4 @@
-import { countWork } from '../evaluator/RunBudget';
+import { countWork } from '../RunBudget';
 
 /** A search for one match: the text, and what the pattern's groups have taken of it so far. */
 export interface Search {
@@ -90,17 +90,15 @@ export function repeatCharacter(fits: CharacterTest, { least, most, isLazy }: Re
       countStep();
       return index < last && fits(text.charAt(index));
     };
+    const earliest = position + least;
     let end = position;
-    while (end < position + least || !isLazy) {
-      if (!fitsAt(end)) break;
-      end++;
-    }
-    if (end < position + least) return false;
+    while (end < earliest) if (!fitsAt(end++)) return false;
     if (isLazy) {
       while (!goOn(end)) if (!fitsAt(end++)) return false;
       return true;
     }
-    while (!goOn(end)) if (--end < position + least) return false;
+    while (fitsAt(end)) end++;
+    while (!goOn(end)) if (--end < earliest) return false;
     return true;
   };
 }

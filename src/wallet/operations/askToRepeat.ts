@@ -26,7 +26,7 @@ export async function askToRepeat(
     {
       buttons: OneButton.NONE,
       okLabel: translate('TRANSFERT_PAGE.CONFIRM'),
-      cancelLabel: translate('CANCEL'),
+      cancelLabel: translate('NO'),
     },
   );
   return isWanted ? { caction: '1', txnid, service: mtdservice } : 'declined';

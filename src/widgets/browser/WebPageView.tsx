@@ -7,7 +7,7 @@ import { backOrHome, openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { openOutside } from '../../platform/openOutside';
 import { PageFrame } from '../frames/PageFrame';
-import { AppIcon } from '../icons/AppIcon';
+import { TextButton } from '../sheets/TextButton';
 import { useEntry } from '../stack/EntryContext';
 import { useStore } from '../useStore';
 import { readAppLink } from './readAppLink';
@@ -65,10 +65,11 @@ function WayOut({ address }: { address: string }) {
   return (
     <div class={styles.wayOut}>
       <span>{translate('WEB_PAGE.NOTHING_SHOWN')}</span>
-      <button type="button" onClick={() => openOutside(address)}>
-        {translate('WEB_PAGE.OPEN_OUTSIDE')}
-        <AppIcon name="open-outside" size={16} />
-      </button>
+      <TextButton
+        label={translate('WEB_PAGE.OPEN_OUTSIDE')}
+        endIcon="open-outside"
+        onTap={() => openOutside(address)}
+      />
     </div>
   );
 }

@@ -1,6 +1,7 @@
 import { AppIcon } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { CountryFlag } from '../images/CountryFlag';
+import { ListRow } from '../sections/ListRow';
 import type { DeviceContactData } from './ContactData';
 import styles from './ContactRow.module.css';
 
@@ -13,16 +14,19 @@ interface ContactRowProps {
 }
 
 export function ContactRow({ contact, number, country, onTap }: ContactRowProps) {
+  const numberText = <span class={styles.number}>{number}</span>;
+  const hasName = contact.showName && contact.name !== '';
   return (
-    <button type="button" class={styles.row} onClick={onTap}>
-      <IconMark>
-        <AppIcon name="app_user" size={20} />
-      </IconMark>
-      <span class={styles.texts}>
-        {contact.showName && contact.name && <span class={styles.name}>{contact.name}</span>}
-        <span class={styles.number}>{number}</span>
-      </span>
-      {country && <CountryFlag country={country} />}
-    </button>
+    <ListRow
+      mark={
+        <IconMark>
+          <AppIcon name="app_user" size={20} />
+        </IconMark>
+      }
+      title={hasName ? <strong>{contact.name}</strong> : numberText}
+      note={hasName && numberText}
+      end={country && <CountryFlag country={country} />}
+      onTap={onTap}
+    />
   );
 }

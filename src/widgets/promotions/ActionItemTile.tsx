@@ -7,7 +7,7 @@ import { type PromotedItem, performItemActions } from './performItemActions';
 export function ActionItemTile({ item }: { item: PromotedItem }) {
   const { run } = useSingleRun(() => performItemActions(item));
   return (
-    <button type="button" class={styles.tile} disabled={!item.action} onClick={run}>
+    <button type="button" class={styles.tile} onClick={run}>
       <OfferPicture item={item} />
     </button>
   );

@@ -1,4 +1,5 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { parseServerResponse } from '../../backend/parseServerResponse';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { openLink } from '../../core/navigation/openLink';
@@ -56,7 +57,7 @@ async function placePlan(ipp: string, beneficiary: unknown): Promise<void> {
   try {
     await container.get(ApiClient).postJson('/place-plan', { msisdn: String(beneficiary), ipp, tierce });
   } catch (error) {
-    const MESSAGE = error instanceof Error ? error.message : String(error);
+    const MESSAGE = parseServerResponse('PROMOTION', (error as Error).message);
     showErrorToast(translate('PROMOTION.ERROR', { params: { MESSAGE } }));
   }
 }

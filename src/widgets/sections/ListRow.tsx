@@ -23,8 +23,7 @@ export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }
   return (
     <button
       type="button"
-      role={isOn === undefined ? undefined : 'switch'}
-      aria-checked={isOn}
+      {...(isOn !== undefined && { role: 'switch', 'aria-checked': isOn })}
       class={`${styles.row} ${isFlush ? styles.flush : ''}`}
       onClick={run}
     >

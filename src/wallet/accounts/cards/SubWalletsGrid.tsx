@@ -1,6 +1,6 @@
-import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { SoldData } from '../balances/SoldData';
+import { walletName } from '../balances/walletName';
 import styles from './SubWalletsGrid.module.css';
 
 /** The wallets beside the main one, two in a row. */
@@ -13,10 +13,10 @@ export function SubWalletsGrid({
 }) {
   return (
     <ul class={styles.grid}>
-      {wallets.map(({ code, title, amount }) => (
-        <li key={code} class={styles.wallet}>
-          {translate(`ZMY_WALLET.${code}`, { fallbackKey: title })}
-          <strong class={styles.amount}>{isRevealed ? formatMoney(amount) : '- - -'}</strong>
+      {wallets.map((wallet) => (
+        <li key={wallet.code} class={styles.wallet}>
+          {walletName(wallet)}
+          <strong class={styles.amount}>{isRevealed ? formatMoney(wallet.amount) : '- - -'}</strong>
         </li>
       ))}
     </ul>

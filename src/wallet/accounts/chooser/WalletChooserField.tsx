@@ -3,7 +3,9 @@ import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
 import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
+import { TextButton } from '../../../widgets/sheets/TextButton';
 import { useStore } from '../../../widgets/useStore';
+import { walletName } from '../balances/walletName';
 import styles from './WalletChooserField.module.css';
 import {
   type AccountKind,
@@ -65,7 +67,7 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
         <AccountOption
           key={line.code}
           group={group}
-          label={translate(`ZMY_WALLET.${line.code}`, { fallbackKey: line.title })}
+          label={walletName(line)}
           amount={line.amount}
           disabled={line.disabled}
           isSelected={chooser.selectedCode.value === line.code}
@@ -73,10 +75,7 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
         />
       ))}
       {chooser.areBalancesClosed.value && (
-        <button type="button" class={styles.show} onClick={() => chooser.showBalances()}>
-          <AppIcon name="eye" size={20} />
-          {translate('BALANCE.SHOW_ALL')}
-        </button>
+        <TextButton label={translate('BALANCE.SHOW_ALL')} icon="eye" onTap={() => chooser.showBalances()} />
       )}
     </>
   );

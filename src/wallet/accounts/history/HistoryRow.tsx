@@ -1,5 +1,6 @@
 import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
+import { ListRow } from '../../../widgets/sections/ListRow';
 import styles from './HistoryRow.module.css';
 
 interface HistoryRowProps {
@@ -14,15 +15,16 @@ interface HistoryRowProps {
 /** A payment among others; a tap tells more about it. */
 export function HistoryRow({ icon, title, note, amount, isReceived, onTap }: HistoryRowProps) {
   return (
-    <button type="button" class={styles.row} onClick={onTap}>
-      <IconMark>
-        <AppIcon name={icon} size={20} />
-      </IconMark>
-      <span class={styles.what}>
-        <span class={styles.title}>{title}</span>
-        <span class={styles.note}>{note}</span>
-      </span>
-      <strong class={isReceived ? styles.received : styles.amount}>{amount}</strong>
-    </button>
+    <ListRow
+      mark={
+        <IconMark>
+          <AppIcon name={icon} size={20} />
+        </IconMark>
+      }
+      title={title}
+      note={note}
+      end={<strong class={isReceived ? styles.received : styles.amount}>{amount}</strong>}
+      onTap={onTap}
+    />
   );
 }

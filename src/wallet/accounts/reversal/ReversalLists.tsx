@@ -5,10 +5,10 @@ import { HtmlText } from '../../../widgets/dialogs/HtmlText';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { TextButton } from '../../../widgets/sheets/TextButton';
 import { confirmReversal } from './confirmReversal';
 import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
@@ -39,10 +39,11 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         selectedKey={store.segment.value}
         onChange={(segment) => store.showSegment(segment)}
       />
-      <button type="button" class={styles.terms} onClick={showReversalTerms}>
-        {translate('P2P_REVERSAL.SEE_CGU')}
-        <AppIcon name="chevron-right" size={16} />
-      </button>
+      <TextButton
+        label={translate('P2P_REVERSAL.SEE_CGU')}
+        endIcon="chevron-right"
+        onTap={showReversalTerms}
+      />
       <AppTextField
         label={translate('P2P_REVERSAL.LOOKING_FOR')}
         value={store.searchText}

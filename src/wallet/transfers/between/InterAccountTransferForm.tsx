@@ -19,10 +19,10 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { knownPin } from '../../accounts/balances/knownPin';
 import type { SoldData } from '../../accounts/balances/SoldData';
 import { WalletService } from '../../accounts/balances/WalletService';
+import { walletName } from '../../accounts/balances/walletName';
 import styles from './InterAccountTransferForm.module.css';
 import { InterWalletStore } from './InterWalletStore';
 import { moveMoney } from './moveMoney';
-import { walletName } from './walletName';
 
 const DIGITS_ONLY = '0'.repeat(16);
 

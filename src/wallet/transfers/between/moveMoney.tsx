@@ -9,6 +9,7 @@ import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome'
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { walletName } from '../../accounts/balances/walletName';
 import { isRecord } from '../../accounts/readRows';
 import { explainRefusal } from '../../operations/explainRefusal';
 import type { PaymentEnd } from '../../operations/PaymentEnd';
@@ -17,7 +18,6 @@ import { RecapRow } from '../../operations/receipt/RecapRow';
 import { showRecapSheet } from '../../operations/showRecapSheet';
 import { trackPayment } from '../../operations/trackPayment';
 import type { WalletMove } from './InterWalletStore';
-import { walletName } from './walletName';
 
 const PATH = '/wallet-manager/transaction/zmy/inter-wallet';
 const EVENT = 'make_inter_account_money_transfert';

@@ -1,5 +1,5 @@
-import { ScriptError } from '../ScriptError';
-import type { Interpreter, ScriptNative } from './Interpreter';
+import type { Interpreter, ScriptNative } from './evaluator/Interpreter';
+import { ScriptError } from './ScriptError';
 
 /** The scripts are downloaded code: one that never ends must not freeze the phone. */
 export class EndlessScriptError extends Error {

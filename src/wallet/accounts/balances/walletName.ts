@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import type { SoldData } from '../../accounts/balances/SoldData';
+import type { SoldData } from './SoldData';
 
 /** The app's own name for a wallet, else the operator's. */
 export function walletName({ code, title }: Pick<SoldData, 'code' | 'title'>): string {
