@@ -7,6 +7,7 @@ import {
   runScript,
   ScriptError,
 } from '.';
+import { random } from './testing/random';
 
 const PIECES = [
   ...'(){}[],:;=+-*/%<>!&|?.#$"\'\\\n 019aéx😀',
@@ -58,15 +59,6 @@ const PROGRAMS = [
   'm = {a: 1, [x]: {b: []}}; while (m["a"] < 5) { m["a"] = m["a"] + 1; }\nlistMap([m], "_IT[\'a\'] * 2")[0] ?? -1',
   '<fr>pour (i, x) dans [[1, 2], [3, 4]] { si (i > 1) couper; }\ntoJson(fromJson("[1, {}]")) # end',
 ];
-
-/** The same texts in every run, so that a failure can be looked into. */
-function random(seed: number): (bound: number) => number {
-  let state = seed;
-  return (bound) => {
-    state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
-    return Math.floor((state / 2 ** 32) * bound);
-  };
-}
 
 function randomText(next: (bound: number) => number): string {
   return Array.from({ length: 1 + next(30) }, () => PIECES[next(PIECES.length)]).join('');

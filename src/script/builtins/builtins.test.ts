@@ -133,6 +133,7 @@ const FAMILIES: Record<string, Cases> = {
       '[1 500 F CFA, F CFA 1,500.5, P 1,500.00]',
     ],
     ['[toCurrency("abc", "XOF"), toCurrency(1, "nothing"), toCurrency()]', '[, , ]'],
+    ['toNumber("1" * 500000 + "x")', '0'],
   ],
   dates: [
     [
@@ -149,7 +150,10 @@ const FAMILIES: Record<string, Cases> = {
     ['dateParse("20240305", "yyyyMMdd")', '2024-03-05 00:00:00.000'],
     ['dateParse("30/02/2024 2:07 pm", "dd/MM/yyyy h:mm a")', '2024-03-01 14:07:00.000'],
     ['dateParse("5 août 2024", "d MMMM yyyy")', '2024-08-05 00:00:00.000'],
-    ['[dateParse("05/03/2024"), dateParse(null)]', '[null, null]'],
+    ['dateParse("mar.-5/3/24", "EEE-d/M/yy")', '2024-03-05 00:00:00.000'],
+    ['[dateParse("05/03/2024"), dateParse(null), dateParse("999999", "yyyy")]', '[null, null, null]'],
+    ['dateFormat("999999-01-01")', '999999-01-01'],
+    ['dateParse("a" * 40, "EEEEEccccc" * 20)', 'null'],
   ],
   codecs: [
     [
@@ -170,8 +174,8 @@ const FAMILIES: Record<string, Cases> = {
       '[w6k=, w6k=, null, aGk=, null, null]',
     ],
     [
-      '[fromB64("aGk="), fromB64("w6k=", "ascii"), fromB64("aGk=", null), fromB64("/w=="), fromB64("?")]',
-      '[hi, null, [104, 105], null, null]',
+      '[fromB64("aGk="), fromB64("w6k=", "ascii"), fromB64("aGk=", null), fromB64("/w=="), fromB64("?"), fromB64("aGk")]',
+      '[hi, null, [104, 105], null, null, null]',
     ],
     ['[md5(""), md5(null), md5(1)]', '[d41d8cd98f00b204e9800998ecf8427e, null, null]'],
     [

@@ -4,8 +4,8 @@ import type { Variable } from './Variables';
 
 /** A scope holds a variable or two, if any, so a chain is the quickest to make and to search. */
 interface LocalVariable {
-  /** The interpreter's variable of the same name, which stands for the name. */
-  readonly name: Variable;
+  /** The interpreter's variable of the same name: quicker to compare than the name itself. */
+  readonly global: Variable;
   value: unknown;
   readonly next: LocalVariable | null;
 }
@@ -23,32 +23,32 @@ export class Scope {
   constructor(
     readonly interpreter: Interpreter,
     readonly budget: RunBudget,
-    /** Those that the running script names, found once a run rather than at every use. */
-    readonly names: readonly Variable[] = [],
+    /** The interpreter's variables that the script names, looked up once a run rather than at every use. */
+    readonly globals: readonly Variable[] = [],
     private readonly parent: Scope | null = null,
   ) {}
 
   open(): Scope {
-    return new Scope(this.interpreter, this.budget, this.names, this);
+    return new Scope(this.interpreter, this.budget, this.globals, this);
   }
 
   /** Null for a name that was never assigned. */
-  lookup(name: Variable): unknown {
-    return (this.find(name) ?? name).value ?? null;
+  lookup(global: Variable): unknown {
+    return (this.find(global) ?? global).value ?? null;
   }
 
   /** Assigns the nearest variable of that name; without one, this scope gets a new one. */
-  assign(name: Variable, value: unknown): void {
-    const local = this.find(name);
+  assign(global: Variable, value: unknown): void {
+    const local = this.find(global);
     if (local) local.value = value;
-    else if (this.parent === null || name.value !== undefined) name.value = value;
-    else this.newest = { name, value, next: this.newest };
+    else if (this.parent === null || global.value !== undefined) global.value = value;
+    else this.newest = { global, value, next: this.newest };
   }
 
-  private find(name: Variable): LocalVariable | null {
+  private find(global: Variable): LocalVariable | null {
     for (let scope: Scope | null = this; scope !== null; scope = scope.parent) {
       for (let local = scope.newest; local !== null; local = local.next) {
-        if (local.name === name) return local;
+        if (local.global === global) return local;
       }
     }
     return null;

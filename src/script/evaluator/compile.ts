@@ -9,12 +9,12 @@ import { LoopRounds } from './LoopRounds';
 import { advance, counterOf, isWithin, itemsOf, targetOf } from './loops';
 import { unaryOperators } from './operators';
 
-/** The places that a script's variables have in its scopes, by their names. */
+/** Where a script's scopes have the interpreter's variables, by their names. */
 type Places = Map<string, number>;
 type Compilers = { [Kind in NodeKind]: (node: NodeOf<Kind>, places: Places) => Evaluate };
 
 interface CompiledNode {
-  /** What the scope that it is evaluated in has to name, in this order. */
+  /** Of the variables that its scope has to hold, in this order. */
   readonly names: readonly string[];
   readonly evaluate: Evaluate;
 }
@@ -70,7 +70,7 @@ const compilers: Compilers = {
 
   identifier(node, places) {
     const place = placeOf(node.name, places);
-    return (scope) => scope.lookup(scope.names[place]!);
+    return (scope) => scope.lookup(scope.globals[place]!);
   },
 
   literal({ value }) {
@@ -234,7 +234,7 @@ function compileVariableAssignment(
   const evaluate = compile(valueNode, places);
   return (scope) => {
     const value = evaluate(scope);
-    if (!isSignal(value)) scope.assign(scope.names[place]!, value);
+    if (!isSignal(value)) scope.assign(scope.globals[place]!, value);
     return value;
   };
 }

@@ -1,4 +1,4 @@
-import { describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   type AsyncScriptInterpreter,
   createInterpreter,
@@ -158,6 +158,10 @@ describe('a run that never ends is stopped', () => {
     'for i = 1 till "3" { }',
     'x = "listMap([_IT, _IT], _IT)"; listMap([x, x], x)',
     'listMap([1], "while true 1")',
+    'l = for i = 1 till 100 { i; }\nlistMap(l, "for i = 1 till 100000 { }")',
+    'stringReplace("a" * 40 + "!", "(a+)+$", "")',
+    'm = {}; for i = 1 till 60 m = {a: m, b: m}\nfind([m], m)',
+    't = "a" * 20000000; l = for i = 1 till 1000 { t + i; }',
   ])(
     '%s',
     async (script) => {
@@ -166,6 +170,38 @@ describe('a run that never ends is stopped', () => {
     },
     60_000,
   );
+});
+
+test('what would have no end as a text is cut short, and is no JSON', () => {
+  const script =
+    'l = []; for i = 1 till 60 l = [l, l]\n[length("" + l) < 10000000, toJson(l), "a" * 1000000000]';
+  expect(evalScript(createInterpreter(), script)).toEqual([true, null, null]);
+});
+
+describe('a run may not keep the phone busy for long', () => {
+  let now = 1;
+  beforeEach(() => vi.spyOn(performance, 'now').mockImplementation(() => now));
+  afterEach(() => vi.restoreAllMocks());
+
+  const script = 'for i = 1 till 10 { work(); }\n"done"';
+  const passSecond = () => {
+    now += 1000;
+  };
+
+  test('with natives that take their time', async () => {
+    const interpreter = createInterpreter();
+    defineNative(interpreter, 'work', passSecond);
+    expect(() => evalScript(interpreter, script)).toThrow(EndlessScriptError);
+    await expect(runScript(createSubInterpreter(interpreter), script)).rejects.toThrow(EndlessScriptError);
+  });
+
+  test('but may wait as long as it likes', async () => {
+    const interpreter = createSubInterpreter();
+    defineNative(interpreter, 'work', () =>
+      new Promise((resolve) => setTimeout(resolve, 5)).then(passSecond),
+    );
+    expect(await runScript(interpreter, script)).toBe('done');
+  });
 });
 
 describe('interpreters', () => {

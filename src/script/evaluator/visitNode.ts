@@ -16,9 +16,9 @@ export function visitNode(interpreter: Interpreter, node: SyntaxNode): unknown {
 
 function visitNow(interpreter: ScriptInterpreter, node: SyntaxNode): unknown {
   const { names, evaluate } = compileOnce(node);
-  const variables = names.map((name) => interpreter.variables.named(name));
+  const globals = names.map((name) => interpreter.variables.named(name));
   const budget = runningBudget() ?? new RunBudget('atOnce');
-  return budget.run(evaluate, new Scope(interpreter, budget, variables));
+  return budget.run(evaluate, new Scope(interpreter, budget, globals));
 }
 
 /** The nodes' values in order. */

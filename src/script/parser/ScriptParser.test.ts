@@ -58,6 +58,7 @@ describe('refused', () => {
     ['if (a) return 1', 'Invalid token RETURN[return] at 1, 1'],
     ['if (a) { while (b) { return 5 } }', 'Invalid token eof[]'],
     ['return', 'Invalid token eof[]'],
+    [';', 'Invalid token eof[] at 1, 2'],
     ['break', 'Invalid token BREAK[break] at 1, 1'],
     ['for x in list { if (x) break }', 'Invalid token rbrace[}]'],
     ['f(1, )', 'Invalid token rparen[)]'],
@@ -91,6 +92,12 @@ test('the cache keeps each text apart, and is left alone on request', () => {
   expect(parseScriptCached('BB')).not.toBe(program);
   expect(parseScriptCached('Aa', false)).not.toBe(program);
   expect(parseScriptCached('Aa')).toBe(program);
+});
+
+test('scripts that make ever new texts do not fill the cache', () => {
+  const program = parseScriptCached('kept');
+  for (const digit of [1, 2, 3]) parseScriptCached(`${digit} ${'#'.repeat(1_000_000)}`);
+  expect(parseScriptCached('kept')).not.toBe(program);
 });
 
 test('nodes have a short text for diagnostics', () => {
