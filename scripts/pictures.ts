@@ -20,7 +20,7 @@ const slide = { width: 720, height: 1200 };
 const square = { width: 600, height: 600, quality: 66 };
 
 const PICTURES: readonly Picture[] = [
-  { source: 'market', target: `${IMAGES}/slide-1.jpg`, ...slide, quality: 68 },
+  { source: 'market', target: `${IMAGES}/slide-1.jpg`, ...slide, quality: 66 },
   { source: 'baobab', target: `${IMAGES}/slide-2.jpg`, ...slide, quality: 68 },
   { source: 'concert', target: `${IMAGES}/slide-3.jpg`, ...slide, quality: 62 },
   { source: 'meerkats', target: `${IMAGES}/slide-4.jpg`, ...slide, quality: 68 },

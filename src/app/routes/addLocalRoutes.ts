@@ -21,7 +21,7 @@ export function addLocalRoutes(root: AppModule): void {
   const financial = findSubModule(root, 'zmy.financial_services');
   if (financial) {
     const guards = [countsUse('TELCO.SERVICES.P2P_BONUS')];
-    addPageRoute(financial, guards, 'wallet_to_bank', comingSoon('STANDARD_BANK'), '/wallet-to-bank');
+    addPageRoute(financial, guards, 'wallet_to_bank', comingSoon('WALLET_TO_BANK'), '/wallet-to-bank');
   }
 
   addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [needsSession]);
