@@ -9,16 +9,20 @@ export default defineConfig({
     splashFirst(),
     VitePWA({
       injectRegister: false,
+      // The phone fetches them itself when the app is installed.
+      includeManifestIcons: false,
       workbox: {
         skipWaiting: true,
         clientsClaim: true,
         // Only what every start needs. The rest is kept once a customer has paid for downloading it.
         globPatterns: [
           'index.html',
-          'assets/app-*.js',
+          'assets/{app,common}-*.{js,css}',
           'assets/index-*.css',
           'assets/i18n/*.json',
-          'assets/icons.svg',
+          'assets/{icons,app-icon}.svg',
+          // What tells that there is no network.
+          'assets/v1/svg/illustration-error-emotion.svg',
         ],
         dontCacheBustURLsMatching: /-[\w-]{8}\.(js|css)$/,
         navigateFallbackDenylist: [/^\/(api|assets|common|configs)\//],
@@ -29,7 +33,7 @@ export default defineConfig({
             options: { cacheName: 'code' },
           },
           {
-            urlPattern: /\/(assets\/v1|configs)\//,
+            urlPattern: /^https?:\/\/[^/]+\/(assets\/v1|configs)\//,
             handler: 'StaleWhileRevalidate',
             options: { cacheName: 'files' },
           },
@@ -57,7 +61,22 @@ export default defineConfig({
   build: {
     target: 'es2022',
     sourcemap: false,
-    rolldownOptions: { output: { entryFileNames: 'assets/app-[hash].js' } },
+    rolldownOptions: {
+      output: {
+        entryFileNames: 'assets/app-[hash].js',
+        // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them.
+        codeSplitting: {
+          groups: [
+            { name: 'app', tags: ['$initial'], priority: 1 },
+            {
+              name: 'common',
+              test: /\/src\/(core|platform|backend|widgets|session|catalogue|wallet)\//,
+              minShareCount: 3,
+            },
+          ],
+        },
+      },
+    },
   },
   test: {
     testTimeout: 30_000,

@@ -22,7 +22,7 @@ export class Refusal extends Error {
 export class NoMoneyAccount extends Refusal {
   constructor() {
     super('99033', {
-      fr: "Ce numéro n'a pas de compte Corvane Money.",
+      fr: 'Ce numéro n’a pas de compte Corvane Money.',
       en: 'This number has no Corvane Money account.',
     });
   }

@@ -136,10 +136,10 @@ export class World {
 
 const TEXTS = {
   unknownNumber: {
-    fr: "Ce numéro n'est pas un numéro Corvane.",
+    fr: 'Ce numéro n’est pas un numéro Corvane.',
     en: 'This is not a Corvane number.',
   },
-  expiredLink: { fr: "Ce lien n'est plus valable.", en: 'This link is no longer valid.' },
+  expiredLink: { fr: 'Ce lien n’est plus valable.', en: 'This link is no longer valid.' },
   wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
   pinRequired: { fr: 'Entrez votre code secret.', en: 'Please enter your PIN.' },
   wrongPin: { fr: 'Code secret incorrect.', en: 'Wrong PIN.' },

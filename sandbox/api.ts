@@ -74,11 +74,11 @@ function refuse(c: Context, refusal: Refusal): Response {
 
 const NO_SUCH_SERVICE = new Refusal(
   'NOT_FOUND',
-  { fr: "Ce service n'existe pas.", en: 'There is no such service.' },
+  { fr: 'Ce service n’existe pas.', en: 'There is no such service.' },
   404,
 );
 const BROKEN = new Refusal(
   'ERROR',
-  { fr: "Le service n'a pas pu répondre.", en: 'The service could not answer.' },
+  { fr: 'Le service n’a pas pu répondre.', en: 'The service could not answer.' },
   500,
 );

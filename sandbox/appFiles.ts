@@ -8,6 +8,8 @@ import { secureHeaders } from 'hono/secure-headers';
 import { appSettings } from './appSettings';
 
 const YEAR = 'public, max-age=31536000, immutable';
+/** Each page would otherwise ask again for the icons that the last one has shown. */
+const ONE_VISIT = 'public, max-age=600';
 const ASK_EACH_TIME = 'no-cache';
 
 /** The built app, as a web server of the operator would hand it out. */
@@ -17,7 +19,7 @@ export function appFiles(folder: string): Hono {
     serveStatic({
       root: folder,
       rewriteRequestPath,
-      onFound: (path, c) => c.header('cache-control', hasHashedName(path) ? YEAR : ASK_EACH_TIME),
+      onFound: (path, c) => c.header('cache-control', lifetimeOf(path)),
     });
   files.use(compress(), etag(), secureHeaders(SECURITY));
   files.get('/configs/release/prod/app.json', (c) => c.json(appSettings(new URL(c.req.url).origin)));
@@ -34,8 +36,9 @@ export function appFiles(folder: string): Hono {
 }
 
 /** The build puts a hash into the names of what may be kept for ever. */
-function hasHashedName(path: string): boolean {
-  return /-[\w-]{8}\.(js|css|woff2|svg|png|jpg|webp)$/.test(path);
+function lifetimeOf(path: string): string {
+  if (/-[\w-]{8}\.(js|css|woff2|svg|png|jpg|webp)$/.test(path)) return YEAR;
+  return /\.(svg|png|jpe?g)$/.test(path) ? ONE_VISIT : ASK_EACH_TIME;
 }
 
 /** Pages live in the app. A missing file must stay missing, or the app would take a page for its configuration. */

@@ -48,12 +48,12 @@ export const closeConnection: MiddlewareHandler = async (c, next) => {
 
 const NOT_THE_APP = new Refusal(
   'UNKNOWN_APP',
-  { fr: "Cette application n'est pas reconnue.", en: 'This app is not recognised.' },
+  { fr: 'Cette application n’est pas reconnue.', en: 'This app is not recognised.' },
   403,
 );
 const NOT_SIGNED_IN = new Refusal(
   'NOT_SIGNED_IN',
-  { fr: "Connectez-vous d'abord.", en: 'Please sign in first.' },
+  { fr: 'Connectez-vous d’abord.', en: 'Please sign in first.' },
   401,
 );
 const SESSION_OVER = new Refusal(
@@ -64,6 +64,6 @@ const SESSION_OVER = new Refusal(
 /** For requests in the name of a number that is not the signed-in one. */
 export const NOT_YOURS = new Refusal(
   'NOT_YOUR_NUMBER',
-  { fr: "Ce numéro n'est pas le vôtre.", en: 'This number is not yours.' },
+  { fr: 'Ce numéro n’est pas le vôtre.', en: 'This number is not yours.' },
   403,
 );

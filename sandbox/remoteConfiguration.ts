@@ -1,6 +1,6 @@
 import { DEMO_PIN } from './customers';
 
-/** The operator's tunable values, where they differ from what the app takes for granted. */
+/** The operator's tunable values, where they differ from what the app takes for granted. Texts are in both languages. */
 export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   CLASSIFY: 'CQL',
   MSISDN_LENGTH: 8,
@@ -31,19 +31,25 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   QR_CARD_VALIDITY: 15_000,
   DEFAULT_ZMX_PIN: DEMO_PIN,
   TYPE_TRANSACTION_ZMY: [
-    { code: 'P2P', label: 'Transfert d’argent' },
-    { code: 'CASHOUT', label: 'Retrait' },
-    { code: 'MERCHPAY', label: 'Paiement marchand' },
+    { code: 'P2P', label: { fr: 'Transfert d’argent', en: 'Money transfer' } },
+    { code: 'CASHOUT', label: { fr: 'Retrait', en: 'Withdrawal' } },
+    { code: 'MERCHPAY', label: { fr: 'Paiement marchand', en: 'Merchant payment' } },
   ],
   APP_SERVICES_CONFIG_2: {
-    'ALL.SURVEY': { state: 'closed', alert: 'Le prochain sondage commence en mars.', weight: 9 },
+    'ALL.SURVEY': {
+      state: 'closed',
+      alert: { fr: 'Le prochain sondage commence en mars.', en: 'The next survey starts in March.' },
+      weight: 9,
+    },
     'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
     'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*', weight: 0 },
     'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
     'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },
   },
-  P2P_REVERSAL_CGU:
-    '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
+  P2P_REVERSAL_CGU: {
+    fr: '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
+    en: '<p>A transfer can be taken back for <b>48 hours</b>, as long as the money hasn’t been used.</p>',
+  },
 };
 
 /** Shops are asked about their money with each transfer. */

@@ -90,6 +90,25 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   expect(sent()).toBe(0);
 });
 
+test('the second half of a double tap agrees to nothing that has only just appeared', async () => {
+  startAnew();
+  await page.goto(TO_THABO);
+  await sees('Thabo Moeti');
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: 1 });
+  const { x, y } = (await page.getByRole('button', { name: 'Continuer' }).boundingBox())!;
+  const tapThere = () => page.touchscreen.tap(x + 40, y + 20);
+  const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
+  await tapThere();
+  await sees('101 P');
+  await tapThere();
+  await page.waitForTimeout(400);
+  expect(await pinPad.count()).toBe(0);
+  await tapThere();
+  await pinPad.waitFor();
+  await devTools.detach();
+});
+
 test('the same transfer goes twice only when the customer says so', async () => {
   startAnew();
   const sent = countTransfers();

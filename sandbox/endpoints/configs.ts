@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
-import type { ApiEnv } from '../guards';
+import { type ApiEnv, languageOf } from '../guards';
+import type { Texts } from '../Refusal';
 import { MERCHANT_CONFIGURATION, REMOTE_CONFIGURATION } from '../remoteConfiguration';
 import type { World } from '../World';
 
@@ -13,19 +14,23 @@ export function configs(world: World): Hono<ApiEnv> {
 
   router.get('/common/default-app-configs', (c) => {
     const values = valuesFor(c);
-    return c.json(rows(values, Object.keys(values)));
+    return c.json(rows(values, Object.keys(values), languageOf(c)));
   });
-  router.get('/configs', (c) => c.json(rows(valuesFor(c), (c.req.query('key') ?? '').split(','))));
+  router.get('/configs', (c) =>
+    c.json(rows(valuesFor(c), (c.req.query('key') ?? '').split(','), languageOf(c))),
+  );
   return router;
 }
 
-function rows(values: Readonly<Record<string, unknown>>, keys: string[]) {
+function rows(values: Readonly<Record<string, unknown>>, keys: string[], language: keyof Texts) {
   return keys
     .filter((key) => key in values)
-    .map((key) => ({ key, value: asText(values[key]), status: 'ACTIVE' }));
+    .map((key) => ({ key, value: asText(values[key], language), status: 'ACTIVE' }));
 }
 
 /** The back end keeps every value as a text. */
-function asText(value: unknown): string {
-  return typeof value === 'string' ? value : JSON.stringify(value);
+function asText(value: unknown, language: keyof Texts): string {
+  const spoken = (part: unknown) => (part as Partial<Texts> | null)?.[language] ?? part;
+  const text = spoken(value);
+  return typeof text === 'string' ? text : JSON.stringify(text, (_key, part) => spoken(part));
 }

@@ -55,7 +55,7 @@ export function promotions(): Hono<ApiEnv> {
           weight: index,
           type: 'image',
           title,
-          media: banner([title, ...wrap(line, width / 8)], colours, width),
+          media: banner([title, ...wrap(line, width / 9)], colours, width),
           action: page && { page: { internal: page } },
           extra: { actiontext: DISCOVER[languageOf(c)] },
         };

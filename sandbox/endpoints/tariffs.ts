@@ -12,7 +12,7 @@ const service = (name: string, weight: number, fees: readonly Fee[]) => ({
 
 const TARIFFS = {
   TRANS: {
-    label: { fr: "Transfert d'argent", en: 'Money transfer' },
+    label: { fr: 'Transfert d’argent', en: 'Money transfer' },
     weight: '1',
     services: {
       home: service('Botswana', 1, [
@@ -38,7 +38,7 @@ const TARIFFS = {
     services: { other: service('TNO', 1, [[1, 10_000, '2.5%']]) },
   },
   IRT: {
-    label: { fr: "Vers l'étranger", en: 'Abroad' },
+    label: { fr: 'Vers l’étranger', en: 'Abroad' },
     weight: '4',
     services: {
       ghana: service('GH', 1, [

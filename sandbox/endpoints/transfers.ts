@@ -137,7 +137,7 @@ const WRONG_FEE = new Refusal('WRONG_FEE', {
   en: 'The fee has changed. Please start the transfer again.',
 });
 const NO_CORRIDOR = new Refusal('NO_CORRIDOR', {
-  fr: "L'argent ne peut pas être envoyé à ce numéro.",
+  fr: 'L’argent ne peut pas être envoyé à ce numéro.',
   en: 'Money can’t be sent to this number.',
 });
 const NO_QUOTE = new Refusal('NO_QUOTE', {

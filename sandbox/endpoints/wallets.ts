@@ -43,6 +43,6 @@ export function wallets(world: World): Hono<ApiEnv> {
 }
 
 const MUST_CHANGE_PIN = new Refusal('MUST_CHANGE_PIN', {
-  fr: "Choisissez d'abord votre propre code secret.",
+  fr: 'Choisissez d’abord votre propre code secret.',
   en: 'Please choose a PIN of your own first.',
 });

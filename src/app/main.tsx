@@ -10,9 +10,9 @@ import { LazyWalletsSection } from '../wallet/accounts/cards/LazyWalletsSection'
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
-import { followLinks } from './events/followLinks';
 import { followOtherTabs } from './events/followOtherTabs';
 import { followPhone } from './events/followPhone';
+import { listenDeepLinks } from './events/listenDeepLinks';
 import { bindServices } from './services';
 import { initializeApp } from './startup/initializeApp';
 import { keepAppOffline } from './startup/keepAppOffline';
@@ -49,7 +49,7 @@ async function main(): Promise<void> {
 
   followOtherTabs(container.get(StoreData));
   followPhone(container);
-  followLinks();
+  listenDeepLinks();
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline();

@@ -2,11 +2,11 @@ import { ApiClient } from '../backend/ApiClient';
 import { EventTracker } from '../backend/EventTracker';
 import { KeepAlive } from '../backend/KeepAlive';
 import { RemoteConfigService } from '../backend/RemoteConfigService';
-import { CurrentService } from '../catalogue/CurrentService';
 import { MiniServices } from '../catalogue/MiniServices';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import { UsageCounts } from '../catalogue/UsageCounts';
+import { WalletProfileNotifier } from '../catalogue/WalletProfileNotifier';
 import { AppConfig } from '../core/AppConfig';
 import type { Container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
@@ -52,7 +52,6 @@ export function bindServices(container: Container): void {
     .bind(AssetPictures, (it) => new AssetPictures(it.get(AppConfig), new BrowserJsonStore('files')))
     .bind(Biometrics, (it) => new Biometrics(it.get(BrowserJsonStore)))
     .bind(BrowserJsonStore, () => new BrowserJsonStore())
-    .bind(CurrentService, () => new CurrentService())
     .bind(DeviceVault, () => new DeviceVault())
     .bind(
       EventTracker,
@@ -82,7 +81,7 @@ export function bindServices(container: Container): void {
         new ServiceCatalogue(
           it.get(StoreData),
           it.get(ServiceStates),
-          it.get(CurrentService),
+          it.get(WalletProfileNotifier),
           it.get(AppInfoService),
         ),
     )
@@ -98,6 +97,7 @@ export function bindServices(container: Container): void {
     .bind(TranslationLoader, makeTranslationLoader)
     .bind(UsageCounts, (it) => new UsageCounts(it.get(StoreData), it.get(ApiClient)))
     .bind(UserService, (it) => new UserService(it.get(StoreData)))
+    .bind(WalletProfileNotifier, () => new WalletProfileNotifier())
     .bind(WalletService, (it) => new WalletService(it.get(ApiClient), it.get(StoreData), backendEvents))
     .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
 }

@@ -5,11 +5,11 @@ import type { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
+import { buildRequestHeaders } from './buildRequestHeaders';
 import { FailureHandler } from './FailureHandler';
 import { NoAnswer, Refusal } from './failures';
 import type { RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
-import { requestHeaders } from './requestHeaders';
 
 export type Query = Readonly<Record<string, unknown>>;
 
@@ -102,7 +102,7 @@ export class ApiClient {
       finish?.({ state: 'SUCCESS', status: 200 });
       return result;
     } catch (failure) {
-      const error = await this.#failures.explain(failure, session);
+      const error = await this.#failures.handleError(failure, session);
       finish?.({ state: 'FAILED', status: error.status, message: error.message });
       throw error;
     }
@@ -113,16 +113,16 @@ export class ApiClient {
     if (!isOurs) return exchange(call);
     const { endedSessions } = this.storeData;
     const app = await this.appInfo.loadAppInfo();
-    const headers = requestHeaders({ config: this.config, session: this.storeData, app });
+    const headers = buildRequestHeaders({ config: this.config, session: this.storeData, app });
     const answer = await exchange(call, headers);
-    if (endedSessions === this.storeData.endedSessions) await this.#keepTokens(answer.headers);
+    if (endedSessions === this.storeData.endedSessions) await this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for. Only what became of money is told whatever happens.
     else if (!call.forEverybody && !call.onlyOnce) throw sessionOver();
     return answer;
   }
 
   /** The back end renews the session's tokens with any answer. */
-  async #keepTokens(headers: Headers): Promise<void> {
+  async #captureSessionTokens(headers: Headers): Promise<void> {
     const access = headers.get('__set_wuru_token__');
     const refresh = headers.get('__wuru_access_refresh_token__');
     if (!access && !refresh) return;

@@ -69,12 +69,12 @@ it("sends a server-drawn page's event to the services that it names", () => {
 });
 
 it('keeps the push profile in step with the customer and the language', async () => {
-  await tracker.resumeTracking();
+  await tracker.setupBatch();
   expect(api.getJson).not.toHaveBeenCalled();
 
   await storeData.updateStoreData({ msisdn: '71000001', settings: { language: 'en' } });
   api.getJson.mockRejectedValueOnce(new Error('offline'));
-  await tracker.resumeTracking({ firstName: 'Naledi', offerName: '' });
+  await tracker.setupBatch({ firstName: 'Naledi', offerName: '' });
   expect(push.profile).toEqual({ language: 'en', firstName: 'Naledi' });
 
   api.getJson.mockResolvedValueOnce({ message: 'id-1' });

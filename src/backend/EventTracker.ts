@@ -30,7 +30,7 @@ export class EventTracker {
 
   trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
     const dated = { ...params, date: localTime(new Date()) };
-    if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributes(dated));
+    if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributesFrom(dated));
     if (target !== PushEnvironment.BATCH) this.analytics.logEvent(name, withoutEmpty(dated));
   }
 
@@ -74,7 +74,7 @@ export class EventTracker {
   }
 
   /** At the app's start: the customer is who signed in last. */
-  async resumeTracking(profile: Partial<PushProfile> = {}): Promise<void> {
+  async setupBatch(profile: Partial<PushProfile> = {}): Promise<void> {
     const { msisdn, userUniqueId } = this.storeData.data;
     if (!msisdn) return;
     this.setPushUserData(profile);
@@ -105,7 +105,7 @@ export class EventTracker {
   }
 }
 
-function pushAttributes(params: EventParams): PushAttributes {
+function pushAttributesFrom(params: EventParams): PushAttributes {
   const sent: Record<string, string | number | boolean> = {};
   for (const [name, value] of Object.entries(params)) {
     const isPlain = typeof value === 'string' || typeof value === 'number' || typeof value === 'boolean';

@@ -13,7 +13,7 @@ const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
 /** Turns whatever went wrong with a call into what its page is told, and tells the app what concerns all of it. */
 export class FailureHandler {
   #watch = new FailureWatch();
-  #isAnnouncing = false;
+  #disconnectDialogShown = false;
   #disconnect = oneAtATime(() => this.events.sessionRefused());
   #checkVersion = oneAtATime(() => this.events.appOutdated());
 
@@ -28,7 +28,7 @@ export class FailureHandler {
     return logged === true ? String(accessToken) : undefined;
   }
 
-  async explain(failure: unknown, session: string | undefined): Promise<ApiError> {
+  async handleError(failure: unknown, session: string | undefined): Promise<ApiError> {
     if (failure instanceof NoAnswer) {
       this.#watch.count();
       return new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
@@ -68,11 +68,11 @@ export class FailureHandler {
 
   /** However many calls fail together, the customer reads one notice. */
   #announceEnd(session: string, code: string): void {
-    if (this.#isAnnouncing) return;
-    this.#isAnnouncing = true;
+    if (this.#disconnectDialogShown) return;
+    this.#disconnectDialogShown = true;
     setTimeout(async () => {
       if (this.session === session) await quietly(this.events.sessionExpired(code));
-      this.#isAnnouncing = false;
+      this.#disconnectDialogShown = false;
     }, NOTICE_DELAY);
   }
 }

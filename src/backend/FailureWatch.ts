@@ -5,18 +5,18 @@ const TOLERATED = 12;
 
 /** Tells the customer when too many calls get no answer. */
 export class FailureWatch {
-  #failures = 0;
+  #failureCount = 0;
 
   constructor() {
     setInterval(() => this.#look(), PERIOD);
   }
 
   count(): void {
-    this.#failures += 1;
+    this.#failureCount += 1;
   }
 
   #look(): void {
-    if (this.#failures > TOLERATED) showNetworkBanner('other');
-    this.#failures = 0;
+    if (this.#failureCount > TOLERATED) showNetworkBanner('other');
+    this.#failureCount = 0;
   }
 }

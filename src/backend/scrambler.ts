@@ -21,7 +21,7 @@ export function scramblePayload(seedA: string, text: string, key: string, seedB:
 /** The same with the signed-in customer's number, device and token. */
 export function scrambleForSession(value: string): string {
   const { msisdn, accessToken } = container.get(StoreData).data;
-  const { uuid } = container.get(AppInfoService).loadedAppInfo;
+  const { uuid } = container.get(AppInfoService).cachedAppInfo;
   return scramblePayload(String(msisdn ?? ''), value, uuid, String(accessToken ?? ''));
 }
 

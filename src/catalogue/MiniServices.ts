@@ -20,13 +20,13 @@ export class MiniServices {
   constructor(private readonly config: AppConfig) {}
 
   /** Those of one menu, as entries of the catalogue. */
-  itemsFor(menu: string): readonly UiItem[] {
+  miniServiceItems(menu: string): readonly UiItem[] {
     return this.list.value
       .filter(({ tag }) => tag?.split(';').includes(menu))
-      .map((service) => this.#itemOf(service, menu));
+      .map((service) => this.#miniServiceItem(service, menu));
   }
 
-  #itemOf(service: MiniService, menu: string): UiItem {
+  #miniServiceItem(service: MiniService, menu: string): UiItem {
     const { code, name, icon, weight } = service;
     return {
       id: code,

@@ -7,12 +7,12 @@ import type { AppInfoService } from '../platform/AppInfoService';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { TEST_PHONE } from '../platform/testPhone';
-import { CurrentService } from './CurrentService';
 import { serviceOf } from './items/builtInServices';
 import { openService } from './openService';
 import * as refusals from './refusals';
 import { ServiceCatalogue } from './ServiceCatalogue';
 import { ServiceStates } from './states/ServiceStates';
+import { WalletProfileNotifier } from './WalletProfileNotifier';
 
 vi.mock('../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
 vi.mock('./refusals', () => ({ sayUnavailable: vi.fn(), sayNotForClass: vi.fn(), offerUpdate: vi.fn() }));
@@ -21,7 +21,7 @@ const CASHOUT = serviceOf('ZMY.SERVICES.CASHOUT');
 const CREDIT_TRANSFER = serviceOf('TELCO.SERVICES.P2P');
 
 let storeData: StoreData;
-let current: CurrentService;
+let current: WalletProfileNotifier;
 let catalogue: ServiceCatalogue;
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ beforeEach(() => {
   vi.mocked(openRoute).mockResolvedValue(undefined);
   storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
   storeData.liveState.setLiveValue('servicesState', {});
-  current = new CurrentService();
+  current = new WalletProfileNotifier();
   const appInfo = { loadAppInfo: async () => TEST_PHONE } as AppInfoService;
   catalogue = new ServiceCatalogue(storeData, new ServiceStates(storeData), current, appInfo);
   container.bind(ServiceCatalogue, () => catalogue);
@@ -40,8 +40,8 @@ const setState = (id: string, state: object) =>
 
 describe('a tap on a service', () => {
   it('opens its page, a tab’s page as a new root', async () => {
-    await catalogue.open(CASHOUT, 'amount=5');
-    await catalogue.open(serviceOf('BOTTOM_NAVBAR.SHOP'));
+    await catalogue.onUiItemClick(CASHOUT, 'amount=5');
+    await catalogue.onUiItemClick(serviceOf('BOTTOM_NAVBAR.SHOP'));
     expect(vi.mocked(openRoute).mock.calls).toEqual([
       ['/zmy/cashout', expect.objectContaining({ query: 'amount=5', direction: NavDirection.FORWARD })],
       ['/marketplace/', expect.objectContaining({ direction: NavDirection.ROOT })],
@@ -56,7 +56,7 @@ describe('a tap on a service', () => {
     setState(CASHOUT.id, state);
     expect(await catalogue.checkServiceState(CASHOUT, { showDialogs: false })).toBe(false);
     expect(explanation).not.toHaveBeenCalled();
-    await catalogue.open(CASHOUT);
+    await catalogue.onUiItemClick(CASHOUT);
     expect(explanation).toHaveBeenCalledWith(...texts);
     expect(openRoute).not.toHaveBeenCalled();
   });
@@ -68,23 +68,23 @@ describe('a tap on a service', () => {
     ['OTT', CASHOUT, true],
   ])('of a customer of the class %s', async (customerClass, service, isOpened) => {
     await storeData.storeValue('class', customerClass);
-    await catalogue.open(service);
+    await catalogue.onUiItemClick(service);
     expect(openRoute).toHaveBeenCalledTimes(isOpened ? 1 : 0);
     expect(refusals.sayNotForClass).toHaveBeenCalledTimes(isOpened ? 0 : 1);
   });
 
   it('is answered also when the service has no page', async () => {
     vi.mocked(openRoute).mockRejectedValue(new RouteNotFoundError('/zmy/travel/'));
-    await catalogue.open(serviceOf('ZMY.SERVICES.TRAVEL'));
+    await catalogue.onUiItemClick(serviceOf('ZMY.SERVICES.TRAVEL'));
     expect(refusals.sayUnavailable).toHaveBeenCalled();
   });
 
   it('never leaves the next service with the accounts of the one before', async () => {
     setState(CASHOUT.id, { state: 'open', allowWallets: 'ZMY' });
-    await catalogue.open(CASHOUT);
-    await catalogue.open(serviceOf('BOTTOM_NAVBAR.HOME'));
+    await catalogue.onUiItemClick(CASHOUT);
+    await catalogue.onUiItemClick(serviceOf('BOTTOM_NAVBAR.HOME'));
     expect(current.allowedWallets).toBe('ZMY');
-    await catalogue.open(CREDIT_TRANSFER);
+    await catalogue.onUiItemClick(CREDIT_TRANSFER);
     expect(current.allowedWallets).toBe('');
   });
 });

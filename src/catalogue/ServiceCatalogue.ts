@@ -6,19 +6,19 @@ import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import type { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
-import type { CurrentService } from './CurrentService';
 import { builtInServices } from './items/builtInServices';
 import type { UiItem } from './items/UiItem';
 import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
 import { versionText } from './update/versionText';
+import type { WalletProfileNotifier } from './WalletProfileNotifier';
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
   constructor(
     private readonly storeData: StoreData,
     private readonly states: ServiceStates,
-    private readonly currentService: CurrentService,
+    private readonly walletProfile: WalletProfileNotifier,
     private readonly appInfo: AppInfoService,
   ) {}
 
@@ -27,7 +27,7 @@ export class ServiceCatalogue {
   }
 
   /** What a tap on a service does. Answers with the value that its page is closed with. */
-  async open(item: UiItem, query?: string): Promise<unknown> {
+  async onUiItemClick(item: UiItem, query?: string): Promise<unknown> {
     const mayOpen = (await this.checkServiceState(item)) && (await this.checkClassAccess(item));
     if (!mayOpen) return undefined;
     const direction = item.root ? NavDirection.ROOT : NavDirection.FORWARD;
@@ -52,7 +52,7 @@ export class ServiceCatalogue {
       if (showDialogs) void (await refusals()).offerUpdate();
       return false;
     }
-    if (!root) this.currentService.allowedWallets = allowedWallets;
+    if (!root) this.walletProfile.allowedWallets = allowedWallets;
     return true;
   }
 

@@ -3,8 +3,8 @@ import type { ApiClient } from '../backend/ApiClient';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { topUsedServices } from './favouriteServices';
 import type { UiItem } from './items/UiItem';
+import { topUsedServices } from './loadFavoriteServices';
 import { UsageCounts } from './UsageCounts';
 
 const api = { getJson: vi.fn(), postJson: vi.fn() };

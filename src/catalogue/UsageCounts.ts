@@ -46,18 +46,18 @@ export class UsageCounts {
 
   /** A device that starts counting goes on from what the back end has, as soon as that can be had. */
   async #load(item: string): Promise<StoredCounts> {
-    const own = readCounts(await this.storeData.getPersistedData(item));
+    const own = parseUsageCounts(await this.storeData.getPersistedData(item));
     if (own.syncAt) return own;
-    const fetched = await this.#fetch();
+    const fetched = await this.#fetchUsageCounts();
     if (!fetched) return own;
     const counts = { services: sumOf(own.services, fetched), syncAt: nowInSeconds() };
     await this.storeData.setPersistedData(item, counts);
     return counts;
   }
 
-  async #fetch(): Promise<Counts | undefined> {
+  async #fetchUsageCounts(): Promise<Counts | undefined> {
     try {
-      return readCounts(await this.apiClient.getJson('/ui/usages')).services;
+      return parseUsageCounts(await this.apiClient.getJson('/ui/usages')).services;
     } catch (error) {
       debugLog('The usage counts could not be fetched', error);
       return undefined;
@@ -76,7 +76,7 @@ function nowInSeconds(): number {
   return Math.floor(Date.now() / 1000);
 }
 
-function readCounts(stored: unknown): StoredCounts {
+function parseUsageCounts(stored: unknown): StoredCounts {
   const { services, syncAt } = (stored ?? {}) as Partial<Record<keyof StoredCounts, unknown>>;
   const entries = Object.entries((services ?? {}) as object);
   return {

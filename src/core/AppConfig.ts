@@ -3,7 +3,7 @@ type ConfigFile = Readonly<Record<string, unknown>>;
 /** What differs from one installation to the next: addresses, keys and defaults, read once at start. */
 export class AppConfig {
   /** The operator's address, without a path. */
-  readonly baseUrl: string;
+  readonly serverBaseUrl: string;
   /** What every call to the back end begins with. */
   readonly apiBaseUrl: string;
 
@@ -12,11 +12,11 @@ export class AppConfig {
     /** Where the app itself comes from: an empty "baseUrl" means the same place. */
     ownAddress = '',
   ) {
-    this.baseUrl = this.required('baseUrl') || ownAddress;
-    this.apiBaseUrl = this.baseUrl + this.required('apiUrl');
+    this.serverBaseUrl = this.required('baseUrl') || ownAddress;
+    this.apiBaseUrl = this.serverBaseUrl + this.required('apiUrl');
   }
 
-  get versionName(): string {
+  get appVersionName(): string {
     return this.text('versionName', 'NERIOI');
   }
 

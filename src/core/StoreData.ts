@@ -56,7 +56,7 @@ export class StoreData {
   async updateStoreData(changes: DataMap): Promise<void> {
     await this.loadStoreData();
     this.#take({ ...this.#data.peek(), ...changes });
-    await this.#write(changes);
+    await this.#saveStoreData(changes);
   }
 
   storeValue(key: string, value: unknown): Promise<void> {
@@ -89,7 +89,7 @@ export class StoreData {
     try {
       const stored = await this.store.read(PROJECT_KEY);
       if (isRecord(stored)) this.#take(await this.#reveal(stored));
-      else await this.#write(DEFAULTS);
+      else await this.#saveStoreData(DEFAULTS);
     } catch (error) {
       debugLog('The stored session could not be read', error);
     }
@@ -101,7 +101,7 @@ export class StoreData {
   }
 
   /** Adds the changes to what is stored now: another tab may have written since this one loaded. */
-  #write(changes: DataMap): Promise<void> {
+  #saveStoreData(changes: DataMap): Promise<void> {
     return this.#attempt(async () => {
       const written = await this.#protect(changes);
       await this.store.update(PROJECT_KEY, (stored) => ({

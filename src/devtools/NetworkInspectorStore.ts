@@ -38,14 +38,14 @@ export class NetworkInspectorStore implements RequestRecorder {
       { ...started, state: 'PENDING', statusCode: -1, message: '' },
       ...this.records.value,
     ];
-    return (end) => this.#finish(id, end);
+    return (end) => this.#finishRequest(id, end);
   }
 
   recordsOf(host: string): readonly RecordedRequest[] {
     return this.records.value.filter((record) => record.host === host);
   }
 
-  #finish(id: number, { state, status, message = '' }: CallEnd): void {
+  #finishRequest(id: number, { state, status, message = '' }: CallEnd): void {
     const end = { state, statusCode: status, message, endedAt: new Date() };
     this.records.value = this.records.value.map((record) =>
       record.id === id ? { ...record, ...end } : record,

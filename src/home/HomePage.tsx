@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
 import { defaultFavourites } from '../catalogue/items/serviceLists';
 import { BottomBar } from '../catalogue/menus/BottomBar';
-import { FavouriteServices } from '../catalogue/tiles/FavouriteServices';
+import { FavoriteServicesSection } from '../catalogue/tiles/FavoriteServicesSection';
 import { container } from '../core/Container';
 import type { PageProps } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
@@ -42,7 +42,7 @@ export function HomePage(props: PageProps) {
         <Greeting />
         <WalletsSection showMoneyBalance={!hasNoZmyAccount(container.get(StoreData))} showTelcoBalance />
         <SendMoneyButton />
-        <FavouriteServices page="HOME" defaults={defaultFavourites.home} shownElsewhere={SEND_MONEY} />
+        <FavoriteServicesSection page="HOME" defaults={defaultFavourites.home} shownElsewhere={SEND_MONEY} />
       </div>
       <Promotions home={home} />
     </PageScaffold>

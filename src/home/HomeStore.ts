@@ -2,7 +2,7 @@ import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/items/builtInServices';
-import { handleDeepLink } from '../catalogue/links/handleDeepLink';
+import { handleDeeplink } from '../catalogue/links/handleDeeplink';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import type { Container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
@@ -70,7 +70,7 @@ export class HomeStore {
   #start(address: string, { query, params }: PageProps): void {
     // A reload must not repeat what the address asks for.
     if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
-    if (address.startsWith('/handle/')) void handleDeepLink(new URL(address, location.origin));
+    if (address.startsWith('/handle/')) void handleDeeplink(new URL(address, location.origin));
     if (query.firstConnexion === 'true') void this.#welcomeMerchant();
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();

@@ -13,7 +13,7 @@ export function SendMoneyButton() {
     <ActionButton
       label={serviceName(sendMoney)}
       icon={<ServiceIcon item={sendMoney} size={20} />}
-      onTap={() => container.get(ServiceCatalogue).open(sendMoney)}
+      onTap={() => container.get(ServiceCatalogue).onUiItemClick(sendMoney)}
       filled
       isLarge
     />

@@ -19,7 +19,7 @@ export class AppInfoService {
   }
 
   /** For callers that can't wait; the app's start has loaded it. */
-  get loadedAppInfo(): AppDeviceInfo {
+  get cachedAppInfo(): AppDeviceInfo {
     if (!this.#loaded) throw new Error('The app information is not loaded yet');
     return this.#loaded;
   }

@@ -11,7 +11,7 @@ it('keeps one device id for good, and has one when nothing can be stored', async
   const first = await service.loadAppInfo();
 
   expect(first.uuid).toMatch(/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/);
-  expect(service.loadedAppInfo).toBe(first);
+  expect(service.cachedAppInfo).toBe(first);
   expect((await new AppInfoService(store).loadAppInfo()).uuid).toBe(first.uuid);
 
   store.update = () => Promise.reject(new Error('refused'));

@@ -10,7 +10,7 @@ import { readSecurePin } from './rememberedPin';
 export class BiometricUnlock {
   readonly isOffered = signal(false);
 
-  constructor(private readonly submit: (pin: string) => void) {}
+  constructor(private readonly submitPin: (pin: string) => void) {}
 
   async start(): Promise<void> {
     if (!container.get(StoreData).biometryEnabled.value || !(await detectBiometricKind())) return;
@@ -23,7 +23,7 @@ export class BiometricUnlock {
     try {
       if (!(await container.get(Biometrics).recognise())) return;
       const pin = await readSecurePin();
-      if (pin) this.submit(pin);
+      if (pin) this.submitPin(pin);
       else this.isOffered.value = false;
     } catch (error) {
       debugLog('The biometric unlock failed', error);

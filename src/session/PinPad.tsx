@@ -24,7 +24,7 @@ export function PinPad({ pad, children }: { pad: PinPadStore; children?: Compone
         >
           <AppIcon name="backspace" />
         </button>
-        <button type="button" class={styles.confirm} onClick={() => pad.submitIfComplete()}>
+        <button type="button" class={styles.confirm} onClick={() => pad.submitPinIfComplete()}>
           {translate('PIN_PAD.OK')}
         </button>
       </div>

@@ -32,15 +32,15 @@ export async function showPinPadSheet(options: PinPadSheetOptions): Promise<stri
 function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
   const { title, message, allowBiometrics = true } = options;
   const [{ pad, unlock }] = useState(() => {
-    const submit = (origin: 'typed' | 'biometrics') => (pin: string) => {
+    const submitPin = (origin: 'typed' | 'biometrics') => (pin: string) => {
       if (!layer.isOpen) return;
       notePinOrigin(origin);
       layer.close(pin);
     };
     const submitsWhenFull = container.get(SettingsStore).appSettings.pinAutoValidation;
     return {
-      pad: new PinPadStore({ ...options, submitsWhenFull, submit: submit('typed') }),
-      unlock: new BiometricUnlock(submit('biometrics')),
+      pad: new PinPadStore({ ...options, submitsWhenFull, submitPin: submitPin('typed') }),
+      unlock: new BiometricUnlock(submitPin('biometrics')),
     };
   });
   useEffect(() => {

@@ -3,16 +3,16 @@ import { type PinPadSettings, PinPadStore } from './PinPadStore';
 
 /** Presses the keys in turn: digits, "<" to erase, "=" to confirm. */
 function typeOn(settings: Partial<PinPadSettings>, keys: string) {
-  const submit = vi.fn();
-  const pad = new PinPadStore({ submitsWhenFull: false, submit, ...settings });
+  const submitPin = vi.fn();
+  const pad = new PinPadStore({ submitsWhenFull: false, submitPin, ...settings });
   const slots = [pad.slotCount.value];
   for (const key of keys) {
     if (key === '<') pad.erase();
-    else if (key === '=') pad.submitIfComplete();
+    else if (key === '=') pad.submitPinIfComplete();
     else pad.press(key);
     slots.push(pad.slotCount.value);
   }
-  return { sent: submit.mock.calls.flat(), slots: slots.join(''), typed: pad.typedCount.value };
+  return { sent: submitPin.mock.calls.flat(), slots: slots.join(''), typed: pad.typedCount.value };
 }
 
 const variable = { length: -1, minLength: 1, maxLength: 5 };
@@ -31,7 +31,7 @@ it.each([
 it('shows all ten digits, in another order on each pad', () => {
   const orders = Array.from(
     { length: 5 },
-    () => new PinPadStore({ submitsWhenFull: false, submit: vi.fn() }).digits,
+    () => new PinPadStore({ submitsWhenFull: false, submitPin: vi.fn() }).digits,
   );
   for (const order of orders) expect([...order].sort().join('')).toBe('0123456789');
   expect(new Set(orders.map(String)).size).toBeGreaterThan(1);

@@ -10,7 +10,7 @@ export interface PinLengths {
 export interface PinPadSettings extends PinLengths {
   /** Confirms by itself once the last digit is typed. */
   submitsWhenFull: boolean;
-  submit: (pin: string) => void;
+  submitPin: (pin: string) => void;
   onDigit?: (digit: string) => void;
 }
 
@@ -40,15 +40,16 @@ export class PinPadStore {
     if (this.typedCount.value >= this.#maxLength) return;
     this.#typed.value += digit;
     this.settings.onDigit?.(digit);
-    if (this.typedCount.value === this.#maxLength && this.settings.submitsWhenFull) this.submitIfComplete();
+    if (this.typedCount.value === this.#maxLength && this.settings.submitsWhenFull)
+      this.submitPinIfComplete();
   }
 
   erase(): void {
     this.#typed.value = this.#typed.value.slice(0, -1);
   }
 
-  submitIfComplete(): void {
-    if (this.typedCount.value >= this.#minLength) this.settings.submit(this.#typed.value);
+  submitPinIfComplete(): void {
+    if (this.typedCount.value >= this.#minLength) this.settings.submitPin(this.#typed.value);
   }
 }
 

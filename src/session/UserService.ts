@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import type { StoreData } from '../core/StoreData';
-import { readUserProfile, type UserProfile } from './UserProfile';
+import { type UserProfile, userProfileFromJson } from './UserProfile';
 
 /** The signed-in customer. Whoever reads the profile while drawing is drawn again when it changes. */
 export class UserService {
@@ -19,7 +19,7 @@ export class UserService {
 
   /** Nothing of the last customer's profile may show up in the next one's. */
   startUser(msisdn: string, customerClass: string): void {
-    this.#profile.value = { ...readUserProfile({}), msisdn, class: customerClass };
+    this.#profile.value = { ...userProfileFromJson({}), msisdn, class: customerClass };
   }
 
   forgetUser(): void {
@@ -29,6 +29,6 @@ export class UserService {
   /** The PUK is stored beside the profile, as it alone is encrypted. */
   #storedUser(): UserProfile {
     const { userData, puk } = this.storeData.data;
-    return readUserProfile({ ...(userData as object), puk });
+    return userProfileFromJson({ ...(userData as object), puk });
   }
 }

@@ -40,7 +40,7 @@ export async function disconnectUser(): Promise<void> {
 
 async function endSession(): Promise<string | undefined> {
   const { msisdn } = await container.get(StoreData).loadStoreData();
-  if (msisdn) await attempt(() => tellBackEnd(String(msisdn)));
+  if (msisdn) await attempt(() => postDisconnect(String(msisdn)));
   return forgetCustomer();
 }
 
@@ -61,7 +61,7 @@ export async function forgetCustomer(): Promise<string | undefined> {
 }
 
 /** On a stalled network the customer is out all the same. */
-async function tellBackEnd(msisdn: string): Promise<void> {
+async function postDisconnect(msisdn: string): Promise<void> {
   const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
   const answer = container.get(ApiClient).postJson('/disconnect', { msisdn, deviceId });
   await Promise.race([answer, pause(PATIENCE_MS)]);

@@ -6,7 +6,10 @@ import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
 import { SelectableGrid } from '../../src/widgets/choices/SelectableGrid';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
 import { SelectField } from '../../src/widgets/fields/SelectField';
-import { amountSuggestions, DEFAULT_SUGGESTED_AMOUNTS } from '../../src/widgets/format/amountSuggestions';
+import {
+  buildAmountSuggestionChips,
+  DEFAULT_SUGGESTED_AMOUNTS,
+} from '../../src/widgets/format/amountSuggestions';
 import { AppScold } from '../../src/widgets/frames/AppScold';
 import { HeaderButton } from '../../src/widgets/frames/HeaderButton';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
@@ -86,7 +89,7 @@ export function ChoicesPage() {
         </div>
         <AmountChips
           label={sample('Montant', 'Amount')}
-          suggestions={amountSuggestions(DEFAULT_SUGGESTED_AMOUNTS)}
+          suggestions={buildAmountSuggestionChips(DEFAULT_SUGGESTED_AMOUNTS)}
           currentAmount={amount.value}
           onSelect={({ value }) => {
             amount.value = value;

@@ -15,7 +15,7 @@ import { ActionItemTile } from '../../src/widgets/promotions/ActionItemTile';
 import { AdZone } from '../../src/widgets/promotions/AdZone';
 import { ProfitItemView } from '../../src/widgets/promotions/ProfitItemView';
 import type { PromotedItem } from '../../src/widgets/promotions/performItemActions';
-import { LabelValueRow } from '../../src/widgets/sections/LabelValueRow';
+import { ResumeAmountComponent } from '../../src/widgets/sections/ResumeAmountComponent';
 import { SectionTitle } from '../../src/widgets/sections/SectionTitle';
 import { SeparatorLine } from '../../src/widgets/sections/SeparatorLine';
 import { SkeletonBox } from '../../src/widgets/skeletons/SkeletonBox';
@@ -77,12 +77,12 @@ export function DisplayPage() {
         </div>
       </div>
       <div class={styles.card}>
-        <LabelValueRow
+        <ResumeAmountComponent
           icon="icon-nerio-choix-montant"
           label={sample('Montant envoyé', 'Amount sent')}
           amount={250}
         />
-        <LabelValueRow icon="depot-money" label={sample('Frais', 'Fee')} amount={2.5} />
+        <ResumeAmountComponent icon="depot-money" label={sample('Frais', 'Fee')} amount={2.5} />
         <SeparatorLine withOr />
         <SeparatorLine />
       </div>

@@ -39,6 +39,10 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   if (options.language) await startInLanguage(context, options.language);
   const page = await context.newPage();
   page.setDefaultTimeout(15_000);
+  // No test waits for a motion, nor for the moment in which a new page takes no taps.
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Animation.enable');
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: 100 });
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
 

@@ -18,7 +18,7 @@ export function ForgetPinPage() {
   const store = useStore(() => new ForgottenPin(container.get(ApiClient), container.get(StoreData)));
   useEffect(() => {
     trackScreen('forgetPin', 'ForgetPinPage');
-    void store.loadTransactionTypes();
+    void store.loadPieceTypes();
   }, [store]);
   return (
     <AppScold
@@ -38,7 +38,7 @@ export function ForgetPinPage() {
           label={translate('SETTINGS.SAISIR_BIRTHDAY')}
           value={store.birthDateText}
           icon="calendar"
-          onTap={() => store.pickBirthDate()}
+          onTap={() => store.pickBirthDateForPinReset()}
           readOnly
           required
         />
@@ -62,7 +62,7 @@ function Transaction({ store }: { store: ForgottenPin }) {
     return (
       <div class={styles.notice} role="alert">
         <p>{translate('SETTINGS.NO_TRANSACTION_TYPES')}</p>
-        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.loadTransactionTypes()} />
+        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.loadPieceTypes()} />
       </div>
     );
   }

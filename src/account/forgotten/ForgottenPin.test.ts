@@ -29,9 +29,9 @@ beforeEach(async () => {
   await rememberPin('1111');
 
   store = new ForgottenPin(container.get(ApiClient), session.storeData);
-  await store.loadTransactionTypes();
+  await store.loadPieceTypes();
   vi.mocked(pickAdultBirthDate).mockResolvedValue(new Date(1994, 4, 17));
-  await store.pickBirthDate();
+  await store.pickBirthDateForPinReset();
   store.balance.value = '1250,5';
   store.chooseType('P2P');
   store.amount.value = '75';

@@ -37,7 +37,7 @@ export class ForgottenPin {
     [this.birthDateText, this.balance, this.amount].every((answer) => answer.value !== ''),
   );
 
-  async loadTransactionTypes(): Promise<void> {
+  async loadPieceTypes(): Promise<void> {
     this.transactionTypes.value = undefined;
     let types: readonly CodeLabel[] = [];
     await attempt(async () => {
@@ -46,7 +46,7 @@ export class ForgottenPin {
     this.transactionTypes.value = types;
   }
 
-  async pickBirthDate(): Promise<void> {
+  async pickBirthDateForPinReset(): Promise<void> {
     const date = await pickAdultBirthDate(translate('SETTINGS.SAISIR_BIRTHDAY'), this.#birthDate);
     if (!date) return;
     this.#birthDate = date;

@@ -25,7 +25,7 @@ export function LogoutRow() {
         onTap={logoutFromAccountPage}
       />
       <span class={styles.version}>
-        {container.get(AppConfig).versionName} - {appVersionLabel(app)}
+        {container.get(AppConfig).appVersionName} - {appVersionLabel(app)}
       </span>
     </div>
   );

@@ -9,7 +9,7 @@ export function ServiceRow({ item }: { item: UiItem }) {
     <AccountRow
       icon={<ServiceIcon item={item} size={20} />}
       title={serviceName(item)}
-      onTap={() => container.get(ServiceCatalogue).open(item)}
+      onTap={() => container.get(ServiceCatalogue).onUiItemClick(item)}
     />
   );
 }

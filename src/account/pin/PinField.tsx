@@ -22,7 +22,7 @@ export function PinField(props: PinFieldProps) {
       autoComplete="off"
       suffix={
         <HeaderButton
-          icon={isShown ? 'eye' : 'eye-off'}
+          icon={isShown ? 'eye-off' : 'eye'}
           label={translate(isShown ? 'PIN_FIELD.HIDE' : 'PIN_FIELD.SHOW')}
           onTap={() => show(!isShown)}
         />

@@ -37,7 +37,7 @@ beforeEach(async () => {
 afterEach(() => readConfigsFrom({ valueOf: () => undefined }));
 
 async function answerAll(): Promise<void> {
-  await store.load();
+  await store.unbarClientInfo();
   const { answers } = store.questions;
   answers.firstName.value = 'Lesedi';
   answers.lastName.value = 'Tau';
@@ -46,7 +46,7 @@ async function answerAll(): Promise<void> {
 }
 
 it('asks one question at a time, shows dates as people write them, and sends them as the back end does', async () => {
-  await store.load();
+  await store.unbarClientInfo();
   const { asked, answers, choices } = store.questions;
   expect(asked.value).toEqual(['firstName']);
   answers.firstName.value = 'Lesedi';
@@ -55,7 +55,7 @@ it('asks one question at a time, shows dates as people write them, and sends the
   expect(choices.value.birthDate?.[0]).toEqual({ value: '1990-02-28', label: '28-02-1990' });
 
   await answerAll();
-  await store.submit();
+  await store.unbarClient();
   expect(session.calls.at(-1)?.body).toEqual({
     msisdn: '71000003',
     firstName: 'Lesedi',
@@ -75,7 +75,7 @@ it.each<[unknown, unknown, string[]]>([
   await answerAll();
   for (const answer of [first, second]) {
     session.answers[UNBAR] = answer;
-    await store.submit();
+    await store.unbarClient();
   }
   expect(vi.mocked(showErrorDialog).mock.calls.map(([text]) => text)).toEqual(dialogs);
   const isOver = dialogs.includes(OVER);
@@ -93,7 +93,7 @@ it.each([
   vi.mocked(showSuccessDialog).mockResolvedValue(wantsNewPin);
   session.answers[UNBAR] = { message: 'Success' };
   await answerAll();
-  await store.submit();
+  await store.unbarClient();
   await vi.waitFor(() => expect(session.pages()).toEqual(pages));
   expect(showSuccessDialog).toHaveBeenCalledTimes(mustSignInAgain ? 0 : 1);
   const farewell = mustSignInAgain ? ['log_out 71000003'] : [];
@@ -105,7 +105,7 @@ it.each([
   [{ firstName: ['Lesedi'] }, IMPOSSIBLE],
 ])('without questions it says why: %j', async (info, problem) => {
   session.answers[INFO] = info;
-  await store.load();
+  await store.unbarClientInfo();
   expect(store.problem.value).toBe(problem);
   expect(store.questions.asked.value).toEqual([]);
 });

@@ -34,7 +34,7 @@ export class Unblocking {
 
   readonly maySubmit = computed(() => this.questions.isComplete.value && this.triesLeft.value > 0);
 
-  async load(): Promise<void> {
+  async unbarClientInfo(): Promise<void> {
     // A value that has not come yet is fetched by being read: by the end of the questions it's there.
     mustSignInAgain();
     this.problem.value = null;
@@ -47,7 +47,7 @@ export class Unblocking {
     if (!this.questions.asked.value.length) this.problem.value = reason || translate(IMPOSSIBLE);
   }
 
-  async submit(): Promise<void> {
+  async unbarClient(): Promise<void> {
     const body = {
       msisdn: this.storeData.data.msisdn,
       ...this.questions.toJson(),

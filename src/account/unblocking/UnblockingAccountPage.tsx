@@ -27,7 +27,7 @@ export function UnblockingAccountPage() {
   const store = useStore(() => new Unblocking(container.get(ApiClient), container.get(StoreData)));
   useEffect(() => {
     trackScreen('unblockingAccount', 'UnblockingAccountPage');
-    void store.load();
+    void store.unbarClientInfo();
     void checkInscription();
   }, [store]);
   const { choices, answers, asked } = store.questions;
@@ -38,7 +38,7 @@ export function UnblockingAccountPage() {
         <ActionButtonRow
           buttons={OneButton.OK}
           continueDisabled={!store.maySubmit.value}
-          onContinue={() => store.submit()}
+          onContinue={() => store.unbarClient()}
         />
       }
     >
@@ -63,7 +63,7 @@ export function UnblockingAccountPage() {
           </p>
         )}
         {store.problem.value && !asked.value.length && (
-          <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.load()} />
+          <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.unbarClientInfo()} />
         )}
       </div>
     </AppScold>

@@ -9,7 +9,7 @@ import { WalletService } from '../../wallet/accounts/balances/WalletService';
 export function followPhone(container: Container): void {
   const keepAlive = container.get(KeepAlive);
   keepAlive.followConnection();
-  const follow = (isActive: boolean) => {
+  const onAppLifecycleChanged = (isActive: boolean) => {
     const { data, liveState } = container.get(StoreData);
     liveState.putLiveValue('appActive', isActive);
     const wallets = container.get(WalletService);
@@ -18,6 +18,6 @@ export function followPhone(container: Container): void {
     wallets.startWalletPolling();
     if (data.logged === true) void container.get(ServiceStates).loadServicesState();
   };
-  onForegroundChange(follow);
-  follow(document.visibilityState === 'visible');
+  onForegroundChange(onAppLifecycleChanged);
+  onAppLifecycleChanged(document.visibilityState === 'visible');
 }

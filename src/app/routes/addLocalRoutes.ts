@@ -1,7 +1,7 @@
 import { type AppModule, addPageRoute, addSubModule, findSubModule } from '../../core/navigation/AppModule';
 import type { PageSpec } from '../../core/navigation/route';
-import { countsUse } from '../guards/countsUse';
-import { needsSession } from '../guards/needsSession';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
+import { SessionGuard } from '../guards/SessionGuard';
 import { dataBundlesModule, voiceBundlesModule } from './bundleModules';
 import { homeInternetModule } from './homeInternetModule';
 import { comingSoon } from './rows';
@@ -14,24 +14,24 @@ const bonusTransferPage: PageSpec = {
 export function addLocalRoutes(root: AppModule): void {
   const account = findSubModule(root, 'accounts.ZMY');
   if (account) {
-    const guards = [countsUse('SOM.SELF_SOM')];
+    const guards = [new ServiceKeyGuard('SOM.SELF_SOM')];
     addPageRoute(account, guards, 'Self_som', comingSoon('SELF_IDENTIFICATIONS'), '/self');
   }
 
   const financial = findSubModule(root, 'zmy.financial_services');
   if (financial) {
-    const guards = [countsUse('TELCO.SERVICES.P2P_BONUS')];
+    const guards = [new ServiceKeyGuard('TELCO.SERVICES.P2P_BONUS')];
     addPageRoute(financial, guards, 'wallet_to_bank', comingSoon('WALLET_TO_BANK'), '/wallet-to-bank');
   }
 
-  addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [needsSession]);
+  addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [new SessionGuard()]);
 
   const passes = findSubModule(root, 'telco.voice_bundles');
   if (passes) addLocalPasses(passes);
 }
 
 function addLocalPasses(passes: AppModule): void {
-  const count = (service: string) => [countsUse(`TELCO.SERVICES.${service}`)];
+  const count = (service: string) => [new ServiceKeyGuard(`TELCO.SERVICES.${service}`)];
   addPageRoute(passes, count('P2P_BONUS'), 'bonus_transfert', bonusTransferPage, '/bonus-transfert');
   addSubModule(passes, voiceBundlesModule, 'Voice_bundle', '/voice-bundles/', count('BUY_VOICE_BUNDLES'));
   addSubModule(passes, dataBundlesModule, 'data_bundle', '/data-bundles/', count('BUY_DATA_BUNDLES'));

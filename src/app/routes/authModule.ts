@@ -1,21 +1,23 @@
-import type { PageSpec } from '../../core/navigation/route';
-import { needsSession } from '../guards/needsSession';
+import { SessionGuard } from '../guards/SessionGuard';
 import { WelcomePage } from '../welcome/WelcomePage';
 import { homePage } from './homeModule';
+import { leadingTo } from './leadingTo';
 import { comingSoon, moduleOf, page } from './rows';
 
-const loginPage: PageSpec = {
-  load: () => import('../../session/login/LoginPage').then((it) => it.LoginPage),
-};
+const loginPage = leadingTo(homePage.load, () =>
+  import('../../session/login/LoginPage').then((it) => it.LoginPage),
+);
+
+/** Comes with the app itself: a newcomer waits for nothing else. The first picture goes before the next page. */
+const welcomePage = leadingTo(loginPage.load, async () => WelcomePage, 1500);
 
 export const authModule = moduleOf({
   login: page('/login', loginPage),
   onboarding: page('/onboarding', () => import('../welcome/OnboardingPage').then((it) => it.OnboardingPage)),
   'self-som': page('/self-som', comingSoon('SELF_IDENTIFICATION')),
-  // Comes with the app itself: a newcomer waits for nothing else.
-  welcome: page('/welcome', async () => WelcomePage),
+  welcome: page('/welcome', welcomePage),
   links: page('/zms-links/auth', loginPage),
   auth: page('/auth', loginPage),
-  'confirm-transaction': page('/confirm/trx/:id', homePage, [needsSession]),
-  transaction: page('/trx/:id', homePage, [needsSession]),
+  'confirm-transaction': page('/confirm/trx/:id', homePage, [new SessionGuard()]),
+  transaction: page('/trx/:id', homePage, [new SessionGuard()]),
 });

@@ -1,13 +1,13 @@
-import { countsUse } from '../guards/countsUse';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { comingSoon, moduleOf, page } from './rows';
 
 export const homeInternetModule = moduleOf({
   '': page('/', comingSoon('HOME_INTERNET')),
-  nettora: page('/nettora', comingSoon('NETTORA'), [countsUse('TELCO.CORVANE_INTERNET.NETTORA')]),
+  nettora: page('/nettora', comingSoon('NETTORA'), [new ServiceKeyGuard('TELCO.CORVANE_INTERNET.NETTORA')]),
   nettora_cgu: page('/nettora-cgu', comingSoon('NETTORA_CGU'), [
-    countsUse('TELCO.CORVANE_INTERNET.NETTORA_CGU'),
+    new ServiceKeyGuard('TELCO.CORVANE_INTERNET.NETTORA_CGU'),
   ]),
   nettora_conso: page('/nettora-conso', comingSoon('NETTORA_CONSO'), [
-    countsUse('TELCO.CORVANE_INTERNET.NETTORA_CONSO'),
+    new ServiceKeyGuard('TELCO.CORVANE_INTERNET.NETTORA_CONSO'),
   ]),
 });

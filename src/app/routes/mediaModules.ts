@@ -1,4 +1,4 @@
-import { countsUse } from '../guards/countsUse';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { comingSoon, moduleOf, page } from './rows';
 
 export const eSportsModule = moduleOf({
@@ -9,9 +9,9 @@ export const eSportsModule = moduleOf({
 });
 
 export const tvCornerModule = moduleOf({
-  '': page('/', comingSoon('CORNER_TV'), [countsUse('CORNER.TV')]),
-  detail_service_page: page('/detail/:id', comingSoon('CORNER_TV'), [countsUse('CORNER.DETAIL')]),
+  '': page('/', comingSoon('CORNER_TV'), [new ServiceKeyGuard('CORNER.TV')]),
+  detail_service_page: page('/detail/:id', comingSoon('CORNER_TV'), [new ServiceKeyGuard('CORNER.DETAIL')]),
   see_all_programs_by_channel: page('/see-all-program/:id/:bucket', comingSoon('CORNER_TV'), [
-    countsUse('CORNER.SEE_ALL_PROGRAM'),
+    new ServiceKeyGuard('CORNER.SEE_ALL_PROGRAM'),
   ]),
 });

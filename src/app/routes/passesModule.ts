@@ -1,30 +1,30 @@
-import { countsUse } from '../guards/countsUse';
-import { needsMainClass } from '../guards/needsMainClass';
-import { needsZmyAccount } from '../guards/needsZmyAccount';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
+import { UserClassGuard } from '../guards/UserClassGuard';
+import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { comingSoon, moduleOf, page } from './rows';
 
 export const passesModule = moduleOf({
   '': page('/', comingSoon('BUY_CREDIT_BUNDLES')),
-  mixes: page('/pass-mix', comingSoon('MIXTE'), [countsUse('TELCO.SERVICES.PASS.MIX')]),
+  mixes: page('/pass-mix', comingSoon('MIXTE'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.MIX')]),
   voice: page('/buy-voice', comingSoon('TELCO_BUY_VOICE'), [
-    countsUse('TELCO.SERVICES.PASS.VOICE'),
-    needsZmyAccount,
+    new ServiceKeyGuard('TELCO.SERVICES.PASS.VOICE'),
+    new ZmyAccountGuard(),
   ]),
   p2p_credit: page('/p2p-transfert', comingSoon('TELCO_P2P'), [
-    needsMainClass,
-    countsUse('TELCO.SERVICES.P2P'),
+    new UserClassGuard(),
+    new ServiceKeyGuard('TELCO.SERVICES.P2P'),
   ]),
-  data: page('/buy-data', comingSoon('BUY_DATA_BUNDLES'), [countsUse('TELCO.SERVICES.PASS.DATA')]),
+  data: page('/buy-data', comingSoon('BUY_DATA_BUNDLES'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.DATA')]),
   international_packages: page('/international-packages', comingSoon('TELCO_INT_FORFAIT'), [
-    countsUse('TELCO.SERVICES.PASS.INTERNATIONAL'),
+    new ServiceKeyGuard('TELCO.SERVICES.PASS.INTERNATIONAL'),
   ]),
   travel_packages: page('/travel-packages', comingSoon('TRAVEL_PASS'), [
-    countsUse('TELCO.SERVICES.PASS.TRAVEL'),
+    new ServiceKeyGuard('TELCO.SERVICES.PASS.TRAVEL'),
   ]),
   roaming_voice_packages: page('/roaming-packages/voice', comingSoon('TRAVEL_PASS'), [
-    countsUse('TELCO.SERVICES.PASS.ROAMING_VOICE'),
+    new ServiceKeyGuard('TELCO.SERVICES.PASS.ROAMING_VOICE'),
   ]),
   roaming_data_packages: page('/roaming-packages/data', comingSoon('TRAVEL_PASS'), [
-    countsUse('TELCO.SERVICES.PASS.ROAMING_DATA'),
+    new ServiceKeyGuard('TELCO.SERVICES.PASS.ROAMING_DATA'),
   ]),
 });

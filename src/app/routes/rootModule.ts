@@ -1,5 +1,5 @@
-import { needsSession } from '../guards/needsSession';
-import { needsZmyAccount } from '../guards/needsZmyAccount';
+import { SessionGuard } from '../guards/SessionGuard';
+import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
 import { authModule } from './authModule';
@@ -21,24 +21,24 @@ const selfRegistrationModule = moduleOf({
 });
 
 export const rootModule = moduleOf({
-  home: mount('/home', homeModule, [needsSession]),
-  telco: mount('/telco', telcoModule, [needsSession]),
+  home: mount('/home', homeModule, [new SessionGuard()]),
+  telco: mount('/telco', telcoModule, [new SessionGuard()]),
   auth: mount('/', authModule),
-  zmy: mount('/zmy', zmyModule, [needsSession, needsZmyAccount]),
-  settings: mount('/settings', settingsModule, [needsSession]),
-  help: mount('/help', helpModule, [needsSession]),
-  accounts: mount('/account', accountModule, [needsSession]),
-  sponsoring: mount('/sponsoring', sponsoringModule, [needsSession]),
-  uibuilder: mount('/mini-services', miniServicesModule, [needsSession]),
-  shops: mount('/agencies', agenciesModule, [needsSession]),
-  som: mount('/selfsom', selfRegistrationModule, [needsSession]),
-  handle: mount('/handle', homeModule, [needsSession]),
-  game_center: mount('/games', gamesModule, [needsSession]),
-  notifications: mount('/notifications', notificationsModule, [needsSession]),
-  marketplace: mount('/marketplace', marketplaceModule, [needsSession]),
-  can: mount('/e-sports', eSportsModule, [needsSession]),
-  globalsearch: mount('/search', searchModule, [needsSession]),
-  'corner-tv': mount('/corner-tv', tvCornerModule, [needsSession]),
+  zmy: mount('/zmy', zmyModule, [new SessionGuard(), new ZmyAccountGuard()]),
+  settings: mount('/settings', settingsModule, [new SessionGuard()]),
+  help: mount('/help', helpModule, [new SessionGuard()]),
+  accounts: mount('/account', accountModule, [new SessionGuard()]),
+  sponsoring: mount('/sponsoring', sponsoringModule, [new SessionGuard()]),
+  uibuilder: mount('/mini-services', miniServicesModule, [new SessionGuard()]),
+  shops: mount('/agencies', agenciesModule, [new SessionGuard()]),
+  som: mount('/selfsom', selfRegistrationModule, [new SessionGuard()]),
+  handle: mount('/handle', homeModule, [new SessionGuard()]),
+  game_center: mount('/games', gamesModule, [new SessionGuard()]),
+  notifications: mount('/notifications', notificationsModule, [new SessionGuard()]),
+  marketplace: mount('/marketplace', marketplaceModule, [new SessionGuard()]),
+  can: mount('/e-sports', eSportsModule, [new SessionGuard()]),
+  globalsearch: mount('/search', searchModule, [new SessionGuard()]),
+  'corner-tv': mount('/corner-tv', tvCornerModule, [new SessionGuard()]),
 });
 
 addLocalRoutes(rootModule);

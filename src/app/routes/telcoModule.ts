@@ -1,9 +1,11 @@
-import { countsUse } from '../guards/countsUse';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { passesModule } from './passesModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
 const emergencyModule = moduleOf({
-  emergency: page('/', comingSoon('EMERGENCY_CREDIT_DATA'), [countsUse('TELCO.SERVICES.EMERGENCY')]),
+  emergency: page('/', comingSoon('EMERGENCY_CREDIT_DATA'), [
+    new ServiceKeyGuard('TELCO.SERVICES.EMERGENCY'),
+  ]),
 });
 
 const consumptionChartModule = moduleOf({
@@ -23,7 +25,7 @@ const corvaneInternetModule = moduleOf({
 export const telcoModule = moduleOf({
   '': page('/', comingSoon('CORVANE')),
   voice_bundles: mount('/buy-voice-data', passesModule),
-  conso: mount('/suivi-conso', consumptionModule, [countsUse('TELCO.SERVICES.SUIVI_CONSO')]),
+  conso: mount('/suivi-conso', consumptionModule, [new ServiceKeyGuard('TELCO.SERVICES.SUIVI_CONSO')]),
   emergency: mount('/emergency', emergencyModule),
   corvane_loyalty: page('/corvane-loaylty', comingSoon('LOYALTY')),
   'corvane-internet': mount('/corvane-internet', corvaneInternetModule),

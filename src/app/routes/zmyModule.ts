@@ -1,6 +1,6 @@
 import type { PageSpec } from '../../core/navigation/route';
-import { countsUse } from '../guards/countsUse';
-import { needsZmyAccount } from '../guards/needsZmyAccount';
+import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
+import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
 import { qrPaymentModule } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
@@ -16,13 +16,16 @@ const cancellationPage: PageSpec['load'] = () =>
     (it) => it.TransactionCancellationPage,
   );
 
+export const sendMoneyPage: PageSpec['load'] = () =>
+  import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage);
+
 const transferModule = moduleOf({
-  '': page('/', () => import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage)),
+  '': page('/', sendMoneyPage),
 });
 
 const tariffsModule = moduleOf({
   '': page('/', () =>
-    import('../../wallet/accounts/tariffs/TariffCalculatorPage').then((it) => it.TariffCalculatorPage),
+    import('../../wallet/accounts/tariffs/TarifCalculatorPage').then((it) => it.TarifCalculatorPage),
   ),
 });
 
@@ -32,24 +35,24 @@ const billsModule = moduleOf({
 
 export const zmyModule = moduleOf({
   send_money: mount('/transfert/from-wallet', transferModule, [
-    countsUse('ZMY.SERVICES.TRANSFERT'),
-    needsZmyAccount,
+    new ServiceKeyGuard('ZMY.SERVICES.TRANSFERT'),
+    new ZmyAccountGuard(),
   ]),
-  qr_payment: mount('/qrcode-payment', qrPaymentModule, [countsUse('BOTTOM_NAVBAR.QR_CODE')]),
+  qr_payment: mount('/qrcode-payment', qrPaymentModule, [new ServiceKeyGuard('BOTTOM_NAVBAR.QR_CODE')]),
   tariff: mount('/tarifs', tariffsModule),
-  bills: mount('/bills', billsModule, [countsUse('ZMY.SERVICES.BILLERS')]),
-  '': page('/', zmyHomePage, [countsUse('ZMY.SERVICES.BILLERS')]),
+  bills: mount('/bills', billsModule, [new ServiceKeyGuard('ZMY.SERVICES.BILLERS')]),
+  '': page('/', zmyHomePage, [new ServiceKeyGuard('ZMY.SERVICES.BILLERS')]),
   last_transaction: page('/last-transactions', lastTransactionPage, [
-    countsUse('ZMY.SERVICES.LAST_TRANSACTIONS'),
-    needsZmyAccount,
+    new ServiceKeyGuard('ZMY.SERVICES.LAST_TRANSACTIONS'),
+    new ZmyAccountGuard(),
   ]),
   active_qr_card: page('/activate-card', comingSoon('ACTIVATE_CARD'), [
-    countsUse('ZMY.SERVICES.ACTIVATE_CARD'),
+    new ServiceKeyGuard('ZMY.SERVICES.ACTIVATE_CARD'),
   ]),
-  cashin: page('/cashin', comingSoon('CASHIN'), [countsUse('ZMY.SERVICES.CASHIN')]),
-  cashout: page('/cashout', comingSoon('CASHOUT'), [countsUse('ZMY.SERVICES.CASHOUT')]),
+  cashin: page('/cashin', comingSoon('CASHIN'), [new ServiceKeyGuard('ZMY.SERVICES.CASHIN')]),
+  cashout: page('/cashout', comingSoon('CASHOUT'), [new ServiceKeyGuard('ZMY.SERVICES.CASHOUT')]),
   financial_services: mount('/financial-services/', financialServicesModule, [
-    countsUse('ZMY.SERVICES.FINANCIAL'),
+    new ServiceKeyGuard('ZMY.SERVICES.FINANCIAL'),
   ]),
-  p2p_reversal: page('/p2p-reversal', cancellationPage, [countsUse('ZMY.SERVICES.P2P_REVERSAL')]),
+  p2p_reversal: page('/p2p-reversal', cancellationPage, [new ServiceKeyGuard('ZMY.SERVICES.P2P_REVERSAL')]),
 });

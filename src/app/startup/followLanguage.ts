@@ -8,7 +8,7 @@ export async function followLanguage(settings: SettingsStore, loader: Translatio
   await loader.loadLanguage(settings.currentLanguage);
   const chosen = computed(() => settings.appSettings.language);
   effect(() => {
-    const spoken = loader.language.peek();
+    const spoken = loader.localeLanguageCode.peek();
     if (chosen.value === null) {
       // At the first start, and after a sign-out, which empties the settings: the reader stays the same.
       void settings.saveSettings({ language: spoken });
@@ -17,6 +17,6 @@ export async function followLanguage(settings: SettingsStore, loader: Translatio
     }
   });
   effect(() => {
-    document.documentElement.lang = loader.language.value ?? '';
+    document.documentElement.lang = loader.localeLanguageCode.value ?? '';
   });
 }

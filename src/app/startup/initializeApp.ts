@@ -12,6 +12,8 @@ import { AppInfoService } from '../../platform/AppInfoService';
 import { pushProfileOf } from '../../session/pushProfileOf';
 import { UserService } from '../../session/UserService';
 import { followTheme, themeRegistry } from '../../widgets/theme/followTheme';
+import { homePage } from '../routes/homeModule';
+import { loadAhead } from '../routes/leadingTo';
 import { followLanguage } from './followLanguage';
 
 const PATIENCE_MS = 3000;
@@ -22,12 +24,13 @@ const PATIENCE_MS = 3000;
  */
 export async function initializeApp(container: Container): Promise<void> {
   const { logged } = await container.get(StoreData).loadStoreData();
+  if (logged) loadAhead(homePage.load);
   const settings = container.get(SettingsStore);
   followTheme(settings);
 
   const configs = container.get(RemoteConfigService).loadRemoteConfigs();
   const helpful = [container.get(AppInfoService).loadAppInfo(), logged && configs];
-  void configs.then(followCustomThemes).then(() => resumeTracking(container));
+  void configs.then(followCustomThemes).then(() => setupBatch(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),
     Promise.race([Promise.all(helpful).catch(logFailure), pause(PATIENCE_MS)]),
@@ -41,9 +44,9 @@ function followCustomThemes(): void {
   });
 }
 
-async function resumeTracking(container: Container): Promise<void> {
+async function setupBatch(container: Container): Promise<void> {
   const profile = pushProfileOf(container.get(UserService).currentUser);
-  await container.get(EventTracker).resumeTracking(profile);
+  await container.get(EventTracker).setupBatch(profile);
 }
 
 function logFailure(error: unknown): void {

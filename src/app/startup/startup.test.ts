@@ -31,7 +31,7 @@ it('takes the first configuration that exists', async () => {
   const config = await loadAppConfig();
   expect(config.apiBaseUrl).toBe('https://yondo.example/v1');
   expect(config.text('uid.assetUrl')).toBe('/services/');
-  expect([config.versionName, config.defaultLang, config.text('uid.none.more', '-')]).toEqual([
+  expect([config.appVersionName, config.defaultLang, config.text('uid.none.more', '-')]).toEqual([
     'NERIOI',
     'fr',
     '-',
@@ -79,11 +79,11 @@ it('speaks the language of the settings, also after a sign-out has emptied them'
   const texts = async () => '{"A": "a"}';
   const loader = new TranslationLoader(storeData, { installed: texts, fetched: async () => undefined }, 'fr');
   await followLanguage(settings, loader);
-  expect(loader.language.value).toBe('fr');
+  expect(loader.localeLanguageCode.value).toBe('fr');
 
   await settings.saveSettings({ language: 'en' });
   await vi.waitFor(() => expect(document.documentElement.lang).toBe('en'));
   await storeData.clearSession();
   await vi.waitFor(() => expect(settings.appSettings.language).toBe('en'));
-  expect(loader.language.value).toBe('en');
+  expect(loader.localeLanguageCode.value).toBe('en');
 });

@@ -11,6 +11,6 @@ export type { Upload };
 export function uploadFile(target: string, upload: Upload & { asForm?: boolean }): Promise<string> {
   const url = target.startsWith('http')
     ? target
-    : `${container.get(AppConfig).baseUrl}/${target.replace(/^\/+/, '')}`;
+    : `${container.get(AppConfig).serverBaseUrl}/${target.replace(/^\/+/, '')}`;
   return upload.asForm ? uploadMultipart(url, upload) : uploadBase64(url, upload);
 }

@@ -18,7 +18,7 @@ export function BottomBar() {
           type="button"
           class={styles.tab}
           aria-current={item === current ? 'page' : undefined}
-          onClick={() => item !== current && container.get(ServiceCatalogue).open(item)}
+          onClick={() => item !== current && container.get(ServiceCatalogue).onUiItemClick(item)}
         >
           <span class={styles.icon}>
             <ServiceIcon item={item} />

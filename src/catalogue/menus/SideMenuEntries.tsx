@@ -13,7 +13,7 @@ export function SideMenuEntries() {
   const { handle } = useEntry();
   const open = (item: UiItem) => {
     handle.close();
-    void container.get(ServiceCatalogue).open(item);
+    void container.get(ServiceCatalogue).onUiItemClick(item);
   };
   return (
     <ul class={styles.entries}>
@@ -33,7 +33,7 @@ function entriesOf(
   miniServices: MiniServices,
   states: ServiceStates,
 ): readonly (UiItem & { group: number })[] {
-  const groups = [...sideMenuGroups, miniServices.itemsFor('SIDE_MENU_SERVICES')];
+  const groups = [...sideMenuGroups, miniServices.miniServiceItems('SIDE_MENU_SERVICES')];
   const entries = groups.flatMap((items, group) => items.map((item) => ({ ...item, group })));
   return states.inOrder(states.filterServicesByProfile(entries));
 }

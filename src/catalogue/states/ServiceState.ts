@@ -15,7 +15,7 @@ export interface ServiceState {
   weight: number;
 }
 
-export function readServiceState(entry: unknown): ServiceState {
+export function parseServiceState(entry: unknown): ServiceState {
   const given = fieldsOf(entry);
   const textOf = (name: string) => (typeof given[name] === 'string' ? given[name] : '');
   return {

@@ -4,7 +4,7 @@ import type { DataMap, StoreData } from '../../core/StoreData';
 import { isRecord } from '../../core/values/isRecord';
 import { pause } from '../../core/values/pause';
 import type { UiItem } from '../items/UiItem';
-import { readServiceState, type ServiceState } from './ServiceState';
+import { parseServiceState, type ServiceState } from './ServiceState';
 
 const KEY = 'servicesState';
 const PATIENCE_MS = 3000;
@@ -33,12 +33,12 @@ export class ServiceStates {
     if (!this.table) {
       await Promise.race([this.loadServicesState(), pause(PATIENCE_MS)]);
     }
-    return readServiceState(this.table?.[id]);
+    return parseServiceState(this.table?.[id]);
   }
 
   serviceWeight({ id, weight }: UiItem): number {
     const entry = this.table?.[id];
-    return entry === undefined ? weight : readServiceState(entry).weight;
+    return entry === undefined ? weight : parseServiceState(entry).weight;
   }
 
   /** Lightest first. */
@@ -50,7 +50,7 @@ export class ServiceStates {
   filterServicesByProfile<T extends UiItem>(items: readonly T[]): T[] {
     const { TELCO_PROFIL, ZMY_PROFIL } = this.storeData.data;
     return items.filter(({ id }) => {
-      const { hiddenFrom } = readServiceState(this.table?.[id]);
+      const { hiddenFrom } = parseServiceState(this.table?.[id]);
       return !hiddenFrom || ![TELCO_PROFIL, ZMY_PROFIL].includes(hiddenFrom);
     });
   }

@@ -8,7 +8,7 @@ import styles from './ServiceTile.module.css';
 
 /** A service among others in a row or a grid. */
 export function ServiceTile({ item }: { item: UiItem }) {
-  const { run } = useSingleRun(() => container.get(ServiceCatalogue).open(item));
+  const { run } = useSingleRun(() => container.get(ServiceCatalogue).onUiItemClick(item));
   return (
     <button type="button" class={styles.tile} onClick={run}>
       <span class={styles.icon}>

@@ -12,8 +12,8 @@ import { chooseUpdateSource } from './chooseUpdateSource';
 /** Leads to the newest version of the app. Never fails: the customer reads what went wrong. */
 export async function goToStore(downloadLink?: string): Promise<void> {
   try {
-    const mayChoose = configValue('CAN_UPDATE_APP_MANUALLY', 'boolean', false);
-    const source = mayChoose ? await chooseUpdateSource() : 'store';
+    const canUpdateAppManually = configValue('CAN_UPDATE_APP_MANUALLY', 'boolean', false);
+    const source = canUpdateAppManually ? await chooseUpdateSource() : 'store';
     if (source === 'store') await openStoreFromServer();
     if (source === 'package') await downloadPackage(downloadLink);
   } catch (error) {

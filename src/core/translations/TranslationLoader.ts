@@ -24,7 +24,7 @@ const PATIENCE_MS = 2000;
  */
 export class TranslationLoader {
   /** Nothing until the first language has been loaded. */
-  readonly language = signal<string | undefined>(undefined);
+  readonly localeLanguageCode = signal<string | undefined>(undefined);
   #wanted = '';
   #installed = new Map<string, TextTree>();
   #newer = new Map<string, TextTree>();
@@ -41,7 +41,7 @@ export class TranslationLoader {
     const needed = new Set([this.defaultLanguage, language]);
     await Promise.all([...needed].map((each) => this.loadTranslation(each)));
     if (!this.#installed.size && !this.#newer.size) throw new Error(`There are no texts for "${language}"`);
-    this.language.value = this.#wanted;
+    this.localeLanguageCode.value = this.#wanted;
   }
 
   async loadTranslation(language: string): Promise<void> {

@@ -13,12 +13,12 @@ export function parseKeyValueList(text: string | null | undefined): Record<strin
   const guarded = (text ?? '').replaceAll('\\;', SEMICOLON).replaceAll('\\:', COLON);
   for (const piece of guarded.split(';')) {
     const [key = '', ...rest] = piece.split(':');
-    if (rest.length) pairs[key.toLowerCase().trim()] = parseValue(rest);
+    if (rest.length) pairs[key.toLowerCase().trim()] = parseKeyValue(rest);
   }
   return pairs;
 }
 
-function parseValue([first = '', second]: string[]): KeyedValue {
+function parseKeyValue([first = '', second]: string[]): KeyedValue {
   if (second === undefined) return first.trim().replaceAll(COLON, ':').replaceAll(SEMICOLON, ';');
-  return { [first.toLowerCase().trim()]: parseValue([second]) };
+  return { [first.toLowerCase().trim()]: parseKeyValue([second]) };
 }

@@ -14,7 +14,7 @@ import { ShortcutCard } from './ShortcutCard';
 export function Promotions({ home }: { home: HomeStore }) {
   const ads = home.ads.items.value;
   const profits = home.profits.items.value;
-  const miniServices = container.get(MiniServices).itemsFor('HOME');
+  const miniServices = container.get(MiniServices).miniServiceItems('HOME');
   return (
     <>
       {ads ? <OfferSlides offers={ads} /> : <SkeletonBox height={140} radius="var(--radius-m)" />}

@@ -18,7 +18,7 @@ interface ShortcutCardProps {
 const COLOURS = ['#2e8b63', '#2d7fa8', '#b4568f', '#c98a12'];
 
 export function ShortcutCard({ item, text, image, index }: ShortcutCardProps) {
-  const { run } = useSingleRun(() => container.get(ServiceCatalogue).open(item));
+  const { run } = useSingleRun(() => container.get(ServiceCatalogue).onUiItemClick(item));
   return (
     <button
       type="button"

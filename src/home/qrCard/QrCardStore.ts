@@ -5,7 +5,7 @@ import { fetchConfigs } from '../../backend/fetchRemoteConfig';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { encodeJwt } from '../../script/codecs/jwt';
+import { signJwtWithSecret } from '../../script/codecs/jwt';
 import { askPin } from '../../session/askPin';
 import { findPinProblem } from '../../session/findPinProblem';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
@@ -86,6 +86,6 @@ export class QrCardStore {
       ['sub', `zms_${now - number}`],
       ['exp', now + VALID_FOR_SECONDS],
     ]);
-    return `${code}|${encodeJwt(claims, key)}`;
+    return `${code}|${signJwtWithSecret(claims, key)}`;
   }
 }

@@ -1,5 +1,5 @@
 import { decodeBase64, encodeBase64 } from '../codecs/base64';
-import { decodeJwt, encodeJwt } from '../codecs/jwt';
+import { decodeJwt, signJwtWithSecret } from '../codecs/jwt';
 import { md5 } from '../codecs/md5';
 import { readJson } from '../codecs/readJson';
 import { decodeUtf8, encodeUtf8 } from '../codecs/utf8';
@@ -20,7 +20,7 @@ export const codecBuiltins: Builtins = {
   fromB64: orNull(([value, encoding]) => fromBytes(decodeBase64(text(value)), encoding)),
   toB64: orNull(([value, encoding]) => toBase64(value, encoding)),
   md5: orNull(builtin([text], (value) => md5(encodeUtf8(value)))),
-  jwtEncode: orNull(builtin([any, text], encodeJwt)),
+  jwtEncode: orNull(builtin([any, text], signJwtWithSecret)),
   jwtDecode: orNull(builtin([text], decodeJwt)),
   encodeUriComponent: builtin([text], encodeURIComponent),
   decodeUriComponent: builtin([text], decodeURIComponent),

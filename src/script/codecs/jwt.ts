@@ -9,7 +9,7 @@ import { writeJson } from './writeJson';
 const HEADER = '{"alg":"HS256","typ":"JWT"}';
 
 /** A token signed with the secret; a map of claims also gets the time of issue and an empty issuer. */
-export function encodeJwt(payload: unknown, secret: string): string {
+export function signJwtWithSecret(payload: unknown, secret: string): string {
   const now = Math.floor(Date.now() / 1000);
   const claims = payload instanceof Map ? new Map(payload).set('iat', now).set('iss', '') : payload;
   const content = typeof claims === 'string' ? claims : writeJson(claims);

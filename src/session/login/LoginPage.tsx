@@ -29,7 +29,7 @@ export function LoginPage({ query }: PageProps) {
     trackScreen('login', 'LoginPage');
     // Whoever sees the address later, or goes back to it, must not be able to sign in with it.
     if (token) container.get(Navigator).rewriteAddress(splitAddress(address).path);
-    void store.start(token);
+    void store.initLoginPage(token);
   }, []);
 
   return (
@@ -57,7 +57,7 @@ export function LoginPage({ query }: PageProps) {
         )}
         <ActionButton
           label={translate('LOGINPAGE.DO_CONNECT')}
-          onTap={() => store.submit()}
+          onTap={() => store.submitLogin()}
           filled
           isLarge
           submitsForm
@@ -106,6 +106,6 @@ function ResendButton({ store }: { store: LoginStore }) {
   return seconds > 0 ? (
     <PlainActionButton label={translate('LOGINPAGE.RESEND_CODE_IN', { params: { seconds } })} />
   ) : (
-    <PlainActionButton label={translate('LOGINPAGE.RESEND_CODE')} onTap={() => store.sendCode()} />
+    <PlainActionButton label={translate('LOGINPAGE.RESEND_CODE')} onTap={() => store.sendOTP()} />
   );
 }

@@ -50,7 +50,7 @@ function typeMsisdn(text: string): void {
 
 async function askCode(msisdn = '71-00-00-01'): Promise<void> {
   typeMsisdn(msisdn);
-  await store.submit();
+  await store.submitLogin();
 }
 
 const sentTo = (path: string) => session.calls.filter((call) => call.path === path).map(({ body }) => body);
@@ -60,14 +60,14 @@ it('asks for a code first, and signs in with it', async () => {
   await askCode();
   expect(sentTo(GENERATE)).toEqual([{ msisdn: '71000001', ...phone, disableCount: 0, useLinkSystem: 'yes' }]);
   store.code.value = '1-2-3-4';
-  await store.submit();
+  await store.submitLogin();
   expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '1234', ...phone }]);
   expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'CQL');
 });
 
 it.each(['', '71-00-00-0', '7.1.0'])('asks no code for the number "%s"', async (msisdn) => {
   await askCode(msisdn);
-  await store.sendCode();
+  await store.sendOTP();
   expect(session.calls).toEqual([]);
   expect(store.msisdnError.value).toBe('LOGINPAGE.INVALID_MSISDN');
 });
@@ -85,7 +85,7 @@ it.each([
   Object.assign(session.answers, answers);
   await askCode();
   store.code.value = code;
-  await store.submit();
+  await store.submitLogin();
   expect(toasts()).toEqual([toast]);
   expect(completeLogin).not.toHaveBeenCalled();
   expect(store.sentCode.value).not.toBeNull();
@@ -96,7 +96,7 @@ it('takes a told code for no class, and still has it checked', async () => {
   await askCode();
   expect(session.storeData.data.class).toBe('CQL');
   store.code.value = '4-3-2-1';
-  await store.submit();
+  await store.submitLogin();
   expect(sentTo(VALIDATE)).toHaveLength(1);
   expect(completeLogin).toHaveBeenCalledOnce();
 });
@@ -104,7 +104,7 @@ it('takes a told code for no class, and still has it checked', async () => {
 it('wants the whole code before it asks the back end', async () => {
   await askCode();
   store.code.value = '1-2';
-  await store.submit();
+  await store.submitLogin();
   expect(store.codeError.value).toBe('LOGINPAGE.CODE_INCOMPLETE');
   expect(sentTo(VALIDATE)).toEqual([]);
 });
@@ -113,11 +113,11 @@ it('forgets the code when the number changes, also while the code is on its way'
   await askCode();
   typeMsisdn('71-00-00-02');
   expect(store.sentCode.value).toBeNull();
-  const asking = store.submit();
+  const asking = store.submitLogin();
   typeMsisdn('71-00-00-03');
   await asking;
   store.code.value = '1-2-3-4';
-  await store.submit();
+  await store.submitLogin();
   expect(toasts()).toEqual(['LOGINPAGE.MSISDN_NOT_MATCH']);
 });
 
@@ -125,9 +125,9 @@ it('lets the first code be replaced at once, and makes each further wait a minut
   await askCode();
   const waits = [store.resendPause.secondsLeft.value];
   for (let times = 0; times < 3; times++) {
-    await store.sendCode();
+    await store.sendOTP();
     waits.push(store.resendPause.secondsLeft.value);
-    await store.sendCode();
+    await store.sendOTP();
     vi.advanceTimersByTime(1000 * (store.resendPause.secondsLeft.value - 1));
     expect(store.resendPause.secondsLeft.value).toBe(1);
     vi.advanceTimersByTime(1000);
@@ -137,7 +137,7 @@ it('lets the first code be replaced at once, and makes each further wait a minut
     0, 0, 1, 2,
   ]);
 
-  await store.sendCode();
+  await store.sendOTP();
   await askCode('71-00-00-02');
   expect(sentTo(GENERATE).at(-1)).toMatchObject({ msisdn: '71000002', disableCount: 0 });
   expect(store.resendPause.secondsLeft.value).toBe(0);
@@ -145,7 +145,7 @@ it('lets the first code be replaced at once, and makes each further wait a minut
 
 it('clears the code when its time is over, even if the phone slept', async () => {
   session.answers['/common/configs/otp-expiration'] = { expiration: 90_000 };
-  await store.start();
+  await store.initLoginPage();
   await askCode();
   store.code.value = '1-2';
   vi.setSystemTime(Date.now() + 60_000);
@@ -159,13 +159,13 @@ it('clears the code when its time is over, even if the phone slept', async () =>
 
 it('starts without a trace of the last session', async () => {
   await session.storeData.storeValue('isFirst', false);
-  await store.start();
+  await store.initLoginPage();
   expect(session.storeData.data.isFirst).toBe(false);
 
   await session.storeData.updateStoreData({ msisdn: '71000009', logged: true, userData: { puk: '1234' } });
   container.get(UserService).updateUser({ msisdn: '71000009' });
   session.storeData.liveState.setLiveValue('eshopToken', 'old');
-  await store.start();
+  await store.initLoginPage();
   expect(session.storeData.data).toEqual({});
   expect(session.storeData.liveState.getLiveValue('eshopToken')).toBeUndefined();
   expect(container.get(UserService).currentUser.msisdn).toBe('');
@@ -174,17 +174,17 @@ it('starts without a trace of the last session', async () => {
 it('signs in with the link of the text message', async () => {
   const resolve = '/common/otp/resolve';
   session.answers[resolve] = { msisdn: '+26771000001', token: '98765' };
-  await store.start('a link&token');
+  await store.initLoginPage('a link&token');
   expect(sentTo(resolve)).toEqual([{ token: 'a link&token', deviceId: 'phone-1' }]);
   expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '98765', ...phone }]);
   expect(completeLogin).toHaveBeenCalledWith('71000001', 'CQL');
 
   session.answers[resolve] = new ApiError('CODE:EXPIRED_LINK;MESSAGE:Lien expiré', 400);
-  await store.start('old');
+  await store.initLoginPage('old');
   expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
 
   await session.storeData.storeValue('logged', true);
-  await store.start('again');
+  await store.initLoginPage('again');
   expect(session.pages()).toEqual(['/home']);
 });
 
@@ -196,7 +196,7 @@ it('lets a test number in without a code, but not without the yes of the back en
   expect(toasts()).toEqual(['Non']);
 
   session.answers[auth] = { msisdn: '71000001', classType: 'OTT' };
-  await store.submit();
+  await store.submitLogin();
   expect(sentTo(auth)).toEqual(Array(2).fill({ code: '86950001', ...phone }));
   expect(sentTo(GENERATE)).toEqual([]);
   expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'OTT');

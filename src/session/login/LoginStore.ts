@@ -56,7 +56,7 @@ export class LoginStore {
   }
 
   /** Starts anew, or signs in with the link that was sent. */
-  async start(linkToken?: string): Promise<void> {
+  async initLoginPage(linkToken?: string): Promise<void> {
     const { logged, msisdn, accessToken } = await this.storeData.loadStoreData();
     if (linkToken && logged === true) {
       await goHome();
@@ -65,7 +65,7 @@ export class LoginStore {
     // Whoever comes here without signing out first leaves nothing behind for the next customer, either.
     if (msisdn || accessToken) await forgetCustomer();
     void this.#fetchCodeLifetime();
-    if (linkToken) await this.#logInWithLink(linkToken);
+    if (linkToken) await this.#autoLogFromLongToken(linkToken);
   }
 
   /** The fields tell when the customer has typed. A code belongs to one number. */
@@ -80,15 +80,15 @@ export class LoginStore {
   }
 
   /** The page's main button: asks for a code, or signs in with the one typed. */
-  async submit(): Promise<void> {
+  async submitLogin(): Promise<void> {
     const msisdn = normaliseMsisdn(this.msisdn.value);
     if (!this.#isWholeNumber(msisdn)) return;
-    if (this.#isTestNumber(msisdn)) await this.#logInForTests(msisdn);
+    if (this.#isTestNumber(msisdn)) await this.#suiteAuth(msisdn);
     else if (this.sentCode.value) await this.#logInWithCode(msisdn, this.sentCode.value);
-    else await this.sendCode();
+    else await this.sendOTP();
   }
 
-  async sendCode(): Promise<void> {
+  async sendOTP(): Promise<void> {
     const msisdn = normaliseMsisdn(this.msisdn.value);
     if (!this.#isWholeNumber(msisdn)) return;
     const asked = this.#lastAsked.msisdn === msisdn ? this.#lastAsked.times : 0;
@@ -123,7 +123,7 @@ export class LoginStore {
     else await this.#proveAndComplete(msisdn, code);
   }
 
-  async #logInWithLink(token: string): Promise<void> {
+  async #autoLogFromLongToken(token: string): Promise<void> {
     try {
       const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token));
       const number = normaliseMsisdn(msisdn);
@@ -147,7 +147,7 @@ export class LoginStore {
     await completeLogin(msisdn, String(this.storeData.data.class ?? usualClass()));
   }
 
-  async #logInForTests(testNumber: string): Promise<void> {
+  async #suiteAuth(testNumber: string): Promise<void> {
     try {
       const { msisdn, customerClass } = await whileWaiting(() => this.api.testSuiteAuth(testNumber));
       this.msisdn.value = maskText(this.msisdnMask, msisdn);

@@ -18,7 +18,7 @@ import { pushProfileOf } from '../pushProfileOf';
 import { forgetPin } from '../rememberedPin';
 import { SessionSteps } from '../SessionSteps';
 import { UserService } from '../UserService';
-import { learnProfiles } from './learnProfiles';
+import { checkClientProfils } from './checkClientProfils';
 
 /** Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. */
 export async function completeLogin(msisdn: string, customerClass: string): Promise<void> {
@@ -26,8 +26,7 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
   try {
     await whileWaiting(async () => {
       await openSession(msisdn, customerClass);
-      await account.checkClientZmyState(msisdn);
-      await learnProfiles(msisdn);
+      await checkClientProfils(msisdn);
     });
     const { logged, isBlocked } = container.get(StoreData).data;
     // The back end may have ended the session by now: the app has then gone to the welcome page.
@@ -48,7 +47,8 @@ async function openSession(msisdn: string, customerClass: string): Promise<void>
   users.startUser(msisdn, customerClass);
   await container.get(StoreData).updateStoreData({ msisdn, logged: true, class: customerClass });
   const tracker = container.get(EventTracker);
-  await Promise.all([container.get(MoneyAccount).loadUserProfile(), tracker.initBatch()]);
+  const account = container.get(MoneyAccount);
+  await Promise.all([account.loadUserProfile(), account.checkClientZmyState(msisdn), tracker.initBatch()]);
   users.updateUser({ class: customerClass });
   tracker.setPushUserData(pushProfileOf(users.currentUser));
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
-import { type PayingAccount, recapBalance } from './recapBalance';
+import { loadRecapBalance, type PayingAccount } from './loadRecapBalance';
 import { type ReceiptData, writeReceipt } from './receipt/Receipt';
 import { ReceiptPicture } from './receipt/ReceiptPicture';
 
@@ -37,12 +37,12 @@ export class RecapStore {
   async loadBalance(): Promise<void> {
     if (!this.data.showBalance) return;
     this.isBalanceLoading.value = true;
-    this.balance.value = await recapBalance(this.container, this.data);
+    this.balance.value = await loadRecapBalance(this.container, this.data);
     this.isBalanceLoading.value = false;
   }
 
   /** The balance is nobody else's business, so the picture is drawn without it. */
-  shareReceipt = async (): Promise<void> => {
+  printRecap = async (): Promise<void> => {
     this.showsIllustration.value = false;
     await this.#picture.share();
   };

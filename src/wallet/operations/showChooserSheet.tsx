@@ -5,7 +5,7 @@ import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 
 /** Draws what asks for the paying account, and is to be told whether the present choice can pay. */
-type DrawChooser = (onChoiceChange: (isBlocked: boolean) => void) => ComponentChildren;
+type DrawChooser = (onChoiceChange: (cannotValidate: boolean) => void) => ComponentChildren;
 
 /**
  * The last look before something is paid: a summary, and below it the accounts that may pay. Answers true when the
@@ -16,13 +16,13 @@ export async function showChooserSheet(
   summary: ComponentChildren,
   drawChooser: DrawChooser,
 ): Promise<boolean> {
-  const isBlocked = signal(true);
+  const cannotValidate = signal(true);
   const sheet = openPanel<boolean>(
     (layer) => (
       <PanelContent
         foot={
           <ActionButtonRow
-            continueDisabled={isBlocked.value}
+            continueDisabled={cannotValidate.value}
             onContinue={() => layer.close(true)}
             onQuit={() => layer.close(false)}
           />
@@ -30,7 +30,7 @@ export async function showChooserSheet(
       >
         {summary}
         {drawChooser((blocked) => {
-          isBlocked.value = blocked;
+          cannotValidate.value = blocked;
         })}
       </PanelContent>
     ),

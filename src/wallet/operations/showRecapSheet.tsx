@@ -31,13 +31,13 @@ export interface RecapSheetOptions extends RecapData {
 /** The receipt of an operation that has succeeded. Answers what the sheet was closed with, false without a value. */
 export async function showRecapSheet(options: RecapSheetOptions): Promise<boolean> {
   const sheet = openPanel<boolean>(
-    (layer) => <RecapSheet {...options} onClose={options.onClose ?? (() => layer.close())} />,
+    (layer) => <ResultSheetBody {...options} onClose={options.onClose ?? (() => layer.close())} />,
     { isDismissible: false, draggable: false, label: options.title },
   );
   return (await sheet.result) ?? false;
 }
 
-function RecapSheet(options: RecapSheetOptions) {
+function ResultSheetBody(options: RecapSheetOptions) {
   const recap = useStore(() => new RecapStore(container, options));
   useEffect(() => void recap.loadBalance(), [recap]);
   return (
@@ -80,7 +80,7 @@ function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapS
         <IconActionButton icon="star" label={translate('RECAP_PAGE.ADD_TO_FAVORITE')} onTap={addFavorite} />
       )}
       {canPrint && receiptFileName && (
-        <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={recap.shareReceipt} />
+        <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={recap.printRecap} />
       )}
       {showCall && (
         <IconActionButton icon="phone" label={translate('RECAP_PAGE.CALL')} onTap={options.onCall} />

@@ -10,7 +10,7 @@ import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import { InterAccountTransferForm } from './between/InterAccountTransferForm';
-import { MoneyTransferForm } from './money/MoneyTransferForm';
+import { MobileMoneyTransferForm } from './money/MobileMoneyTransferForm';
 import styles from './SendMoneyPage.module.css';
 import { type TransferSegment, TransferServices } from './TransferServices';
 
@@ -24,36 +24,39 @@ const NO_FORM: ActionButtonRowProps = { continueDisabled: true };
 /** Sends money to a phone number, or between the customer's own wallets. */
 export function SendMoneyPage({ query }: PageProps) {
   const services = useStore(() => new TransferServices(container.get(ServiceStates)));
-  const [bar] = useState(() => signal(NO_FORM));
-  useEffect(() => void services.load(), [services]);
+  const [footerBar] = useState(() => signal(NO_FORM));
+  useEffect(() => void services.loadTransferServiceStates(), [services]);
 
   const select = (segment: TransferSegment) => {
     // The buttons of the form that goes would still send its transfer.
-    bar.value = NO_FORM;
-    services.segment.value = segment;
+    footerBar.value = NO_FORM;
+    services.selectedSegment.value = segment;
   };
   const showBar = (next: ActionButtonRowProps) => {
-    bar.value = next;
+    footerBar.value = next;
   };
   const { state, alert } = services.shown.value;
   return (
-    <AppScold header={<PageHeader title={translate('TRANSFERT_PAGE.TITLE')} />} bottom={<Bar bar={bar} />}>
+    <AppScold
+      header={<PageHeader title={translate('TRANSFERT_PAGE.TITLE')} />}
+      bottom={<Bar bar={footerBar} />}
+    >
       <div class={styles.page}>
         {services.hasChoice.value && (
           <SegmentedTabs
             label={translate('TRANSFERT_PAGE.TITLE')}
             segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
-            selectedKey={services.segment.value}
+            selectedKey={services.selectedSegment.value}
             onChange={select}
           />
         )}
         {state !== 'open' && !services.isLoading.value && (
           <p class={styles.closed}>{alert || translate('SERVICE_TEMPORARY_UNAVAILABLE')}</p>
         )}
-        {state === 'open' && services.segment.value === 'MOBILE' && (
-          <MoneyTransferForm onBar={showBar} to={query.to} amount={query.amount} />
+        {state === 'open' && services.selectedSegment.value === 'MOBILE' && (
+          <MobileMoneyTransferForm onBar={showBar} routeTo={query.to} routeAmount={query.amount} />
         )}
-        {state === 'open' && services.segment.value === 'INTER_ACCOUNT' && (
+        {state === 'open' && services.selectedSegment.value === 'INTER_ACCOUNT' && (
           <InterAccountTransferForm onBar={showBar} />
         )}
       </div>

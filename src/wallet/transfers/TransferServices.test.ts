@@ -26,9 +26,12 @@ test.each<[string, object | undefined, object | undefined, object]>([
   };
   const states = { table: {}, loadServicesState: vi.fn(async () => void Object.assign(states, { table })) };
   const services = new TransferServices(states as unknown as ServiceStates);
-  await services.load();
+  await services.loadTransferServiceStates();
   const { state, alert } = services.shown.value;
-  expect({ segment: services.segment.value, hasChoice: services.hasChoice.value, state, alert }).toEqual(
-    expected,
-  );
+  expect({
+    segment: services.selectedSegment.value,
+    hasChoice: services.hasChoice.value,
+    state,
+    alert,
+  }).toEqual(expected);
 });

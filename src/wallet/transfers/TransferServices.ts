@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { readServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
+import { parseServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 
 export type TransferSegment = 'MOBILE' | 'INTER_ACCOUNT';
@@ -11,23 +11,23 @@ const SERVICE_IDS: Readonly<Record<TransferSegment, string>> = {
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
-  readonly segment = signal<TransferSegment>('MOBILE');
+  readonly selectedSegment = signal<TransferSegment>('MOBILE');
   readonly isLoading = signal(true);
   /** There is a choice only between services that the operator has set. */
   readonly hasChoice = computed(() =>
     Boolean(this.#stateOf('MOBILE').state && this.#stateOf('INTER_ACCOUNT').state),
   );
-  readonly shown = computed(() => this.#stateOf(this.segment.value));
+  readonly shown = computed(() => this.#stateOf(this.selectedSegment.value));
 
   constructor(private readonly states: ServiceStates) {}
 
-  async load(): Promise<void> {
+  async loadTransferServiceStates(): Promise<void> {
     if (!Object.keys(this.states.table ?? {}).length) await this.states.loadServicesState();
     this.isLoading.value = false;
-    if (this.states.table && !this.#stateOf('MOBILE').state) this.segment.value = 'INTER_ACCOUNT';
+    if (this.states.table && !this.#stateOf('MOBILE').state) this.selectedSegment.value = 'INTER_ACCOUNT';
   }
 
   #stateOf(segment: TransferSegment): ServiceState {
-    return readServiceState(this.states.table?.[SERVICE_IDS[segment]]);
+    return parseServiceState(this.states.table?.[SERVICE_IDS[segment]]);
   }
 }

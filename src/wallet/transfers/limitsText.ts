@@ -3,10 +3,12 @@ import { formatMoney } from '../../widgets/format/formatMoney';
 
 /** The smallest and the largest amount, in the home currency. */
 export interface Limits {
-  min: number;
-  max: number;
+  minAmount: number;
+  maxAmount: number;
 }
 
 export function limitsText(limits: Limits, key = 'BETWEEN'): string {
-  return translate(key, { params: { MIN: formatMoney(limits.min), MAX: formatMoney(limits.max) } });
+  return translate(key, {
+    params: { MIN: formatMoney(limits.minAmount), MAX: formatMoney(limits.maxAmount) },
+  });
 }

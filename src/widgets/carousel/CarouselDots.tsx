@@ -18,7 +18,7 @@ export function CarouselDots({ store, labels }: CarouselDotsProps) {
           class={styles.dot}
           aria-label={label}
           aria-current={index === store.index.value}
-          onClick={() => store.moveTo(index)}
+          onClick={() => store.animateCarouselToItem(index)}
         />
       ))}
     </div>

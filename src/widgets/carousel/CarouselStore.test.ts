@@ -23,7 +23,7 @@ it.each([
   const store = new CarouselStore(4, true);
   store.moveBy(from);
   const left = store.step;
-  store.moveTo(to);
+  store.animateCarouselToItem(to);
   expect([store.index.value, store.step]).toEqual([to, step]);
   // The slide that is left still lies where it was while it moves out of sight.
   expect(store.placeOf(from)).toBe(left);
@@ -33,7 +33,7 @@ it('stops at both ends unless it is endless', () => {
   const store = new CarouselStore(3, false);
   store.moveBy(-1);
   expect(store.index.value).toBe(0);
-  store.moveTo(2);
+  store.animateCarouselToItem(2);
   store.moveBy(1);
   expect(store.index.value).toBe(2);
 });

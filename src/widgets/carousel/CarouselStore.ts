@@ -29,7 +29,7 @@ export class CarouselStore {
   }
 
   /** The shortest way round. */
-  moveTo(index: number): void {
+  animateCarouselToItem(index: number): void {
     const ahead = index - this.index.peek();
     const half = this.length / 2;
     const isShorterRound = this.isEndless && Math.abs(ahead) > half;

@@ -17,7 +17,7 @@ import { ContactRow } from './ContactRow';
 import styles from './ContactWrapper.module.css';
 import { ContactWrapperStore } from './ContactWrapperStore';
 import { contactSections } from './contactSections';
-import { corridorList, HOME_CORRIDOR } from './corridors';
+import { corridorList, homeCorridor } from './corridors';
 import { buildDeviceContactList } from './deviceContacts';
 import { storedNumberText } from './numberText';
 import { pickContactNumber } from './pickContactNumber';
@@ -146,5 +146,5 @@ export function ContactWrapper(props: ContactWrapperProps) {
 /** The flag of a contact whose country is unknown. */
 function countryOf(countryCode: string | undefined, searchText: string): string {
   const chosen = searchText ? corridorList().find(({ initial }) => initial === countryCode) : undefined;
-  return (chosen ?? HOME_CORRIDOR).country;
+  return (chosen ?? homeCorridor).country;
 }

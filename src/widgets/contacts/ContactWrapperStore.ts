@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import { translate } from '../../core/translations/translate';
+import { runAfterDelay } from '../../core/values/runAfterDelay';
 import type { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { showAppDialog } from '../dialogs/showAppDialog';
@@ -14,6 +15,7 @@ import { recentContactsFrom } from './contactSources';
 import { storedNumberText } from './numberText';
 
 const KEPT_AS = 'contacts';
+const PATIENCE_MS = 3000;
 
 /** The people behind a number field: recent beneficiaries and the phone's address book. */
 export class ContactWrapperStore {
@@ -30,9 +32,9 @@ export class ContactWrapperStore {
 
   async loadContacts(): Promise<void> {
     await this.#load(async () => {
-      await this.#loadRecents();
       const kept = this.liveState.getLiveValue<readonly DeviceContact[]>(KEPT_AS);
-      this.deviceContacts.value = kept ?? (await this.addressBook.readContacts());
+      const [people] = await Promise.all([kept ?? this.addressBook.readContacts(), this.#loadRecents()]);
+      this.deviceContacts.value = people;
     });
   }
 
@@ -77,12 +79,18 @@ export class ContactWrapperStore {
     }
   }
 
-  /** The copy on the device comes first: rows that arrive late would move under a thumb that is about to choose. */
+  /**
+   * The copy on the device comes first: rows that arrive late would move under a thumb that is about to choose. For
+   * the same reason a list that takes too long is shown at the next visit.
+   */
   async #loadRecents(): Promise<void> {
     const key = this.favoritesKey;
     try {
       const refresh = this.favorites.hasCachedEntry(key);
-      this.recents.value = recentContactsFrom(await this.favorites.loadFavorites(key, { refresh }));
+      const found = this.favorites.loadFavorites(key, { refresh });
+      this.recents.value = recentContactsFrom(
+        await Promise.race([found, runAfterDelay(() => [], PATIENCE_MS)]),
+      );
     } catch (error) {
       debugLog('Recent contacts could not be read', error);
       this.recents.value = [];

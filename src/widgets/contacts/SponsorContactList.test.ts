@@ -33,14 +33,14 @@ test('shows who can still be invited, and asks about all of them again at the ne
   const open = () => new SponsorContactList({ postJson } as never, book, liveState);
 
   const first = open();
-  await first.load();
+  await first.loadSponsoringContacts();
   expect(postJson).not.toHaveBeenCalled();
   await first.shareContacts();
   expect(first.contacts.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
 
   const readContacts = vi.spyOn(book, 'readContacts');
   const second = open();
-  await second.load();
+  await second.loadSponsoringContacts();
   expect(readContacts).not.toHaveBeenCalled();
   expect(postJson.mock.lastCall?.[1]).toEqual([
     { contactId: expect.any(String), displayName: 'Ama', phoneNumbers: [{ value: '+233201234567' }] },
@@ -52,6 +52,6 @@ test('shows who can still be invited, and asks about all of them again at the ne
   ]);
 
   postJson.mockRejectedValueOnce(new Error('no network'));
-  await second.load();
+  await second.loadSponsoringContacts();
   expect([second.contacts.value.length, second.loading.value]).toEqual([1, false]);
 });

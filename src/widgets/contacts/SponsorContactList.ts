@@ -20,7 +20,7 @@ export class SponsorContactList {
   ) {}
 
   /** Asks anew at each visit, about the people who were read at the first. */
-  async load(): Promise<void> {
+  async loadSponsoringContacts(): Promise<void> {
     const kept = this.liveState.getLiveValue<readonly DeviceContactData[]>(this.#keptAs);
     await this.#show(async () =>
       kept?.length ? kept : sponsorContactsFrom(await this.addressBook.readContacts()),
@@ -45,7 +45,7 @@ export class SponsorContactList {
     try {
       const people = await read();
       if (!people.length) return;
-      const open = readIdentifiers(await this.api.postJson(CHECK_PATH, people.map(checkEntry)));
+      const open = readIdentifiers(await this.api.postJson(CHECK_PATH, people.map(toCheckEntry)));
       this.contacts.value = people.filter(({ identifier }) => open.has(identifier));
       this.liveState.setLiveValue(this.#keptAs, people);
     } catch (error) {
@@ -56,7 +56,7 @@ export class SponsorContactList {
   }
 }
 
-function checkEntry({ identifier, displayName, phoneNumbers }: DeviceContactData) {
+function toCheckEntry({ identifier, displayName, phoneNumbers }: DeviceContactData) {
   return { contactId: identifier, displayName, phoneNumbers: phoneNumbers.map(({ value }) => ({ value })) };
 }
 

@@ -5,16 +5,16 @@ import { StoreData } from '../../core/StoreData';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import type { ContactData } from './ContactData';
 import { contactNameForNumber } from './contactNameForNumber';
-import { HOME_CORRIDOR } from './corridors';
+import { homeCorridor } from './corridors';
 import { dialledNumber } from './numberText';
 
 /** Keeps whom the customer has just paid, so that the next time takes one tap. Never fails: the money has gone. */
 export async function addNumberToRecents(
   favoritesKey: string,
   { msisdn, name }: Pick<ContactData, 'msisdn' | 'name'>,
-  corridor: CountryEntry = HOME_CORRIDOR,
+  corridor: CountryEntry = homeCorridor,
 ): Promise<void> {
-  const isHome = corridor.initial === HOME_CORRIDOR.initial;
+  const isHome = corridor.initial === homeCorridor.initial;
   if (isHome && msisdn === container.get(StoreData).data.msisdn) return;
   const value = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
   try {

@@ -2,28 +2,40 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
 import { AddressBook } from '../../platform/AddressBook';
+import type { DeviceContact } from '../../platform/DeviceContact';
 import { cleanNumber } from './deviceContacts';
 
-/** Whether the customer has shared contacts with the app. A browser opens the address book for a tap only, not for a question. */
-export async function hasContactsPermission(): Promise<boolean> {
-  return (await container.get(AddressBook).readContacts()).length > 0;
-}
+type NameOf = (number: string, fallback?: string) => string;
 
 /** How the customer calls whoever has a number; the number itself when nobody has it. Never fails. */
 export async function contactNameForNumber(number: string, fallback = number): Promise<string> {
+  return (await readContactNames())(number, fallback);
+}
+
+/** The same for a whole list: an address book of a thousand people is gone through once, not for each number. */
+export async function readContactNames(): Promise<NameOf> {
   try {
     const people = await container.get(AddressBook).readContacts();
-    if (!people.length) return fallback;
-    const wanted = comparable(number);
-    const owners = people.filter(({ phones }) =>
-      phones.some(({ value }) => comparable(value ?? '') === wanted),
-    );
-    if (!wanted || !owners.length) return number;
-    return owners.find(({ displayName }) => displayName)?.displayName ?? fallback;
+    if (people.length) return lookUpIn(people);
   } catch (error) {
-    debugLog('A name could not be looked up', error);
-    return fallback;
+    debugLog('Names could not be looked up', error);
   }
+  return (number, fallback = number) => fallback;
+}
+
+function lookUpIn(people: readonly DeviceContact[]): NameOf {
+  const names = new Map<string, string>();
+  for (const { displayName, phones } of people) {
+    for (const { value = '' } of phones) {
+      const number = comparable(value);
+      names.set(number, names.get(number) || displayName);
+    }
+  }
+  return (number, fallback = number) => {
+    const wanted = comparable(number);
+    const name = wanted ? names.get(wanted) : undefined;
+    return name === undefined ? number : name || fallback;
+  };
 }
 
 function comparable(number: string): string {

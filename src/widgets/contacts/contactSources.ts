@@ -3,7 +3,7 @@ import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import type { FavoriteItem } from '../favorites/FavoriteItem';
 import { contactData, type DeviceContactData } from './ContactData';
-import { corridorForNumber, HOME_CORRIDOR } from './corridors';
+import { corridorForNumber, homeCorridor } from './corridors';
 
 const MOST_RECENTS = 3;
 
@@ -38,9 +38,9 @@ export function typedNumberSuggestion(
   countryCode?: string,
   corridors?: readonly CountryEntry[],
 ): DeviceContactData {
-  const isAbroad = Boolean(countryCode) && countryCode !== HOME_CORRIDOR.initial;
+  const isAbroad = Boolean(countryCode) && countryCode !== homeCorridor.initial;
   const { initial, country, countryName } = isAbroad
-    ? (corridors?.find((entry) => entry.initial === countryCode) ?? HOME_CORRIDOR)
+    ? (corridors?.find((entry) => entry.initial === countryCode) ?? homeCorridor)
     : corridorForNumber(typed, corridors);
   return contactData({ msisdn: typed, name: typed, showName: false, initial, country, countryName });
 }

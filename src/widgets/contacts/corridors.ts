@@ -2,7 +2,7 @@ import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { configValue } from '../../backend/configValue';
 import { callingPrefix } from '../../core/values/normaliseMsisdn';
 
-export const HOME_CORRIDOR: CountryEntry = {
+export const homeCorridor: CountryEntry = {
   initial: '267',
   countryName: 'Botswana',
   country: 'bw',
@@ -31,14 +31,14 @@ const DEFAULT_CORRIDORS: readonly CountryEntry[] = (
 
 /** Home, and the countries that money can be sent to. */
 export function corridorList(): readonly CountryEntry[] {
-  return [HOME_CORRIDOR, ...configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS)];
+  return [homeCorridor, ...configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS)];
 }
 
 /** The country that a number is dialled into; home for a number without a way in from abroad. */
 export function corridorForNumber(
   number: string,
-  corridors: readonly CountryEntry[] = [HOME_CORRIDOR],
+  corridors: readonly CountryEntry[] = [homeCorridor],
 ): CountryEntry {
   const dialled = number.replace(/\s/g, '');
-  return corridors.find(({ initial }) => callingPrefix(initial).test(dialled)) ?? HOME_CORRIDOR;
+  return corridors.find(({ initial }) => callingPrefix(initial).test(dialled)) ?? homeCorridor;
 }

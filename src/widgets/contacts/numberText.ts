@@ -1,23 +1,23 @@
 import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import type { ContactData } from './ContactData';
-import { corridorForNumber, corridorList, HOME_CORRIDOR } from './corridors';
+import { corridorForNumber, corridorList, homeCorridor } from './corridors';
 
 type PhoneNumber = Pick<ContactData, 'msisdn' | 'initial'>;
 
 /** A number as it is dialled from anywhere: "+233241234567". It is held in national form. */
-export function dialledNumber({ msisdn, initial = HOME_CORRIDOR.initial }: PhoneNumber): string {
+export function dialledNumber({ msisdn, initial = homeCorridor.initial }: PhoneNumber): string {
   return `+${initial}${msisdn}`;
 }
 
 /** A number as people read it: "71 23 45 67" at home, "+233 2 41 23 45 67" abroad. */
 export function numberText(phone: PhoneNumber): string {
-  const isHome = (phone.initial ?? HOME_CORRIDOR.initial) === HOME_CORRIDOR.initial;
+  const isHome = (phone.initial ?? homeCorridor.initial) === homeCorridor.initial;
   return isHome ? spacedNumber(phone.msisdn) : fullNumberText(phone);
 }
 
 /** With the country's code in any case, for those who may be elsewhere. */
-export function fullNumberText({ msisdn, initial = HOME_CORRIDOR.initial }: PhoneNumber): string {
+export function fullNumberText({ msisdn, initial = homeCorridor.initial }: PhoneNumber): string {
   return `+${initial}\u00a0${spacedNumber(msisdn)}`;
 }
 

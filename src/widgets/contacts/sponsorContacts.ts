@@ -1,10 +1,10 @@
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
-import { corridorForNumber, corridorList, HOME_CORRIDOR } from './corridors';
+import { corridorForNumber, corridorList, homeCorridor } from './corridors';
 import { byName, initialsOf, keepFittingNumbers } from './deviceContacts';
 
 const MALI_NUMBER = '(^((0+|\\+)223)?([78569][0-9]{7})$)';
-const WAY_IN = new RegExp(`^(00+|\\+)${HOME_CORRIDOR.initial}`);
+const WAY_IN = new RegExp(`^(00+|\\+)${homeCorridor.initial}`);
 
 /** Which numbers may be sponsored: those of Mali, and those dialled into a country that money can be sent to. */
 export function beneficiaryNumberPattern(): string {

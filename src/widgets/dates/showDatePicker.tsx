@@ -26,6 +26,7 @@ export async function showDatePicker({
     buttons: OneButton.NONE,
     okLabel: translate('VALIDATE'),
     confirmFlag: store.confirmFlag,
+    mayGoBack: () => true,
   });
   return isConfirmed ? store.date : undefined;
 }

@@ -18,12 +18,18 @@ beforeEach(() => void vi.clearAllMocks());
 
 it('asks for the document with what is known of it, and hands it out as a PDF', async () => {
   const store = makeStore();
-  await store.load({ service: 'BILL', amount: 250, unit: null, pin: '1234', transactionItems: [{}] });
+  await store.loadDocumentFile({
+    service: 'BILL',
+    amount: 250,
+    unit: null,
+    pin: '1234',
+    transactionItems: [{}],
+  });
   expect(postForBytes.mock.calls).toEqual([
     ['/download-invoice', { service: 'BILL', msisdn: '71000001', amount: '250', transactionItems: [{}] }],
   ]);
-  store.save();
-  await store.share();
+  store.saveViewedPdf();
+  await store.shareViewedPdf();
   const [file] = saveFile.mock.calls[0] as [File];
   expect([file.name, file.type, file.size]).toEqual([
     expect.stringMatching(/^\d{13}\.pdf$/),
@@ -41,10 +47,10 @@ it.each([
 ])('saves and shares nothing %s', async (_when, bytes, answer) => {
   postForBytes.mockImplementationOnce(answer);
   const store = makeStore();
-  const loading = store.load({ service: 'BILL' });
+  const loading = store.loadDocumentFile({ service: 'BILL' });
   if (bytes === null) await loading;
   expect(store.bytes.value).toBe(bytes);
-  store.save();
-  await store.share();
+  store.saveViewedPdf();
+  await store.shareViewedPdf();
   expect([saveFile, shareFiles, toast].map((it) => it.mock.calls.length)).toEqual([0, 0, 0]);
 });

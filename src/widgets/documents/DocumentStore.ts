@@ -5,7 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { saveFile } from '../../platform/saveFile';
 import { shareFiles } from '../../platform/shareFiles';
 import { showSuccessToast } from '../toasts/showSuccessToast';
-import { readFileData } from './FileData';
+import { fileDataFromMap } from './FileData';
 
 /** A document that the back end writes on request. */
 export class DocumentStore {
@@ -17,7 +17,7 @@ export class DocumentStore {
     private readonly msisdn: string,
   ) {}
 
-  async load(source: unknown): Promise<void> {
+  async loadDocumentFile(source: unknown): Promise<void> {
     this.bytes.value = await this.#fetch(source);
   }
 
@@ -26,21 +26,21 @@ export class DocumentStore {
     this.bytes.value = null;
   }
 
-  save = (): void => {
+  saveViewedPdf = (): void => {
     const file = this.#makeFile();
     if (!file) return;
     saveFile(file);
     tellSaved();
   };
 
-  share = async (): Promise<void> => {
+  shareViewedPdf = async (): Promise<void> => {
     const file = this.#makeFile();
     if (file && (await shareFiles([file])) === 'saved') tellSaved();
   };
 
   async #fetch(source: unknown): Promise<Uint8Array | null> {
     try {
-      const bytes = await this.api.postForBytes('/download-invoice', readFileData(source, this.msisdn));
+      const bytes = await this.api.postForBytes('/download-invoice', fileDataFromMap(source, this.msisdn));
       return bytes.length ? bytes : null;
     } catch (error) {
       debugLog('The document could not be loaded', error);

@@ -19,7 +19,7 @@ export function FileViewerPage({ data }: PageProps) {
   const store = useStore(
     () => new DocumentStore(container.get(ApiClient), String(container.get(StoreData).data.msisdn)),
   );
-  useEffect(() => void store.load(data), []);
+  useEffect(() => void store.loadDocumentFile(data), []);
   const { service } = (data ?? {}) as { service?: unknown };
   const title = translate(`FILE_VIEWER.TITLE_${service}`, { fallbackKey: 'FILE_VIEWER.DEFAULT_TITLE' });
   return (
@@ -39,12 +39,12 @@ function DocumentActions({ store }: { store: DocumentStore }) {
       <HeaderButton
         icon="download"
         label={translate('FILE_VIEWER.SAVE')}
-        onTap={isThere ? store.save : undefined}
+        onTap={isThere ? store.saveViewedPdf : undefined}
       />
       <HeaderButton
         icon="share"
         label={translate('FILE_VIEWER.SHARE')}
-        onTap={isThere ? store.share : undefined}
+        onTap={isThere ? store.shareViewedPdf : undefined}
       />
     </>
   );

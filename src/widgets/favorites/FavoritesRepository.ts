@@ -26,7 +26,7 @@ export class FavoritesRepository {
       return this.readLocalFavorites(key);
     }
     try {
-      return await this.#take(key, await this.api.getJson(PATH, { query: { code: key } }));
+      return await this.#cacheFavorites(key, await this.api.getJson(PATH, { query: { code: key } }));
     } catch (error) {
       debugLog('Favourites come from the device', error);
       return this.readLocalFavorites(key);
@@ -34,13 +34,13 @@ export class FavoritesRepository {
   }
 
   async addFavorite(item: FavoriteItem): Promise<void> {
-    await this.#take(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
+    await this.#cacheFavorites(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
   }
 
   /** Replaces the whole list. False when that failed. */
   async bulkAddFavorites(key: string, items: readonly FavoriteItem[]): Promise<boolean> {
     try {
-      await this.#take(key, await this.api.postJson(`${PATH}/bulk-add`, items));
+      await this.#cacheFavorites(key, await this.api.postJson(`${PATH}/bulk-add`, items));
       return true;
     } catch (error) {
       debugLog('The favourites stay as they were', error);
@@ -51,7 +51,7 @@ export class FavoritesRepository {
   /** Gives the favourites that are left. */
   async deleteFavorite(key: string, value: string): Promise<FavoriteItem[]> {
     const path = [key, value].map(encodeURIComponent).join('/');
-    return this.#take(key, await this.api.deleteJson(`${PATH}/${path}`));
+    return this.#cacheFavorites(key, await this.api.deleteJson(`${PATH}/${path}`));
   }
 
   hasCachedEntry(key: string): boolean {
@@ -69,7 +69,7 @@ export class FavoritesRepository {
     );
   }
 
-  async #take(key: string, answer: unknown): Promise<FavoriteItem[]> {
+  async #cacheFavorites(key: string, answer: unknown): Promise<FavoriteItem[]> {
     const favorites = parseFavorites(answer);
     this.#lastWrite = this.#lastWrite.then(() => this.#writeCopy(key, favorites));
     await this.#lastWrite;

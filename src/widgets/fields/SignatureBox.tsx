@@ -20,7 +20,7 @@ export function SignatureBox({ label, onChange }: SignatureBoxProps) {
   tell.current = onChange;
 
   useEffect(() => {
-    const signing = openPad(canvas.current as HTMLCanvasElement);
+    const signing = initSignaturePad(canvas.current as HTMLCanvasElement);
     pad.current = signing;
     signing.addEventListener('endStroke', () => {
       setSigned(true);
@@ -55,7 +55,7 @@ export function SignatureBox({ label, onChange }: SignatureBoxProps) {
 }
 
 /** As fine as the screen is. */
-function openPad(canvas: HTMLCanvasElement): SignaturePad {
+function initSignaturePad(canvas: HTMLCanvasElement): SignaturePad {
   canvas.width = canvas.clientWidth * devicePixelRatio;
   canvas.height = canvas.clientHeight * devicePixelRatio;
   canvas.getContext('2d')?.scale(devicePixelRatio, devicePixelRatio);

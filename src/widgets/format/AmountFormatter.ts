@@ -27,7 +27,7 @@ export class AmountFormatter {
     return writeMoney(value, {
       locale: options.locale ?? this.currentLocaleTag(),
       currency: longForm ? currency : currencySymbol(currency),
-      decimalDigits: options.decimalDigits ?? this.#decimalDigits(value),
+      decimalDigits: options.decimalDigits ?? this.#defaultDecimalDigits(value),
     });
   }
 
@@ -37,7 +37,7 @@ export class AmountFormatter {
     return longForm ? DEFAULT_CURRENCY : currencySymbol(DEFAULT_CURRENCY);
   }
 
-  #decimalDigits(value: number): number {
+  #defaultDecimalDigits(value: number): number {
     if (!this.#setting('allowDecimalDigits', 'ALLOW_DECIMAL_DIGITS', true)) return 0;
     const [, fraction = ''] = roundDecimal(value, MOST_DECIMALS).split('.');
     return fraction.replace(/0+$/, '').length;

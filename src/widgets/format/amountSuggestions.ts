@@ -21,7 +21,10 @@ export function suggestedAmounts(
   return amounts.every((amount) => Number.isSafeInteger(amount)) ? (amounts as number[]) : defaults;
 }
 
-export function amountSuggestions(amounts: readonly number[], options?: MoneyOptions): AmountSuggestion[] {
+export function buildAmountSuggestionChips(
+  amounts: readonly number[],
+  options?: MoneyOptions,
+): AmountSuggestion[] {
   return amounts.map((value, index) => ({
     label: formatMoney(value, options),
     value,

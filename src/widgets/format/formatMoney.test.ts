@@ -2,7 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { LiveStateMap } from '../../core/LiveStateMap';
 import { AmountFormatter } from './AmountFormatter';
-import { amountSuggestions, suggestedAmounts } from './amountSuggestions';
+import { buildAmountSuggestionChips, suggestedAmounts } from './amountSuggestions';
 import { currencyLabel, formatMoney } from './formatMoney';
 import { shortCurrencyFormat } from './shortCurrencyFormat';
 
@@ -98,7 +98,7 @@ test("a short currency format uses the currency's own decimals unless told other
 test('suggested amounts come from their setting, unless one of them is no whole number', () => {
   settings.set('AMOUNTS', [50, 100]).set('BROKEN', [50, null]);
   expect(
-    amountSuggestions(suggestedAmounts('AMOUNTS')).map(({ label, ...rest }) => [plain(label), rest]),
+    buildAmountSuggestionChips(suggestedAmounts('AMOUNTS')).map(({ label, ...rest }) => [plain(label), rest]),
   ).toEqual([
     ['50 P', { value: 50, key: 'card-1' }],
     ['100 P', { value: 100, key: 'card-2' }],

@@ -16,7 +16,7 @@ export function moneyMask(separator = ' ', maxLength = 16): EditRule {
 }
 
 /** An amount as its field shows it: "1 234.5". */
-export function groupAmount(amount: string, separator = ' '): string {
+export function formatThousands(amount: string, separator = ' '): string {
   const [whole = '', ...fraction] = amount.split('.');
   return [whole.replace(/\B(?=(\d{3})+$)/g, () => separator), ...fraction].join('.');
 }
@@ -30,7 +30,7 @@ function amountRule(separator: string, maxLength: number, allowed: RegExp): Edit
     const amount = isTyped ? plain(after.text).replace(',', '.') : plain(after.text);
     if (amount.length > maxLength || !allowed.test(amount)) return before;
     if (amount === plain(before.text)) return after;
-    const text = groupAmount(amount, separator);
+    const text = formatThousands(amount, separator);
     const signsBeforeCaret = plain(after.text.slice(0, after.caret)).length;
     let caret = 0;
     while (plain(text.slice(0, caret)).length < signsBeforeCaret) caret++;

@@ -1,7 +1,7 @@
 import type { ComponentChild } from 'preact';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import iconTable from '../icons/icons.json';
-import { AssetPicture } from './AssetPicture';
+import { CachedRemoteImage } from './CachedRemoteImage';
 import { imageFromSource } from './imageFromSource';
 import { climbsOut } from './imageProviderFor';
 import { Picture, type PictureLook } from './Picture';
@@ -24,7 +24,7 @@ const KINDS: readonly (readonly [test: RegExp, draw: Draw])[] = [
   [/^icbank/, drawBankLogo],
   [/^https?:/, (source, look) => <Picture {...look} address={source} fallback={missing(look)} />],
   [/^(assets\/|data:|blob:|\/)|\.(png|jpe?g|gif)$/, imageFromSource],
-  [/./, drawNamedIcon],
+  [/./, buildAppIcon],
 ];
 
 /** Every picture and icon of the app, whatever way it is named. */
@@ -39,16 +39,16 @@ function drawServiceIcon(source: string, look: PictureLook): ComponentChild {
   const name = source.slice('zui://'.length);
   const fallback = icon('mini-service', look);
   if (name.startsWith('http')) return <Picture {...look} address={name} fallback={fallback} />;
-  return <AssetPicture {...look} name={name} fallback={fallback} />;
+  return <CachedRemoteImage {...look} name={name} fallback={fallback} />;
 }
 
 function drawBankLogo(source: string, look: PictureLook): ComponentChild {
   const name = source.slice('icbank-'.length).toLowerCase();
   const fallback = <Picture {...look} address="/assets/v1/images/ic_bank.png" />;
-  return /[/\\]/.test(name) ? fallback : <AssetPicture {...look} name={name} fallback={fallback} />;
+  return /[/\\]/.test(name) ? fallback : <CachedRemoteImage {...look} name={name} fallback={fallback} />;
 }
 
-function drawNamedIcon(source: string, look: PictureLook): ComponentChild {
+function buildAppIcon(source: string, look: PictureLook): ComponentChild {
   const name = source.replace(/\.svg$/, '');
   if (Object.hasOwn(iconTable, name)) return icon(name as IconName, look);
   const address = climbsOut(name) ? null : `/assets/v1/svg/${name}.svg`;

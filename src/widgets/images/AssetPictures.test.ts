@@ -62,7 +62,7 @@ it('shows pictures on a phone that can store nothing', async () => {
 
 it('asks the server for nothing outside its folder', async () => {
   const pictures = startApp();
-  expect(pictures.displayUrl('icons/a b?.svg')).toBe(
+  expect(pictures.assetDisplayUrl('icons/a b?.svg')).toBe(
     'https://op.example/v1/display/icons/a%20b%3F.svg?cd=3&cu=DAYS',
   );
   expect(await pictures.addressOf('icons/../../admin')).toBeNull();

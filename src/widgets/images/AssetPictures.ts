@@ -20,10 +20,10 @@ export class AssetPictures {
   ) {}
 
   /** Where the server shows one of its files; null for a name that climbs out of its folder. */
-  displayUrl(name: string): string | null {
+  assetDisplayUrl(name: string): string | null {
     if (name.startsWith('http')) return name;
     if (climbsOut(name)) return null;
-    const server = this.config.text('uid.assetUrl') || `${this.config.baseUrl}/v1`;
+    const server = this.config.text('uid.assetUrl') || `${this.config.serverBaseUrl}/v1`;
     return `${server}/display/${name.split('/').map(encodeURIComponent).join('/')}?cd=3&cu=DAYS`;
   }
 
@@ -65,7 +65,7 @@ export class AssetPictures {
   }
 
   async #download(name: string): Promise<Blob | undefined> {
-    const url = this.displayUrl(name);
+    const url = this.assetDisplayUrl(name);
     if (!url) return undefined;
     const answer = await fetch(url);
     if (answer.status !== 200) return undefined;

@@ -9,7 +9,7 @@ interface CountryFlagProps {
 
 /** A round flag. It is decoration: the number or the country's name stands beside it. */
 export function CountryFlag({ country, size = 20 }: CountryFlagProps) {
-  const address = `${container.get(AppConfig).baseUrl}/flags/1x1/${encodeURIComponent(country.toLowerCase())}.svg`;
+  const address = `${container.get(AppConfig).serverBaseUrl}/flags/1x1/${encodeURIComponent(country.toLowerCase())}.svg`;
   return (
     <img
       src={address}

@@ -4,6 +4,7 @@ import { AppIcon } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
 import { SkeletonBox } from '../skeletons/SkeletonBox';
 import { SkeletonShimmer } from '../skeletons/SkeletonShimmer';
+import { SlowNetworkNote } from '../wait/SlowNetworkNote';
 import styles from './LoadedList.module.css';
 
 interface LoadedListProps {
@@ -27,6 +28,7 @@ export function LoadedList({ isLoading, problem, onRetry, isEmpty, emptyText, ch
           {Array.from({ length: PLACES }, (_, place) => (
             <SkeletonBox key={place} height={44} />
           ))}
+          <SlowNetworkNote />
         </div>
       </SkeletonShimmer>
     );

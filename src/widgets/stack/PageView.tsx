@@ -1,9 +1,10 @@
-import { useCallback, useEffect, useErrorBoundary, useState } from 'preact/hooks';
+import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import type { PageComponent, PageProps, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { restartIfOnline } from '../../platform/restartIfOnline';
 import { ActionButton } from '../sheets/ActionButton';
+import { SlowNetworkNote } from '../wait/SlowNetworkNote';
 import { Spinner } from '../wait/Spinner';
 import styles from './PageView.module.css';
 
@@ -29,7 +30,8 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
     if (!(await load())) await restartIfOnline();
   };
 
-  useEffect(() => void load(), [load]);
+  // Before the first drawing is seen: a page whose code is here already leaves no gap.
+  useLayoutEffect(() => void load(), [load]);
   useErrorBoundary((error) => {
     reportError(error);
     setState({ is: 'broken' });
@@ -41,6 +43,7 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
       {state.is === 'loading' ? (
         <div class={styles.late}>
           <Spinner />
+          <SlowNetworkNote />
         </div>
       ) : (
         <>

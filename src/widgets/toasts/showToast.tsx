@@ -12,9 +12,13 @@ export interface ToastOptions {
 
 interface Toast extends ToastOptions {
   message: string;
+  shownAt: number;
 }
 
-const DURATION_MS = 4000;
+const SHORTEST_MS = 4000;
+/** What a slow reader needs. */
+const MS_PER_LETTER = 100;
+const JUST_SHOWN_MS = 1000;
 
 const toasts = signal<readonly Toast[]>([]);
 let isRegionDrawn = false;
@@ -22,9 +26,9 @@ let isRegionDrawn = false;
 /** A short message at the top of the screen that goes away by itself. */
 export function showToast(message: string, options: ToastOptions = {}): void {
   if (!isRegionDrawn) drawRegion();
-  const toast: Toast = { message, ...options };
+  const toast: Toast = { message, shownAt: Date.now(), ...options };
   toasts.value = [...toasts.value.filter((shown) => shown.message !== message), toast];
-  setTimeout(() => closeToast(toast), DURATION_MS);
+  setTimeout(() => closeToast(toast), Math.max(SHORTEST_MS, message.length * MS_PER_LETTER));
 }
 
 function closeToast(toast: Toast): void {
@@ -37,6 +41,13 @@ function drawRegion(): void {
   const place = document.createElement('div');
   document.body.append(place);
   render(<ToastRegion />, place);
+  document.addEventListener('click', closeOutdated, true);
+}
+
+/** Whoever goes on to the next button is done with what was said about the last one. */
+function closeOutdated({ target }: MouseEvent): void {
+  if (!(target as Element).closest?.('button')) return;
+  toasts.value = toasts.value.filter(({ shownAt }) => Date.now() - shownAt < JUST_SHOWN_MS);
 }
 
 function ToastRegion() {

@@ -1,6 +1,7 @@
 import type { Layer } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
 import { openPanel } from '../sheets/openPanel';
+import { SlowNetworkNote } from './SlowNetworkNote';
 import { Spinner } from './Spinner';
 import styles from './showPleaseWait.module.css';
 
@@ -10,7 +11,10 @@ export function showWaitMessage(message: string): Layer {
     () => (
       <div class={styles.wait} role="status">
         <Spinner size={36} />
-        {message}
+        <div>
+          {message}
+          <SlowNetworkNote />
+        </div>
       </div>
     ),
     { placement: 'middle', isDismissible: false, label: message, mayGoBack: () => false },

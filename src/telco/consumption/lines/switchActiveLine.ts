@@ -28,7 +28,7 @@ export async function switchActiveLine(number: string): Promise<void> {
   const storeData = container.get(StoreData);
   const { msisdn: former, biometryEnabled } = storeData.data;
   try {
-    if (!(await whileWaiting(() => switchTo(number)))) return;
+    if (!(await whileWaiting(() => switchToLine(number)))) return;
     if (biometryEnabled === true) await askForBiometryUsage();
     trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
     await goHome();
@@ -41,7 +41,7 @@ export async function switchActiveLine(number: string): Promise<void> {
 }
 
 /** False when the back end did not switch. */
-async function switchTo(number: string): Promise<boolean> {
+async function switchToLine(number: string): Promise<boolean> {
   const answer = await container.get(ApiClient).getJson(`/switch-to/${encodeURIComponent(number)}`);
   if (!(answer as { message?: unknown } | null)?.message) return false;
   const storeData = container.get(StoreData);

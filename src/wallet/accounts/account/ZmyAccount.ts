@@ -7,10 +7,10 @@ import { attempt } from '../../../session/attempt';
 import { MoneyAccount } from '../../../session/MoneyAccount';
 import type { UserService } from '../../../session/UserService';
 import { isRecord } from '../readRows';
-import { fetchUserProfile } from './fetchUserProfile';
+import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
-import { profileToStore } from './profileToStore';
+import { userProfileToJson } from './userProfileToJson';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 /** Whether the customer has a money account, in which state it is, and whose it is. */
@@ -44,10 +44,10 @@ export class ZmyAccount extends MoneyAccount {
   /** Each step stands alone: one that fails leaves what was known before. */
   async loadUserProfile(): Promise<void> {
     await attempt(async () => {
-      const profile = await fetchUserProfile(this.api, String(this.storeData.data.msisdn ?? ''));
+      const profile = await fetchFullData(this.api, String(this.storeData.data.msisdn ?? ''));
       const { msisdn: _ownNumberStays, ...rest } = profile;
       this.users.updateUser(rest);
-      await this.storeData.storeValue('currentUser', profileToStore(profile));
+      await this.storeData.storeValue('currentUser', userProfileToJson(profile));
       await this.#storeUser();
     });
     if (configValue('STATE_GET_USER_GRADE', 'boolean', true)) await this.loadUserGrade();
@@ -117,6 +117,6 @@ export class ZmyAccount extends MoneyAccount {
 
   #storeUser(): Promise<void> {
     const user = this.users.currentUser;
-    return this.storeData.updateStoreData({ userData: profileToStore(user), puk: user.puk });
+    return this.storeData.updateStoreData({ userData: userProfileToJson(user), puk: user.puk });
   }
 }

@@ -6,5 +6,6 @@ export function wantsMoneyAccount(): Promise<boolean> {
   return showAppBottomSheet(<strong>{translate('ZMY_DONT_HAVE_ACCOUNT')}</strong>, {
     okLabel: translate('SUBSCRIBE_ZMY'),
     cancelLabel: translate('NO_THANKS'),
+    mayGoBack: () => true,
   });
 }

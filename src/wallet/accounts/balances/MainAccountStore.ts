@@ -15,7 +15,7 @@ import type { WalletService } from './WalletService';
 
 const STORE_KEY = 'walletAccounts';
 
-export type AccountsLoad = { type: 'loaded' } | { type: 'failed'; message: string };
+export type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message: string };
 
 /** The main wallet as an account to move money to and from a bank. */
 export class MainAccountStore {
@@ -30,13 +30,13 @@ export class MainAccountStore {
    * With a scrambled PIN. What was stored at the last visit shows as soon as the PIN is accepted, and is then brought
    * up to date without a word.
    */
-  async loadWallets(pin: string): Promise<AccountsLoad> {
+  async loadWallets(pin: string): Promise<AccountsLoadResult> {
     const stored = this.#storedAccounts();
-    if (!stored.length) return this.#fetchAccounts(pin);
+    if (!stored.length) return this.#fetchWalletAccounts(pin);
     const problem = await findPinProblem(String(this.storeData.data.msisdn), pin);
     if (problem) return { type: 'failed', message: problem };
     this.accounts.value = stored;
-    void this.#fetchAccounts(pin);
+    void this.#fetchWalletAccounts(pin);
     return { type: 'loaded' };
   }
 
@@ -54,7 +54,7 @@ export class MainAccountStore {
     }
   }
 
-  async #fetchAccounts(pin: string): Promise<AccountsLoad> {
+  async #fetchWalletAccounts(pin: string): Promise<AccountsLoadResult> {
     try {
       const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
       await this.storeData.storeValue(STORE_KEY, JSON.stringify(accounts));

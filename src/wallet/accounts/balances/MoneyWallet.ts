@@ -9,7 +9,7 @@ export interface MoneyWallet {
   currency: string;
 }
 
-export function readWallet(entry: DataMap): MoneyWallet {
+export function walletFromJson(entry: DataMap): MoneyWallet {
   return {
     name: String(entry.name ?? ''),
     code: parseNumber(String(entry.code)),

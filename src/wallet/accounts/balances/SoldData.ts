@@ -19,25 +19,23 @@ export interface SoldData {
  */
 export function readBalances(entries: readonly DataMap[]): SoldData[] {
   return entries
-    .flatMap(readBalance)
+    .flatMap((entry) => soldDataFromJson(entry) ?? [])
     .filter((line) => line.amount >= 0)
     .sort((a, b) => Number(a.code) - Number(b.code));
 }
 
-function readBalance(entry: DataMap): SoldData[] {
+function soldDataFromJson(entry: DataMap): SoldData | undefined {
   const amount = entry.balance ?? entry.amount;
-  if (amount === undefined || amount === null) return [];
-  return [
-    {
-      code: String(entry.code ?? ''),
-      amount: parseNumber(String(amount)),
-      title: textOf(entry.name ?? entry.title),
-      translationKey: textOf(entry.translationKey),
-      icon: entry.icon,
-      currency: textOf(entry.currency),
-      disabled: entry.disabled === true,
-    },
-  ];
+  if (amount === undefined || amount === null) return undefined;
+  return {
+    code: String(entry.code ?? ''),
+    amount: parseNumber(String(amount)),
+    title: textOf(entry.name ?? entry.title),
+    translationKey: textOf(entry.translationKey),
+    icon: entry.icon,
+    currency: textOf(entry.currency),
+    disabled: entry.disabled === true,
+  };
 }
 
 function textOf(value: unknown): string | undefined {

@@ -12,7 +12,7 @@ import {
 } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
 import { readRows } from '../readRows';
-import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
+import { type MoneyWallet, walletFromJson, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 
@@ -61,7 +61,7 @@ export class WalletService {
   /** Keeps the balances fresh from now on, for as long as a PIN is remembered. */
   startWalletPolling(): void {
     this.#isPolling = true;
-    void this.#poll();
+    void this.#fetchWallets();
   }
 
   stopWalletPolling(): void {
@@ -112,7 +112,7 @@ export class WalletService {
     if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
     const { msisdn } = this.storeData.data;
     const answer = readRows(await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn }));
-    const wallets = answer.map(readWallet);
+    const wallets = answer.map(walletFromJson);
     if (msisdn === this.storeData.data.msisdn) {
       this.wallets.value = wallets;
       await this.storeData.storeValue(WALLETS_KEY, answer);
@@ -144,13 +144,13 @@ export class WalletService {
     });
   }
 
-  async #poll(): Promise<void> {
+  async #fetchWallets(): Promise<void> {
     if (this.#isRefreshing) return;
     clearTimeout(this.#timer);
     this.#isRefreshing = true;
     await this.#refreshWhenDue();
     this.#isRefreshing = false;
-    if (this.#isPolling) this.#timer = setTimeout(() => void this.#poll(), REFRESH_EVERY_MS);
+    if (this.#isPolling) this.#timer = setTimeout(() => void this.#fetchWallets(), REFRESH_EVERY_MS);
   }
 
   async #refreshWhenDue(): Promise<void> {
@@ -182,7 +182,7 @@ export class WalletService {
   async #walletCodeList(): Promise<readonly DataMap[]> {
     if (!this.wallets.value.length) {
       const stored = this.storeData.data[WALLETS_KEY];
-      if (Array.isArray(stored)) this.wallets.value = readRows(stored).map(readWallet);
+      if (Array.isArray(stored)) this.wallets.value = readRows(stored).map(walletFromJson);
       await this.queryWallets();
     }
     return this.wallets.value.map(walletToJson);

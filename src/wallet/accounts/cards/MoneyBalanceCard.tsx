@@ -12,8 +12,8 @@ export function MoneyBalanceCard({ card, amount }: { card: MoneyCardStore; amoun
       amount={amount}
       isLoading={card.isLoading.value}
       isRevealed={card.isRevealed.value}
-      onToggleRevealed={() => card.toggleRevealed()}
-      onOpen={() => card.toggleExpanded()}
+      onToggleRevealed={() => card.toggleSold()}
+      onOpen={() => card.showBalance()}
       isExpanded={isExpanded}
       chevron={<AppIcon name={isExpanded ? 'chevron-up' : 'chevron-down'} size={16} />}
     />

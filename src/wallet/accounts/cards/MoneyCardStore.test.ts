@@ -34,11 +34,11 @@ describe('MoneyCardStore', () => {
     const { card, newCard, asked } = await moneyCard();
     await card.start();
     expect(knownPin).not.toHaveBeenCalled();
-    await card.toggleRevealed();
+    await card.toggleSold();
     expect(rememberPin).toHaveBeenCalledWith('2468');
     const nextPage = newCard();
     expect([card.isRevealed.value, nextPage.isRevealed.value]).toEqual([true, true]);
-    await nextPage.toggleRevealed();
+    await nextPage.toggleSold();
     expect([card.isRevealed.value, asked()]).toEqual([false, 1]);
   });
 
@@ -51,17 +51,17 @@ describe('MoneyCardStore', () => {
     await wallets.refreshBalances('');
     if (answer) answers[BALANCES] = answer;
     arrange();
-    await card.toggleRevealed();
+    await card.toggleSold();
     expect(card.isRevealed.value).toBe(false);
   });
 
   it('opens the other wallets with one question, and with none when they are known', async () => {
     const { card, newCard, asked, wallets } = await moneyCard();
-    await card.toggleExpanded();
+    await card.showBalance();
     expect([card.isExpanded.value, card.isRevealed.value, asked()]).toEqual([true, true, 1]);
     await wallets.fetchWalletBalances('', { code: '12', amount: 5 });
     const nextPage = newCard();
-    await nextPage.toggleExpanded();
+    await nextPage.showBalance();
     expect([nextPage.isExpanded.value, nextPage.isRevealed.value, asked()]).toEqual([true, true, 1]);
     await wallets.fetchWalletBalances('~');
     expect(nextPage.isRevealed.value).toBe(false);

@@ -1,8 +1,11 @@
 import { computed, signal } from '@preact/signals';
+import { ApiError } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
+import { parseServerResponse } from '../../../backend/parseServerResponse';
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import type { LiveStateMap } from '../../../core/LiveStateMap';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { knownPin } from '../balances/knownPin';
 import type { WalletService } from '../balances/WalletService';
 
@@ -28,21 +31,21 @@ export class MoneyCardStore {
 
   async start(): Promise<void> {
     const opensItself = configValue('LOAD_ZMY_BALANCE_IMMEDIATELY', 'boolean', false);
-    if (opensItself && this.liveState.getLiveValue('soldVisible') !== false) await this.#reveal();
+    if (opensItself && this.liveState.getLiveValue('soldVisible') !== false) await this.#revealBalances();
   }
 
-  async toggleRevealed(): Promise<void> {
+  async toggleSold(): Promise<void> {
     if (this.isRevealed.value) this.liveState.setLiveValue('soldVisible', false);
-    else if (await this.#reveal()) this.liveState.setLiveValue('soldVisible', true);
+    else if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', true);
   }
 
-  async toggleExpanded(): Promise<void> {
+  async showBalance(): Promise<void> {
     this.isExpanded.value = !this.isExpanded.value;
     if (!this.isExpanded.value || this.wallets.balances.value.length) return;
-    if (await this.#reveal()) this.liveState.setLiveValue('soldVisible', null);
+    if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', null);
   }
 
-  async #reveal(): Promise<boolean> {
+  async #revealBalances(): Promise<boolean> {
     if (this.isLoading.value) return false;
     this.isLoading.value = true;
     try {
@@ -55,6 +58,8 @@ export class MoneyCardStore {
       }
     } catch (error) {
       debugLog('The balances stay hidden', error);
+      // What the back end has against the PIN or the account is told already.
+      if (error instanceof ApiError) showErrorToast(parseServerResponse('FINANCIAL_SERVICES', error.message));
     } finally {
       this.isLoading.value = false;
     }

@@ -13,7 +13,7 @@ import { TelcoCardStore } from './TelcoCardStore';
 export function TelcoBalanceCard() {
   const telco = container.get(TelcoAccount);
   const card = useStore(() => new TelcoCardStore(telco, container.get(StoreData).liveState));
-  useEffect(() => void card.start(), [card]);
+  useEffect(() => void card.reloadTelcoBalance(), [card]);
   return (
     <BalanceCard
       icon="telco"

@@ -9,7 +9,7 @@ import { walletName } from '../balances/walletName';
 import styles from './WalletChooserField.module.css';
 import {
   type AccountKind,
-  type PayingLine,
+  type ExpiringSoldData,
   type WalletChooserSettings,
   WalletChooserStore,
 } from './WalletChooserStore';
@@ -22,7 +22,7 @@ const KINDS: readonly { kind: AccountKind; label: string; icon: IconName }[] = [
 /** Asks which account pays. */
 export function WalletChooserField(settings: WalletChooserSettings) {
   const chooser = useStore(() => new WalletChooserStore(container, settings));
-  useEffect(() => chooser.start(), [chooser]);
+  useEffect(() => chooser.setup(), [chooser]);
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
       {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}
@@ -61,7 +61,8 @@ function KindPicker({ chooser }: { chooser: WalletChooserStore }) {
 function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
   const group = useId();
   return (
-    <>
+    <fieldset class={styles.lines}>
+      {!chooser.hasTwoKinds && <legend>{translate('ACCOUNT_RECEIVABLE')}</legend>}
       {chooser.moneyInsufficient.value && <p class={styles.warning}>{translate('SOLDE_INSUFFISANT')}</p>}
       {chooser.moneyLines.value.map((line) => (
         <AccountOption
@@ -77,11 +78,11 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
       {chooser.areBalancesClosed.value && (
         <TextButton label={translate('BALANCE.SHOW_ALL')} icon="eye" onTap={() => chooser.showBalances()} />
       )}
-    </>
+    </fieldset>
   );
 }
 
-function TelcoLine({ line }: { line: PayingLine | undefined }) {
+function TelcoLine({ line }: { line: ExpiringSoldData | undefined }) {
   const group = useId();
   if (!line) return null;
   if (line.expired) return <p class={styles.warning}>{translate('DISABLED_ACCOUNT')}</p>;

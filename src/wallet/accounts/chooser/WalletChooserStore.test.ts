@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { configValue } from '../../../backend/configValue';
-import { CurrentService } from '../../../catalogue/CurrentService';
+import { WalletProfileNotifier } from '../../../catalogue/WalletProfileNotifier';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { knownPin } from '../balances/knownPin';
@@ -31,13 +31,13 @@ interface Scene {
 
 async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
   const storeData = await signedInStore({ ...data });
-  const service = new CurrentService();
-  service.allowedWallets = allowed;
+  const profile = new WalletProfileNotifier();
+  profile.allowedWallets = allowed;
   const wallets = { wallets: { value: [{ code: 12 }] }, openBalances: vi.fn(async () => linesOf(balances)) };
   const main = { balance: '30', type: 'Crédit', expired: false, ...airtime };
   const container = new Container()
     .bind(StoreData, () => storeData)
-    .bind(CurrentService, () => service)
+    .bind(WalletProfileNotifier, () => profile)
     .bind(WalletService, () => wallets as unknown as WalletService)
     .bind(TelcoAccount, () => ({ fetchAccountState: async () => ({ main }) }) as unknown as TelcoAccount);
   const told: unknown[][] = [];
@@ -47,7 +47,7 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
     onChoiceChange: (...choice) => told.push(choice),
     ...settings,
   });
-  chooser.start();
+  chooser.setup();
   const settled = () => vi.waitFor(() => expect(chooser.isLoading.value).toBe(false));
   await settled();
   const outcome = () => ({

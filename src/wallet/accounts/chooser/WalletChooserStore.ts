@@ -1,6 +1,6 @@
 import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
-import { CurrentService } from '../../../catalogue/CurrentService';
+import { WalletProfileNotifier } from '../../../catalogue/WalletProfileNotifier';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -29,7 +29,7 @@ export interface WalletChooserSettings {
 }
 
 /** An account that may pay. */
-export interface PayingLine {
+export interface ExpiringSoldData {
   code: string;
   title?: string;
   /** Nothing while the PIN that opens the balance has not been typed. */
@@ -41,8 +41,8 @@ export interface PayingLine {
 /** Which account pays. The choice is published as the live value "selectedWallet", where the operation finds it. */
 export class WalletChooserStore {
   readonly kind = signal<AccountKind | undefined>(undefined);
-  readonly moneyLines = signal<readonly PayingLine[]>([]);
-  readonly telcoLine = signal<PayingLine | undefined>(undefined);
+  readonly moneyLines = signal<readonly ExpiringSoldData[]>([]);
+  readonly telcoLine = signal<ExpiringSoldData | undefined>(undefined);
   readonly selectedCode = signal<string | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly moneyInsufficient = signal(false);
@@ -52,7 +52,7 @@ export class WalletChooserStore {
   readonly telcoOffered: boolean;
   /** Both kinds of account may pay: the customer picks one. */
   readonly hasTwoKinds: boolean;
-  readonly isBlocked = computed(() => {
+  readonly isChoiceBlocked = computed(() => {
     if (!this.kind.value || this.isLoading.value) return true;
     if (this.kind.value === 'ZMY') return this.moneyInsufficient.value || this.#hasOpenChoice;
     const line = this.telcoLine.value;
@@ -73,7 +73,7 @@ export class WalletChooserStore {
     this.#storeData = container.get(StoreData);
     this.#wallets = container.get(WalletService);
     this.#telco = container.get(TelcoAccount);
-    const allowed = container.get(CurrentService).allowedWallets.toUpperCase() || 'ALL';
+    const allowed = container.get(WalletProfileNotifier).allowedWallets.toUpperCase() || 'ALL';
     const mainClass = configValue('CLASSIFY', 'text', 'CQL');
     const isTelcoOnly = settings.justTelco === true || allowed === 'TELCO';
     this.#hasMoneyAccount = !hasNoZmyAccount(this.#storeData);
@@ -81,7 +81,7 @@ export class WalletChooserStore {
       (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) &&
       (this.#storeData.data.class ?? mainClass) === mainClass;
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
-    this.dispose = effect(() => this.#publish(this.isBlocked.value, this.selectedCode.value));
+    this.dispose = effect(() => this.#setWalletChoice(this.isChoiceBlocked.value, this.selectedCode.value));
   }
 
   /** Wallets are shown, and none of them is chosen. */
@@ -90,32 +90,32 @@ export class WalletChooserStore {
   }
 
   /** Picks the kind of account for a customer who has no choice. */
-  start(): void {
+  setup(): void {
     if (this.hasTwoKinds) return;
-    if (this.telcoOffered) this.#open('TELCO');
-    else if (this.#hasMoneyAccount) this.#open('ZMY');
+    if (this.telcoOffered) this.#applySourceKind('TELCO');
+    else if (this.#hasMoneyAccount) this.#applySourceKind('ZMY');
   }
 
   selectWalletKind(kind: AccountKind): void {
     if (kind === this.kind.value) return;
     this.#storeData.liveState.setLiveValue('sourceWallet', kind);
-    this.#open(kind);
+    this.#applySourceKind(kind);
   }
 
   /** Asks for the PIN if it has to. */
   showBalances(): void {
-    void this.#load(() => this.#loadMoneyLines());
+    void this.#load(() => this.#loadMoneyWallets());
   }
 
-  selectLine(line: PayingLine): void {
+  selectLine(line: ExpiringSoldData): void {
     if (!line.disabled) this.selectedCode.value = line.code;
   }
 
-  #open(kind: AccountKind): void {
+  #applySourceKind(kind: AccountKind): void {
     batch(() => {
       this.kind.value = kind;
       this.selectedCode.value = kind === 'TELCO' ? 'TELCO' : this.#onlyWallet();
-      void this.#load(() => (kind === 'TELCO' ? this.#loadTelcoLine() : this.#offerMoney()));
+      void this.#load(() => (kind === 'TELCO' ? this.#loadTelcoWallet() : this.#setUpWallet()));
     });
   }
 
@@ -142,7 +142,7 @@ export class WalletChooserStore {
     });
   }
 
-  async #loadTelcoLine(): Promise<() => void> {
+  async #loadTelcoWallet(): Promise<() => void> {
     const { main } = await this.#telco.fetchAccountState();
     const amount = parseNumber(main.balance ?? '');
     const { type: title, expired } = main;
@@ -152,9 +152,9 @@ export class WalletChooserStore {
   }
 
   /** A payment asks for its own PIN in the end: asking for one here too would hide what is about to be paid. */
-  async #offerMoney(): Promise<(() => void) | undefined> {
+  async #setUpWallet(): Promise<(() => void) | undefined> {
     if (this.settings.walletCode === '') return undefined;
-    if (this.settings.checkBalance || readRememberedPin() !== null) return this.#loadMoneyLines();
+    if (this.settings.checkBalance || readRememberedPin() !== null) return this.#loadMoneyWallets();
     const known = this.#wallets.wallets.value;
     const wallets = known.length ? known : await this.#wallets.queryWallets();
     return this.#offer(
@@ -162,7 +162,7 @@ export class WalletChooserStore {
     );
   }
 
-  async #loadMoneyLines(): Promise<(() => void) | undefined> {
+  async #loadMoneyWallets(): Promise<(() => void) | undefined> {
     const pin = await knownPin();
     if (!pin) return undefined;
     const lines = await this.#wallets.openBalances(pin);
@@ -172,9 +172,9 @@ export class WalletChooserStore {
   }
 
   /** The main wallet comes first. */
-  #offer(lines: readonly PayingLine[]): () => void {
+  #offer(lines: readonly ExpiringSoldData[]): () => void {
     const mainCode = mainWalletCode();
-    const isMain = (line: PayingLine) => line.code === mainCode;
+    const isMain = (line: ExpiringSoldData) => line.code === mainCode;
     const offered = lines.filter(({ code }) => this.#isOffered(code, mainCode));
     return () => {
       this.moneyLines.value = [...offered.filter(isMain), ...offered.filter((line) => !isMain(line))];
@@ -194,7 +194,7 @@ export class WalletChooserStore {
     return amount > 0 && amount >= this.settings.amount;
   }
 
-  #publish(isBlocked: boolean, code: string | undefined): void {
+  #setWalletChoice(isBlocked: boolean, code: string | undefined): void {
     untracked(() => {
       this.#storeData.liveState.setLiveValue('selectedWallet', code ?? null);
       this.settings.onChoiceChange?.(isBlocked, code);

@@ -2,7 +2,7 @@ import type { VNode } from 'preact';
 import { CardList } from '../../../widgets/sections/CardList';
 import styles from './DayList.module.css';
 import { dayLabel } from './dayLabel';
-import type { Day } from './groupByDay';
+import type { Day } from './groupTransactionsByDay';
 
 interface DayListProps<T> {
   days: readonly Day<T>[];
@@ -18,7 +18,9 @@ export function DayList<T>({ days, draw }: DayListProps<T>) {
           <h2 class={styles.day}>{dayLabel(date)}</h2>
           <CardList>
             {items.map((item, index) => (
-              <li key={index}>{draw(item)}</li>
+              <li key={index} class={styles.item}>
+                {draw(item)}
+              </li>
             ))}
           </CardList>
         </section>

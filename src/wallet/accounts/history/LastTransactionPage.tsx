@@ -16,13 +16,13 @@ import { PageView } from '../../../widgets/stack/PageView';
 import { useStore } from '../../../widgets/useStore';
 import { LastTransactions } from './LastTransactions';
 import { LastTransactionsStore } from './LastTransactionsStore';
-import { showStatement } from './showStatement';
+import { shareTransactionStatement } from './shareTransactionStatement';
 import { TransactionHistory } from './TransactionHistory';
 
 type Segment = 'LAST_TRANSACTION' | 'RECURRENT';
 
 const recurrentPayments: PageSpec = {
-  load: () => import('../../payments/autoDebit/RecurrentPayments').then((it) => it.RecurrentPayments),
+  load: () => import('../../payments/autoDebit/RecurrentPaymentsView').then((it) => it.RecurrentPaymentsView),
 };
 
 export function LastTransactionPage() {
@@ -33,7 +33,7 @@ export function LastTransactionPage() {
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), String(msisdn));
   });
   const load = async () => {
-    if (!(await store.load())) leavePage(handle);
+    if (!(await store.loadTransactions())) leavePage(handle);
   };
   useEffect(() => {
     trackScreen('lastTransaction', 'LastTransactionPage');
@@ -73,7 +73,7 @@ function StatementButton({ store }: { store: LastTransactionsStore }) {
     <HeaderButton
       icon="file"
       label={translate('LAST_TRANSACTIONS_PAGE.STATEMENT')}
-      onTap={() => void showStatement(store.shown, store.msisdn)}
+      onTap={() => void shareTransactionStatement(store.shownItems, store.msisdn)}
     />
   );
 }

@@ -21,7 +21,7 @@ export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
         icon="search"
         inputMode="search"
       />
-      <ServiceFilter store={store} />
+      <TransactionFilterBar store={store} />
       <LoadedList
         isLoading={store.isLoading.value}
         problem={store.problem.value && <p>{store.problem.value}</p>}
@@ -35,8 +35,8 @@ export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
   );
 }
 
-function ServiceFilter({ store }: { store: LastTransactionsStore }) {
-  const { services, service } = store;
+function TransactionFilterBar({ store }: { store: LastTransactionsStore }) {
+  const { services, selectedService } = store;
   return (
     <fieldset class={styles.services} aria-label={translate('LAST_TRANSACTIONS_PAGE.SELECT_SERVICE')}>
       {[ALL_SERVICES, ...services.value].map((code) => (
@@ -44,9 +44,9 @@ function ServiceFilter({ store }: { store: LastTransactionsStore }) {
           key={code}
           type="button"
           class={styles.service}
-          aria-pressed={service.value === code}
+          aria-pressed={selectedService.value === code}
           onClick={() => {
-            service.value = code;
+            selectedService.value = code;
           }}
         >
           {serviceLabel(code)}

@@ -1,7 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
 import { rememberPin } from '../../../session/rememberedPin';
-import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 import { knownPin } from '../balances/knownPin';
 import { fakeBackend } from '../testing/fakeBackend';
 import { LastTransactionsStore } from './LastTransactionsStore';
@@ -13,8 +12,7 @@ vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }))
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
 vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
-  hasContactsPermission: async () => true,
-  contactNameForNumber: vi.fn(async (number: string) => (number === '72' ? 'Maman' : number)),
+  readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));
 
 const PATH = '/wallet-manager/last-n-transactions';
@@ -39,7 +37,7 @@ it('shows the newest first, by day, and narrows what it has loaded', async () =>
   const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
   const shown = () => store.days.value.map((day) => day.items.map((item) => item.transactionId).join());
 
-  expect(await store.load()).toBe(true);
+  expect(await store.loadTransactions()).toBe(true);
   expect(rememberPin).toHaveBeenCalledWith('2468');
   expect(shown()).toEqual(['late,early', 'old']);
   store.searchText.value = 'jose';
@@ -47,16 +45,15 @@ it('shows the newest first, by day, and narrows what it has loaded', async () =>
   store.searchText.value = 'maman';
   expect(shown()).toEqual(['late']);
   store.searchText.value = '';
-  store.service.value = 'CASHOUT';
+  store.selectedService.value = 'CASHOUT';
   expect(shown()).toEqual(['early']);
   expect(calls).toHaveLength(1);
 
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
-  await store.load();
+  await store.loadTransactions();
   expect(store.problem.value).toContain('Service fermé');
-  expect(contactNameForNumber).toHaveBeenCalledTimes(2);
   vi.mocked(knownPin).mockResolvedValueOnce(null);
-  expect(await store.load()).toBe(false);
+  expect(await store.loadTransactions()).toBe(false);
 });
 
 it.each([

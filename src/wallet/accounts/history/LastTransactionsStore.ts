@@ -5,26 +5,26 @@ import { scrambleForSession } from '../../../backend/scrambler';
 import { trackEvent } from '../../../backend/tracking';
 import { translate } from '../../../core/translations/translate';
 import { rememberPin } from '../../../session/rememberedPin';
-import { contactNameForNumber, hasContactsPermission } from '../../../widgets/contacts/contactNameForNumber';
+import { readContactNames } from '../../../widgets/contacts/contactNameForNumber';
 import { knownPin } from '../balances/knownPin';
-import { groupByDay } from './groupByDay';
+import { groupTransactionsByDay } from './groupTransactionsByDay';
 import { searchMatcher } from './searchText';
 import type { TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
-import { counterpartNumber, serviceLabel } from './transactionTexts';
+import { serviceLabel, stripReceiverTag } from './transactionTexts';
 
 export const ALL_SERVICES = 'ALL';
 
 /** The customer's last transactions. Searching and filtering narrow what is here, without another request. */
 export class LastTransactionsStore {
   readonly searchText = signal('');
-  readonly service = signal(ALL_SERVICES);
+  readonly selectedService = signal(ALL_SERVICES);
   readonly services = signal<readonly string[]>([]);
   readonly isLoading = signal(true);
   /** Why there is nothing to show, for the customer. */
   readonly problem = signal<string | undefined>(undefined);
   readonly #items = signal<readonly TransactionItem[]>([]);
-  readonly days = computed(() => groupByDay(this.#filtered(), ({ date }) => date));
+  readonly days = computed(() => groupTransactionsByDay(this.#applyTransactionFilter(), ({ date }) => date));
 
   constructor(
     private readonly history: TransactionHistory,
@@ -32,7 +32,7 @@ export class LastTransactionsStore {
   ) {}
 
   /** False when the customer did not give the PIN. */
-  async load(): Promise<boolean> {
+  async loadTransactions(): Promise<boolean> {
     const pin = await knownPin();
     if (!pin) return false;
     this.isLoading.value = true;
@@ -43,7 +43,7 @@ export class LastTransactionsStore {
         scrambleForSession(pin),
       );
       await rememberPin(pin);
-      this.#items.value = await withContactNames(transactions);
+      this.#items.value = await fillContactNames(transactions);
       this.services.value = services;
       trackEvent('show_zmy_history');
     } catch (error) {
@@ -55,33 +55,27 @@ export class LastTransactionsStore {
   }
 
   /** Those that the customer sees, the newest first. */
-  get shown(): readonly TransactionItem[] {
+  get shownItems(): readonly TransactionItem[] {
     return this.days.value.flatMap(({ items }) => items);
   }
 
-  #filtered(): readonly TransactionItem[] {
+  #applyTransactionFilter(): readonly TransactionItem[] {
     const matches = searchMatcher(this.searchText.value);
     return this.#items.value.filter(
       ({ service, fromTo, fromToName }) =>
-        [ALL_SERVICES, service].includes(this.service.value) &&
+        [ALL_SERVICES, service].includes(this.selectedService.value) &&
         [serviceLabel(service), fromTo, fromToName].some(matches),
     );
   }
 }
 
 /** People are shown as the customer's own contacts call them, else as the back end does. */
-async function withContactNames(items: readonly TransactionItem[]): Promise<readonly TransactionItem[]> {
-  if (!(await hasContactsPermission())) return items;
-  const numbers = new Set(items.filter(isTransfer).map(counterpartNumber));
-  const names = new Map(
-    await Promise.all(
-      [...numbers].map(async (number) => [number, await contactNameForNumber(number)] as const),
-    ),
-  );
+async function fillContactNames(items: readonly TransactionItem[]): Promise<readonly TransactionItem[]> {
+  const nameOf = await readContactNames();
   return items.map((item) => {
-    const number = counterpartNumber(item);
-    const name = isTransfer(item) ? names.get(number) : undefined;
-    return name && name !== number ? { ...item, fromToName: name } : item;
+    const number = stripReceiverTag(item.fromTo);
+    const name = isTransfer(item) ? nameOf(number) : number;
+    return name === number ? item : { ...item, fromToName: name };
   });
 }
 

@@ -6,7 +6,7 @@ import type { IconName } from '../../../widgets/icons/AppIcon';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { HistoryRow } from './HistoryRow';
-import { TransactionDetails } from './TransactionDetails';
+import { ReceiptSheet } from './ReceiptSheet';
 import type { TransactionItem } from './TransactionItem';
 import { isDebit, signedAmount, transactionTitle } from './transactionTexts';
 
@@ -21,9 +21,10 @@ const ICONS: Readonly<Record<string, IconName>> = {
 export function TransactionCard({ item }: { item: TransactionItem }) {
   const { msisdn } = container.get(StoreData).data;
   const showDetails = () =>
-    showAppBottomSheet(<TransactionDetails item={item} />, {
+    showAppBottomSheet(<ReceiptSheet item={item} />, {
       buttons: OneButton.CANCEL,
       cancelLabel: translate('CLOSE'),
+      mayGoBack: () => true,
     });
   return (
     <HistoryRow

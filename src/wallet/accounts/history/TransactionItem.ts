@@ -1,6 +1,6 @@
 import type { DataMap } from '../../../core/StoreData';
 import { isRecord } from '../readRows';
-import { parseHistoryDate } from './parseHistoryDate';
+import { parseTransactionDate } from './parseTransactionDate';
 
 /** One movement of the money account, as histories show it. */
 export interface TransactionItem {
@@ -41,7 +41,7 @@ export function parseTransactionItem(entry: DataMap): TransactionItem {
     fromToName: textOf('fromToName'),
     transactionPayId: textOf('transactionPayId'),
     merchantInfo: isRecord(entry.merchantInfo) ? entry.merchantInfo : {},
-    date: date ? parseHistoryDate(date) : new Date(),
+    date: date ? parseTransactionDate(date) : new Date(),
     canRemake: entry.canRemake === true,
     canCallFrom: entry.canCallFrom === true,
     canSendSMS: entry.canSendSMS === true,

@@ -4,7 +4,7 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
 import type { Receipt, ReceiptRow } from '../../operations/receipt/Receipt';
 import type { TransactionItem } from './TransactionItem';
-import { counterpartNumber, signedAmount, transactionTitle } from './transactionTexts';
+import { signedAmount, stripReceiverTag, transactionTitle } from './transactionTexts';
 
 /** What a past transaction's receipt tells, on the screen and in the picture that is shared. */
 export function transactionReceipt(item: TransactionItem, ownNumber: string): Receipt {
@@ -24,7 +24,7 @@ export function transactionReceipt(item: TransactionItem, ownNumber: string): Re
 
 /** Bills and the like name a company in the place of a number. */
 function counterpart(item: TransactionItem): ReceiptRow[] {
-  const number = counterpartNumber(item);
+  const number = stripReceiverTag(item.fromTo);
   if (!/^\+?\d+$/.test(number)) return [fact('RECAP_PAGE.CONTACT', item.fromToName || number)];
   const isPerson = ['P2P', 'MERCHPAY'].includes(item.service) && item.fromToName !== number;
   return [

@@ -17,12 +17,12 @@ export function transactionTitle(item: TransactionItem, ownNumber: unknown): str
   if (item.service !== 'P2P') return serviceLabel(item.service);
   const key =
     item.initiator === ownNumber ? 'LAST_TRANSACTIONS_PAGE.P2P_TO' : 'LAST_TRANSACTIONS_PAGE.P2P_FROM';
-  return translate(key, { params: { NAME: item.fromToName || counterpartNumber(item) } });
+  return translate(key, { params: { NAME: item.fromToName || stripReceiverTag(item.fromTo) } });
 }
 
 /** Some numbers come with a tag before them. */
-export function counterpartNumber({ fromTo }: TransactionItem): string {
-  return fromTo.replace(/ZMY;RECEIVER:/gi, '');
+export function stripReceiverTag(number: string): string {
+  return number.replace(/ZMY;RECEIVER:/gi, '');
 }
 
 export function isDebit({ service, transactionType }: TransactionItem): boolean {

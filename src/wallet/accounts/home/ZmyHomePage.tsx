@@ -4,8 +4,8 @@ import { serviceOf } from '../../../catalogue/items/builtInServices';
 import { defaultFavourites, moneyItems } from '../../../catalogue/items/serviceLists';
 import { BottomBar } from '../../../catalogue/menus/BottomBar';
 import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
-import { FavouriteServices } from '../../../catalogue/tiles/FavouriteServices';
-import { ServiceGroup } from '../../../catalogue/tiles/ServiceGroup';
+import { FavoriteServicesSection } from '../../../catalogue/tiles/FavoriteServicesSection';
+import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { AdsService } from '../../../engagement/ads/AdsService';
@@ -22,8 +22,8 @@ export function ZmyHomePage() {
   return (
     <PageScaffold title={translate('CORVANE_MONEY')} showMoneyBalance bottomNavigation={<BottomBar />}>
       <QrShortcuts />
-      <FavouriteServices page="ZMY" defaults={defaultFavourites.money} />
-      <ServiceGroup
+      <FavoriteServicesSection page="ZMY" defaults={defaultFavourites.money} />
+      <ServicesPage
         title={translate('SERVICES')}
         items={container.get(ServiceCatalogue).filterServicesByClass(services)}
         menu="ZMY"

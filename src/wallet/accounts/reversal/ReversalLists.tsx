@@ -9,11 +9,11 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../../widgets/sheets/TextButton';
-import { confirmReversal } from './confirmReversal';
+import { continueReversal } from './continueReversal';
 import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
-import { showReversalTerms } from './showReversalTerms';
+import { showReversalTermsSheet } from './showReversalTermsSheet';
 
 export function ReversalLists({ store }: { store: ReversalStore }) {
   useEffect(() => void store.load(), [store]);
@@ -26,7 +26,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         <ActionButtonRow
           buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
           continueDisabled={!chosen}
-          onContinue={() => chosen && confirmReversal(store, chosen)}
+          onContinue={() => chosen && continueReversal(store, chosen)}
         />
       }
     >
@@ -42,7 +42,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
       <TextButton
         label={translate('P2P_REVERSAL.SEE_CGU')}
         endIcon="chevron-right"
-        onTap={showReversalTerms}
+        onTap={showReversalTermsSheet}
       />
       <AppTextField
         label={translate('P2P_REVERSAL.LOOKING_FOR')}
@@ -83,7 +83,7 @@ function Problem({ text }: { text: string }) {
       onClickCapture={(event) => {
         if (!(event.target as Element).closest('a')) return;
         event.preventDefault();
-        void showReversalTerms();
+        void showReversalTermsSheet();
       }}
     >
       <HtmlText html={text} />

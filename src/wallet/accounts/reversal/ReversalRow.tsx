@@ -1,7 +1,8 @@
 import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
 import type { TransactionItem } from '../history/TransactionItem';
-import { amountText, counterpartNumber, serviceLabel } from '../history/transactionTexts';
+import { amountText, serviceLabel, stripReceiverTag } from '../history/transactionTexts';
 import styles from './ReversalRow.module.css';
 
 interface ReversalRowProps {
@@ -17,7 +18,7 @@ export function ReversalRow({ item, isChosen, onChoose }: ReversalRowProps) {
     <Row class={styles.row}>
       {onChoose && <input type="radio" name="transfer" checked={isChosen} onChange={onChoose} />}
       <span class={styles.what}>
-        <strong>{item.fromToName || counterpartNumber(item)}</strong>
+        <strong>{item.fromToName || spacedNumber(stripReceiverTag(item.fromTo))}</strong>
         <small>
           {serviceLabel(item.service)} · {formatDateTimeLong(item.date, { separator: '/' })}
         </small>

@@ -22,13 +22,13 @@ export function TransactionCancellationPage() {
   const [store, setStore] = useState<ReversalStore>();
   useEffect(() => {
     trackScreen('transactionCancellation', 'TransactionCancellationPage');
-    void openWithPin().then((opened) => (opened ? setStore(opened) : leavePage(handle)));
+    void checkReversalPin().then((opened) => (opened ? setStore(opened) : leavePage(handle)));
   }, [handle]);
   if (store) return <ReversalLists store={store} />;
   return <AppScold header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</AppScold>;
 }
 
-async function openWithPin(): Promise<ReversalStore | undefined> {
+async function checkReversalPin(): Promise<ReversalStore | undefined> {
   const pin = await askPin({ scramble: false });
   if (!pin) return undefined;
   const msisdn = String(container.get(StoreData).data.msisdn);

@@ -94,7 +94,7 @@ export class TelcoAccount {
   }
 
   /** Whether the customer may see the consumption of each application. */
-  async isSelunaEnabled(): Promise<boolean> {
+  async checkSelunaState(): Promise<boolean> {
     const entry = await fetchRemoteConfig('SELUNA_STATE');
     return ['true', 'enabled'].includes(entry?.value?.toLowerCase() ?? '');
   }

@@ -19,7 +19,7 @@ export async function confirmPendingWithdrawal(withdrawal: PendingWithdrawal): P
   const pin = await askPin();
   if (!pin) return;
   const result = await whileWaiting(
-    () => sendConfirmation(withdrawal, pin),
+    () => confirmTransaction(withdrawal, pin),
     translate('TRANSACTION_LOADING'),
   );
   if (result.outcome === 'unknown') return showUnknownOutcome(formatMoney(withdrawal.amount));
@@ -33,7 +33,7 @@ export async function confirmPendingWithdrawal(withdrawal: PendingWithdrawal): P
 }
 
 /** The agent's side reckons the fee: the app always sends none. */
-function sendConfirmation(withdrawal: PendingWithdrawal, pin: string): Promise<MoneyOutcome> {
+function confirmTransaction(withdrawal: PendingWithdrawal, pin: string): Promise<MoneyOutcome> {
   const { amount, initiator: retailer, transactionId: txnId } = withdrawal;
   const body = { amount, retailer, txnId, action: '0', fees: 0, pin };
   return postMoney(container.get(ApiClient), '/wallet-manager/confirm-transaction', body);

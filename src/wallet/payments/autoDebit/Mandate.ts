@@ -1,5 +1,6 @@
 import type { DataMap } from '../../../core/StoreData';
-import { parseHistoryDate } from '../../accounts/history/parseHistoryDate';
+import { parseTransactionDate } from '../../accounts/history/parseTransactionDate';
+import { stripReceiverTag } from '../../accounts/history/transactionTexts';
 
 /** Leave to take money from the customer's account again and again. */
 export interface Mandate {
@@ -23,11 +24,11 @@ export function readMandate(entry: DataMap): Mandate {
     referenceId: textOf('referenceId'),
     amount: textOf('amount'),
     creditorName: textOf('creditorName'),
-    creditorNumber: textOf('creditorMSISDN').replace(/ZMY;RECEIVER:/gi, ''),
+    creditorNumber: stripReceiverTag(textOf('creditorMSISDN')),
     serviceName: textOf('serviceName'),
     frequency: textOf('paymentFrequency'),
-    paymentDate: parseHistoryDate(textOf('paymentDate')),
-    paymentEndDate: end ? parseHistoryDate(end) : undefined,
+    paymentDate: parseTransactionDate(textOf('paymentDate')),
+    paymentEndDate: end ? parseTransactionDate(end) : undefined,
     isRevocable: entry.isRevocableByCustomer === true,
   };
 }

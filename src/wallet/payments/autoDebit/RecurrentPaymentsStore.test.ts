@@ -13,7 +13,7 @@ it('shows the payments by day, and what is left after one was stopped', async ()
   const repository = new AutoDebitRepository(api);
   const store = new RecurrentPaymentsStore(repository);
   const shown = () => store.days.value.map(({ items }) => items.map((each) => each.referenceId).join());
-  await store.load();
+  await store.loadMandates();
   expect(shown()).toEqual(['B', 'C,A']);
 
   await repository.revokeMandate('B', '71000001', '~2468');
@@ -22,10 +22,10 @@ it('shows the payments by day, and what is left after one was stopped', async ()
     body: { sender: { msisdn: '71000001' }, referenceId: 'B', secret: '~2468', em: '' },
   });
   answers[PATH] = [row('C', '2026-03-01T10:00:00')];
-  await store.load();
+  await store.loadMandates();
   expect(shown()).toEqual(['C']);
 
   answers[PATH] = [row('C', 'soon')];
-  await store.load();
+  await store.loadMandates();
   expect([shown(), store.problem.value]).toEqual([[], 'AUTO_DEBIT_PAGE.ERROR_WHILE_LOADING']);
 });

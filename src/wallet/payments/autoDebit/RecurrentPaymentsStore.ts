@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { debugLog } from '../../../core/debugLog';
-import { groupByDay } from '../../accounts/history/groupByDay';
+import { groupTransactionsByDay } from '../../accounts/history/groupTransactionsByDay';
 import type { AutoDebitRepository } from './AutoDebitRepository';
 import { explainFailure } from './explainFailure';
 import type { Mandate } from './Mandate';
@@ -11,11 +11,13 @@ export class RecurrentPaymentsStore {
   /** Why there is nothing to show, for the customer. */
   readonly problem = signal<string | undefined>(undefined);
   readonly #mandates = signal<readonly Mandate[]>([]);
-  readonly days = computed(() => groupByDay(this.#mandates.value, ({ paymentDate }) => paymentDate));
+  readonly days = computed(() =>
+    groupTransactionsByDay(this.#mandates.value, ({ paymentDate }) => paymentDate),
+  );
 
   constructor(private readonly repository: AutoDebitRepository) {}
 
-  load = async (): Promise<void> => {
+  loadMandates = async (): Promise<void> => {
     this.isLoading.value = true;
     this.problem.value = undefined;
     try {

@@ -21,14 +21,14 @@ import type { SoldData } from '../../accounts/balances/SoldData';
 import { WalletService } from '../../accounts/balances/WalletService';
 import { walletName } from '../../accounts/balances/walletName';
 import styles from './InterAccountTransferForm.module.css';
-import { InterWalletStore } from './InterWalletStore';
-import { moveMoney } from './moveMoney';
+import { InterWalletTransferStore } from './InterWalletTransferStore';
+import { transfertFromSubAccount } from './transfertFromSubAccount';
 
 const DIGITS_ONLY = '0'.repeat(16);
 
 /** Moves money from a sub-wallet to the customer's main wallet. */
 export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
-  const form = useStore(() => new InterWalletStore(container.get(WalletService)));
+  const form = useStore(() => new InterWalletTransferStore(container.get(WalletService)));
   const page = useEntry().handle;
   const move = form.move.value;
 
@@ -38,42 +38,42 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
     void open();
   }, []);
 
-  async function submit(): Promise<void> {
+  async function submitInterWalletTransfer(): Promise<void> {
     if (!move) return;
-    const end = await moveMoney(move);
+    const end = await transfertFromSubAccount(move);
     if (end === 'sent' || end === 'refused') leavePage(page);
     // Nobody knows whether it has gone: it must not go again with one tap.
     if (end === 'unknown') form.amount.value = '';
   }
-  useActionBar(onBar, { continueDisabled: !move, onContinue: submit });
+  useActionBar(onBar, { continueDisabled: !move, onContinue: submitInterWalletTransfer });
 
-  if (!form.destinations.value.length) {
+  if (!form.destinationAccounts.value.length) {
     return (
       <div class={styles.closed}>
         <PlainActionButton label={translate('BALANCE.SHOW_ALL')} onTap={open} />
       </div>
     );
   }
-  if (!form.sources.value.length) {
+  if (!form.sourceAccounts.value.length) {
     return <PlainMessage>{translate('TRANSFERT_PAGE.NO_SUB_ACCOUNT')}</PlainMessage>;
   }
   return (
     <div class={styles.form}>
       <WalletList
         title={translate('TRANSFERT_PAGE.TRANSFER_FROM')}
-        wallets={form.sources.value}
-        selected={form.source.value}
-        onSelect={(wallet) => form.chooseSource(wallet)}
+        wallets={form.sourceAccounts.value}
+        selected={form.selectedSource.value}
+        onSelect={(wallet) => form.selectSource(wallet)}
       />
       <WalletList
         title={translate('TRANSFERT_PAGE.TRANSFER_TO')}
-        wallets={form.destinations.value}
-        selected={form.destination.value}
+        wallets={form.destinationAccounts.value}
+        selected={form.selectedDestination.value}
         onSelect={(wallet) => {
-          form.destination.value = wallet;
+          form.selectedDestination.value = wallet;
         }}
       />
-      {form.source.value && form.destination.value && <AmountPart form={form} />}
+      {form.selectedSource.value && form.selectedDestination.value && <AmountPart form={form} />}
     </div>
   );
 }
@@ -106,7 +106,7 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
   );
 }
 
-function AmountPart({ form }: { form: InterWalletStore }) {
+function AmountPart({ form }: { form: InterWalletTransferStore }) {
   return (
     <>
       <AppTextField
@@ -132,11 +132,11 @@ function AmountPart({ form }: { form: InterWalletStore }) {
 }
 
 /** The wallets open with the PIN only. A customer whose wallets stay closed has nothing to do here. */
-async function openWallets(form: InterWalletStore, leave: () => void): Promise<void> {
+async function openWallets(form: InterWalletTransferStore, leave: () => void): Promise<void> {
   const pin = await knownPin();
   if (!pin) return;
   try {
-    await whileWaiting(() => form.loadWallets(pin));
+    await whileWaiting(() => form.loadTransferWallets(pin));
   } catch (error) {
     await showErrorDialog(reasonOf(error as Error));
     leave();

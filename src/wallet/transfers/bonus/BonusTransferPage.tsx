@@ -7,7 +7,7 @@ import { translate } from '../../../core/translations/translate';
 import { AmountChips } from '../../../widgets/choices/AmountChips';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { currencyLabel } from '../../../widgets/format/formatMoney';
-import { groupAmount, moneyMask } from '../../../widgets/format/moneyInputFormatter';
+import { formatThousands, moneyMask } from '../../../widgets/format/moneyInputFormatter';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
@@ -20,10 +20,10 @@ import type { Receiver } from '../receiver/Receiver';
 import { ReceiverCard } from '../receiver/ReceiverCard';
 import styles from './BonusTransferPage.module.css';
 import { BonusTransferStore } from './BonusTransferStore';
-import { RECENT_BONUS_RECEIVERS, transferBonus } from './transferBonus';
+import { RECENT_BONUS_RECEIVERS, runBonusTransfer } from './runBonusTransfer';
 
 const AMOUNTS = [500, 1000, 2000, 3000, 4000, 5000].map((value) => ({
-  label: `${groupAmount(String(value), '\u00a0')}\u00a0BWP`,
+  label: `${formatThousands(String(value), '\u00a0')}\u00a0BWP`,
   value,
   key: String(value),
 }));
@@ -40,7 +40,7 @@ export function BonusTransferPage({ query }: PageProps) {
     const transfer = form.readTransfer();
     if (typeof transfer === 'string') return void showErrorToast(transfer);
     // Nobody knows whether it has gone: it must not go again with one tap.
-    if ((await transferBonus(transfer)) === 'unknown') form.amountText.value = '';
+    if ((await runBonusTransfer(transfer)) === 'unknown') form.amountText.value = '';
   };
   const receiver = form.receiver.value;
   return (

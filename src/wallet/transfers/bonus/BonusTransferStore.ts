@@ -2,7 +2,8 @@ import { computed, signal } from '@preact/signals';
 import type { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
-import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+import { homeCorridor } from '../../../widgets/contacts/corridors';
+import type { Limits } from '../limitsText';
 import { isHomeNumber, nationalNumber } from '../receiver/numberPatterns';
 import type { Receiver } from '../receiver/Receiver';
 
@@ -19,25 +20,25 @@ export class BonusTransferStore {
   /** As typed, with blanks. */
   readonly amountText = signal('');
   readonly amount = computed(() => Number(this.amountText.value.replace(/\s/g, '')));
-  readonly limits: { min: number; max: number };
+  readonly limits: Limits;
 
   constructor(private readonly storeData: StoreData) {
     const bounds = storeData.liveState.getLiveValue<Readonly<Record<string, unknown>>>('appBoundValues');
     this.limits = {
-      min: Number(bounds?.P2PCREDIT_MIN_AMOUNT ?? 100),
-      max: Number(bounds?.P2PCREDIT_MAX_AMOUNT ?? 5000),
+      minAmount: Number(bounds?.P2PCREDIT_MIN_AMOUNT ?? 100),
+      maxAmount: Number(bounds?.P2PCREDIT_MAX_AMOUNT ?? 5000),
     };
   }
 
   chooseReceiver({ msisdn: given, name }: Pick<ContactData, 'msisdn' | 'name'>): void {
-    const msisdn = nationalNumber(given, HOME_CORRIDOR);
+    const msisdn = nationalNumber(given, homeCorridor);
     this.number.value = msisdn;
     this.numberError.value = this.#findNumberProblem(msisdn);
     if (this.numberError.value) return;
-    const isName = nationalNumber(name, HOME_CORRIDOR) !== msisdn;
+    const isName = nationalNumber(name, homeCorridor) !== msisdn;
     this.receiver.value = {
       road: 'home',
-      corridor: HOME_CORRIDOR,
+      corridor: homeCorridor,
       msisdn,
       name: isName ? name : '',
       ownerName: '',
@@ -46,13 +47,13 @@ export class BonusTransferStore {
 
   /** The transfer as it stands, or why it can't be made. */
   readTransfer(): BonusTransfer | string {
-    const { min, max } = this.limits;
+    const { minAmount, maxAmount } = this.limits;
     const [receiver, amount] = [this.receiver.value, this.amount.value];
     if (!receiver) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_RECEIVER');
     if (!this.amountText.value.trim()) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_AMOUNT');
-    const params = { MIN: min, MAX: max };
-    if (amount > max) return translate('XMAX_AMOUNT_ALLOWED', { params });
-    if (amount < min) return translate('XMIN_AMOUNT_ALLOWED', { params });
+    const params = { MIN: minAmount, MAX: maxAmount };
+    if (amount > maxAmount) return translate('XMAX_AMOUNT_ALLOWED', { params });
+    if (amount < minAmount) return translate('XMIN_AMOUNT_ALLOWED', { params });
     return { receiver, amount };
   }
 

@@ -2,8 +2,8 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { configValue } from '../../../backend/configValue';
 import type { StoreData } from '../../../core/StoreData';
 import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
-import { BonusChooserStore } from './BonusChooserStore';
 import { BonusTransferStore } from './BonusTransferStore';
+import { DebitAccountSelectorStore } from './DebitAccountSelectorStore';
 
 vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn() }));
 vi.mock('../../../core/translations/translate', () => ({
@@ -55,9 +55,9 @@ test.each<[string, unknown, { ids?: string; selected: string | null; isBlocked: 
   ['the operator has one only', new Error('not asked'), { ids: '6', selected: '6', isBlocked: false }],
 ])('the bonus that pays 300: %s', async (_case, answer, { ids, selected, isBlocked }) => {
   if (ids) vi.mocked(configValue).mockReturnValue(ids as never);
-  const chooser = new BonusChooserStore(fakeBackend({ '/bonusState': answer }).api, storeData, 300);
+  const chooser = new DebitAccountSelectorStore(fakeBackend({ '/bonusState': answer }).api, storeData, 300);
   expect(chooser.isBlocked.value).toBe(true);
-  await chooser.load();
+  await chooser.loadBonusWallets();
   expect(chooser.isBlocked.value).toBe(isBlocked);
   expect(storeData.liveState.getLiveValue('selectedBonusWallet')).toBe(selected);
 });

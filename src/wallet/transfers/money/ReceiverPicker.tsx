@@ -3,10 +3,10 @@ import { corridorList } from '../../../widgets/contacts/corridors';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../../widgets/images/CountryFlag';
 import { NumberPicker } from '../receiver/NumberPicker';
-import { payableNumbers } from '../receiver/numberPatterns';
+import { msisdnPattern } from '../receiver/numberPatterns';
+import { RECENT_RECEIVERS } from './onTransferDone';
 import styles from './ReceiverPicker.module.css';
 import type { ReceiverStore } from './ReceiverStore';
-import { RECENT_RECEIVERS } from './showTransferReceipt';
 
 interface ReceiverPickerProps {
   receiver: ReceiverStore;
@@ -16,26 +16,26 @@ interface ReceiverPickerProps {
 
 /** Asks who gets the money, at home or in another country. */
 export function ReceiverPicker({ receiver, takesFocus }: ReceiverPickerProps) {
-  const { typed, problem, corridor } = receiver;
+  const { receiverInput, receiverError, selectedCorridor } = receiver;
   const corridors = corridorList();
   return (
     <NumberPicker
-      typed={typed}
-      onType={(text) => receiver.type(text)}
-      error={problem.value && translate(`TRANSFERT_PAGE.${problem.value}`)}
+      typed={receiverInput}
+      onType={(text) => receiver.onReceiverTyped(text)}
+      error={receiverError.value && translate(`TRANSFERT_PAGE.${receiverError.value}`)}
       prefix={<CorridorSelect receiver={receiver} />}
       takesFocus={takesFocus}
       favoritesKey={RECENT_RECEIVERS}
-      numberPattern={payableNumbers(corridors)}
+      numberPattern={msisdnPattern(corridors)}
       corridors={corridors}
-      countryCode={corridor.value.initial}
-      onSelect={(contact) => receiver.choose(contact)}
+      countryCode={selectedCorridor.value.initial}
+      onSelect={(contact) => receiver.choosingReceiver(contact)}
     />
   );
 }
 
 function CorridorSelect({ receiver }: { receiver: ReceiverStore }) {
-  const { initial, country } = receiver.corridor.value;
+  const { initial, country } = receiver.selectedCorridor.value;
   return (
     <span class={styles.corridor}>
       <CountryFlag country={country} />+{initial}

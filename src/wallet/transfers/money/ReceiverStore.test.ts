@@ -30,9 +30,9 @@ beforeEach(async () => {
 });
 
 const outcome = () => {
-  const { accepted, problem, typed } = receiver;
-  if (!accepted.value) return `${problem.value} ${typed.value}`;
-  const { road, corridor, msisdn, name } = accepted.value;
+  const { confirmedReceiver, receiverError, receiverInput } = receiver;
+  if (!confirmedReceiver.value) return `${receiverError.value} ${receiverInput.value}`;
+  const { road, corridor, msisdn, name } = confirmedReceiver.value;
   return [road, corridor.country, msisdn, name].join(' ').trim();
 };
 
@@ -62,24 +62,24 @@ test.each<[string, string, unknown, string]>([
 
 test('a contact brings its country and its name; the next one starts from nothing', async () => {
   setOperatorValues({ ...OTHERS, DISPLAY_BENEFICIARY_NAME_P2P_TRANSFERT: 'true' });
-  await receiver.choose({ msisdn: '+233201234567', name: 'Ama', country: 'GH' });
+  await receiver.choosingReceiver({ msisdn: '+233201234567', name: 'Ama', country: 'GH' });
   expect(outcome()).toBe('abroad gh 201234567 Ama');
 
   receiver.clear();
-  await receiver.choose({ msisdn: '71000002', name: '71 00 00 02', country: 'bw' });
+  await receiver.choosingReceiver({ msisdn: '71000002', name: '71 00 00 02', country: 'bw' });
   expect(outcome()).toBe('home bw 71000002 Maman');
-  expect(receiver.accepted.value?.ownerName).toBe('Thabo Moeti');
+  expect(receiver.confirmedReceiver.value?.ownerName).toBe('Thabo Moeti');
 
   checkZmyClient.mockResolvedValue({ ...client, lastName: '' });
-  await receiver.choose({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
-  expect(receiver.accepted.value).toMatchObject({ name: 'Lesedi', ownerName: '' });
+  await receiver.choosingReceiver({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
+  expect(receiver.confirmedReceiver.value).toMatchObject({ name: 'Lesedi', ownerName: '' });
 });
 
 test('of two people tapped in a row the second gets the money', async () => {
   const { answer, send } = lateAnswer();
   checkZmyClient.mockReturnValueOnce(answer);
-  const first = receiver.choose({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
-  await receiver.choose({ msisdn: '71000002', name: 'Thabo', country: 'bw' });
+  const first = receiver.choosingReceiver({ msisdn: '71000003', name: 'Lesedi', country: 'bw' });
+  await receiver.choosingReceiver({ msisdn: '71000002', name: 'Thabo', country: 'bw' });
   send(client);
   await first;
   expect(outcome()).toBe('home bw 71000002 Thabo');
@@ -90,6 +90,6 @@ test('the operator may keep other networks out, or send a pattern that is none',
   setOperatorValues({ TNO_ENABLED: 'false', NO_CORVANE_REGEXP: '(', LOCAL_MSISDN_REGEXP: '[' });
   await receiver.chooseNumber('74123456');
   expect(outcome()).toBe('UNAUTHORIZED_TNO 74123456');
-  receiver.type('7412');
+  receiver.onReceiverTyped('7412');
   expect(outcome()).toBe('undefined 7412');
 });

@@ -5,13 +5,13 @@ import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
-import { corridorForNumber, corridorList, HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+import { corridorForNumber, corridorList, homeCorridor } from '../../../widgets/contacts/corridors';
 import { dialledNumber } from '../../../widgets/contacts/numberText';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isAboutMissingAccount } from '../../accounts/account/isAboutMissingAccount';
 import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import type { ZmyClient } from '../../accounts/account/ZmyClient';
-import { findOtherNetworks, isHomeNumber, nationalNumber } from '../receiver/numberPatterns';
+import { isHomeNumber, loadTnoConfig, nationalNumber } from '../receiver/numberPatterns';
 import type { Receiver } from '../receiver/Receiver';
 
 /** Why a number can't be sent money; each has its text under "TRANSFERT_PAGE". */
@@ -22,12 +22,12 @@ type Choice = Pick<ContactData, 'msisdn' | 'name' | 'country'>;
 
 /** Finds out who gets the money. Until a number is accepted it stays in its field, with what is wrong beneath it. */
 export class ReceiverStore {
-  readonly corridor = signal<CountryEntry>(HOME_CORRIDOR);
-  readonly typed = signal('');
-  readonly problem = signal<ReceiverProblem | undefined>(undefined);
-  readonly accepted = signal<Receiver | undefined>(undefined);
+  readonly selectedCorridor = signal<CountryEntry>(homeCorridor);
+  readonly receiverInput = signal('');
+  readonly receiverError = signal<ReceiverProblem | undefined>(undefined);
+  readonly confirmedReceiver = signal<Receiver | undefined>(undefined);
   /** The field takes names too, which only search the list beneath it. */
-  readonly isNumberTyped = computed(() => /^[\s+-]*\d[\d\s-]*$/.test(this.typed.value));
+  readonly isNumberTyped = computed(() => /^[\s+-]*\d[\d\s-]*$/.test(this.receiverInput.value));
   #newestChoice = 0;
 
   constructor(
@@ -35,57 +35,58 @@ export class ReceiverStore {
     private readonly storeData: StoreData,
   ) {}
 
-  type(text: string): void {
-    this.typed.value = text;
-    this.problem.value = undefined;
+  onReceiverTyped(text: string): void {
+    this.receiverInput.value = text;
+    this.receiverError.value = undefined;
   }
 
   selectCorridor(initial: string): void {
-    this.corridor.value = corridorList().find((entry) => entry.initial === initial) ?? HOME_CORRIDOR;
-    this.problem.value = undefined;
+    this.selectedCorridor.value = corridorList().find((entry) => entry.initial === initial) ?? homeCorridor;
+    this.receiverError.value = undefined;
   }
 
   /** For a number that came without a contact. Its first digits may name its country. */
   chooseNumber(number: string): Promise<void> {
     const isDialled = /^\s*(00|\+)/.test(number);
-    const { country } = isDialled ? corridorForNumber(number, corridorList()) : this.corridor.peek();
-    return this.choose({ msisdn: number, name: '', country });
+    const { country } = isDialled ? corridorForNumber(number, corridorList()) : this.selectedCorridor.peek();
+    return this.choosingReceiver({ msisdn: number, name: '', country });
   }
 
-  async choose({ msisdn, name, country }: Choice): Promise<void> {
+  async choosingReceiver({ msisdn, name, country }: Choice): Promise<void> {
     const corridor =
-      corridorList().find((entry) => entry.country === country?.toLowerCase()) ?? this.corridor.peek();
+      corridorList().find((entry) => entry.country === country?.toLowerCase()) ??
+      this.selectedCorridor.peek();
     const number = nationalNumber(msisdn, corridor);
     const choice = ++this.#newestChoice;
     batch(() => {
-      this.corridor.value = corridor;
-      this.type(number || msisdn);
+      this.selectedCorridor.value = corridor;
+      this.onReceiverTyped(number || msisdn);
     });
-    const found = await this.#examine(number, corridor);
+    const found = await this.#checkReceiverState(number, corridor);
     const end = typeof found === 'string' ? found : await withName(found, name);
     // After two quick taps the second person counts.
     if (choice !== this.#newestChoice) return;
-    if (typeof end === 'string') this.problem.value = end;
-    else this.accepted.value = end;
+    if (typeof end === 'string') this.receiverError.value = end;
+    else this.confirmedReceiver.value = end;
   }
 
   clear(): void {
-    this.accepted.value = undefined;
-    this.type('');
+    this.confirmedReceiver.value = undefined;
+    this.onReceiverTyped('');
   }
 
-  async #examine(msisdn: string, corridor: CountryEntry): Promise<Receiver | ReceiverProblem> {
+  async #checkReceiverState(msisdn: string, corridor: CountryEntry): Promise<Receiver | ReceiverProblem> {
     const receiver = { corridor, msisdn, name: '', ownerName: '' };
     // What still has its way in from abroad belongs to another country than the chosen one.
     if (!/^(?!00)\d+$/.test(msisdn)) return 'UNAUTHORIZED_NUMBER';
-    if (corridor.initial !== HOME_CORRIDOR.initial) return { ...receiver, road: 'abroad' };
+    if (corridor.initial !== homeCorridor.initial) return { ...receiver, road: 'abroad' };
     if (msisdn === this.storeData.data.msisdn) return 'CANT_TRANSFERT_TO_OWN_MSISDN';
     return whileWaiting(async () => {
-      const isOfOtherNetwork = (await findOtherNetworks())?.test(msisdn) ?? false;
+      const isOfOtherNetwork = (await loadTnoConfig())?.test(msisdn) ?? false;
       if (!isOfOtherNetwork && !isHomeNumber(msisdn)) return 'UNAUTHORIZED_NUMBER';
-      const client = await this.#findClient(msisdn);
-      if (client) return { ...receiver, road: 'home', ownerName: ownerOf(client) };
-      if (client === undefined && !isOfOtherNetwork) return 'NUMBER_NOT_CHECKED';
+      const clientZmy = await this.#findClient(msisdn);
+      if (clientZmy) return { ...receiver, road: 'home', ownerName: ownerOf(clientZmy) };
+      if (clientZmy === undefined && !isOfOtherNetwork) return 'NUMBER_NOT_CHECKED';
       return configValue('TNO_ENABLED', 'boolean', true)
         ? { ...receiver, road: 'otherNetwork' }
         : 'UNAUTHORIZED_TNO';
@@ -117,7 +118,7 @@ async function withName(receiver: Receiver, name: string): Promise<Receiver> {
 }
 
 async function nameInAddressBook({ msisdn, corridor }: Receiver): Promise<string> {
-  const isHome = corridor.initial === HOME_CORRIDOR.initial;
+  const isHome = corridor.initial === homeCorridor.initial;
   const number = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
   const name = await contactNameForNumber(number);
   return name === number ? '' : name;

@@ -1,7 +1,7 @@
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { isRecord } from '../../accounts/readRows';
 import type { Receiver, Road } from '../receiver/Receiver';
-import { addMoney } from './transferCost';
+import { addMoney } from './loadTransferFees';
 
 export const HOME_CURRENCY = 'BWP';
 
@@ -28,9 +28,9 @@ export interface TransferOrder {
   amount: number;
   currency: string;
   reason: string;
-  fee: number;
+  transferFee: number;
   /** 0 unless the sender pays it too. */
-  withdrawalFee: number;
+  operationFee: number;
   /** Abroad only. */
   quote?: Quote;
 }
@@ -42,11 +42,18 @@ export interface TransferSums {
 }
 
 /** What the transfer takes from the sender's account. */
-export function sumsOf({ amount, fee, withdrawalFee, quote }: TransferOrder): TransferSums {
-  const sent = quote ? quote.senderAmount : addMoney(amount, withdrawalFee);
-  const fees = quote ? quote.fee : fee;
+export function sumsOf({ amount, transferFee, operationFee, quote }: TransferOrder): TransferSums {
+  const sent = quote ? quote.senderAmount : addMoney(amount, operationFee);
+  const fees = quote ? quote.fee : transferFee;
   return { amount: sent, fees, total: addMoney(sent, fees) };
 }
+
+export const TRANSFER_PATHS = {
+  p2pTransfer: '/wallet-manager/transaction/zmy/p2p',
+  tnoTransfer: '/wallet-manager/transaction/zmy/tno',
+  irtStartTransaction: '/wallet-manager/transaction/irt/p2p/initiate',
+  irtValidateTransaction: '/wallet-manager/transaction/irt/p2p/validate',
+};
 
 export interface TransferRequest {
   path: string;
@@ -63,7 +70,7 @@ interface Payer {
 
 export function quoteRequest(order: TransferOrder): TransferRequest {
   return {
-    path: '/wallet-manager/transaction/irt/p2p/initiate',
+    path: TRANSFER_PATHS.irtStartTransaction,
     body: { ...termsAbroad(order), senderCurrency: order.currency },
   };
 }
@@ -90,7 +97,7 @@ export function transferRequest(order: TransferOrder, payer: Payer): TransferReq
 function validationRequest(order: TransferOrder, { pin }: Payer): TransferRequest {
   const { fee, transactionId } = order.quote ?? {};
   return {
-    path: '/wallet-manager/transaction/irt/p2p/validate',
+    path: TRANSFER_PATHS.irtValidateTransaction,
     body: { ...termsAbroad(order), senderCurrency: HOME_CURRENCY, fee, transactionId, pin },
   };
 }
@@ -104,21 +111,18 @@ function termsAbroad({ receiver, amount, reason }: TransferOrder) {
   };
 }
 
-/** A transfer within the country that the customer wants a second time, whichever network it goes to. */
-export const REPEAT_PATH = '/wallet-manager/transaction/zmy/p2p';
-
 function homeRequest(order: TransferOrder, { msisdn, wallet, mainWallet, pin }: Payer): TransferRequest {
-  const { receiver, amount, reason, fee, withdrawalFee } = order;
-  const isOtherNetwork = receiver.road === 'otherNetwork';
+  const { receiver, amount, reason, transferFee, operationFee } = order;
+  const isTno = receiver.road === 'otherNetwork';
   return {
-    path: `/wallet-manager/transaction/zmy/${isOtherNetwork ? 'tno' : 'p2p'}`,
+    path: isTno ? TRANSFER_PATHS.tnoTransfer : TRANSFER_PATHS.p2pTransfer,
     body: {
       sender: { msisdn, wallet: { code: wallet } },
-      receiver: { msisdn: receiver.msisdn, wallet: { code: isOtherNetwork ? 'TNO' : mainWallet } },
-      amount: withdrawalFee ? addMoney(amount, withdrawalFee) : String(amount),
+      receiver: { msisdn: receiver.msisdn, wallet: { code: isTno ? 'TNO' : mainWallet } },
+      amount: operationFee ? addMoney(amount, operationFee) : String(amount),
       pin,
       withCharge: '',
-      fee: isOtherNetwork ? String(fee) : fee,
+      fee: isTno ? String(transferFee) : transferFee,
       reason,
       firstName: '',
       lastName: '',

@@ -55,7 +55,7 @@ test.each<
     expect(questions.areAnswered.value).toBe(expected.required === '');
     for (const key of questions.asked.value) questions.answers[key].value = 'V';
     expect(questions.areAnswered.value).toBe(true);
-    const { asked, required, reason } = questions;
+    const { asked, required, transferReason: reason } = questions;
     expect({ asked: lettersOf(asked.value), required: lettersOf(required.value), reason }).toEqual(expected);
   },
 );

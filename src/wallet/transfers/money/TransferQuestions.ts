@@ -12,7 +12,8 @@ export class TransferQuestions {
   } satisfies Record<FundsQuestion, unknown>;
 
   readonly asked = computed<readonly FundsQuestion[]>(() => {
-    const isReasonAsked = this.#isAbroad.value || configValue('DISPLAY_ZMY_P2P_REASON', 'boolean', true);
+    const isReasonAsked =
+      this.#isInternational.value || configValue('DISPLAY_ZMY_P2P_REASON', 'boolean', true);
     const questions: FundsQuestion[] = ['IRT_REASONS', 'SOURCE_OF_FUNDS', 'PURPOSE_OF_FUNDS'];
     return questions.filter(
       (question) => fundsChoices(question).length > 0 && (question !== 'IRT_REASONS' || isReasonAsked),
@@ -23,7 +24,7 @@ export class TransferQuestions {
   readonly required = computed<readonly FundsQuestion[]>(() => {
     const funds = this.asked.value.filter((question) => question !== 'IRT_REASONS');
     if (funds.length === 2) return funds;
-    if (!this.#isAbroad.value) return [];
+    if (!this.#isInternational.value) return [];
     return this.asked.value.includes('IRT_REASONS') ? ['IRT_REASONS'] : funds;
   });
 
@@ -31,12 +32,12 @@ export class TransferQuestions {
     this.required.value.every((question) => this.answers[question].value),
   );
 
-  readonly #isAbroad = computed(() => this.road.value === 'abroad');
+  readonly #isInternational = computed(() => this.road.value === 'abroad');
 
   constructor(private readonly road: ReadonlySignal<Road | undefined>) {}
 
   /** As the back end keeps it with the transfer. */
-  get reason(): string {
+  get transferReason(): string {
     const { SOURCE_OF_FUNDS, PURPOSE_OF_FUNDS, IRT_REASONS } = this.answers;
     const { asked } = this;
     if (asked.value.includes('SOURCE_OF_FUNDS') && asked.value.includes('PURPOSE_OF_FUNDS')) {

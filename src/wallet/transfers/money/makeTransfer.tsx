@@ -12,21 +12,24 @@ import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome'
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
-import { askToRepeat, type RepeatConsent } from '../../operations/askToRepeat';
+import {
+  askConfirmIdenticalTransaction,
+  type RepeatConsent,
+} from '../../operations/askConfirmIdenticalTransaction';
 import { explainRefusal } from '../../operations/explainRefusal';
 import type { PaymentEnd } from '../../operations/PaymentEnd';
 import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
 import { RecapRow } from '../../operations/receipt/RecapRow';
 import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
 import { phoneOf, shownName } from '../receiver/Receiver';
-import { showTransferReceipt } from './showTransferReceipt';
+import { onTransferDone } from './onTransferDone';
 import {
   type Quote,
   quoteRequest,
-  REPEAT_PATH,
   readQuote,
   sumsOf,
   TRANSFER_EVENTS,
+  TRANSFER_PATHS,
   type TransferOrder,
   type TransferRequest,
   transferRequest,
@@ -55,7 +58,7 @@ async function askForQuote(order: TransferOrder): Promise<Quote | undefined> {
 }
 
 async function confirmAndSend(order: TransferOrder): Promise<PaymentEnd> {
-  if (!(await confirm(order))) return 'cancelled';
+  if (!(await confirmMoneyTransfer(order))) return 'cancelled';
   const pin = await askPin();
   if (!pin) return 'cancelled';
 
@@ -66,18 +69,18 @@ async function confirmAndSend(order: TransferOrder): Promise<PaymentEnd> {
   const first = await send(request);
   // There is no way to say yes to a second transfer abroad.
   const mayRepeat = first.outcome === 'refused' && !order.quote;
-  const consent = mayRepeat ? await askToRepeat(first.error, describe(order)) : undefined;
+  const consent = mayRepeat ? await askConfirmIdenticalTransaction(first.error, describe(order)) : undefined;
   if (consent === 'declined') return 'cancelled';
-  const result = consent ? await sendAgain(request, consent) : first;
+  const result = consent ? await confirmIdenticalTransaction(request, consent) : first;
 
-  if (result.outcome === 'sent') await showTransferReceipt(order, { answer: result.answer, pin, wallet });
+  if (result.outcome === 'sent') await onTransferDone(order, { answer: result.answer, pin, wallet });
   if (result.outcome === 'refused') await explainRefusal(result.error, TRANSFER_EVENTS[order.receiver.road]);
   if (result.outcome === 'unknown') await showUnknownOutcome(describe(order));
   return result.outcome;
 }
 
-function confirm(order: TransferOrder): Promise<boolean> {
-  const { receiver, quote, withdrawalFee } = order;
+function confirmMoneyTransfer(order: TransferOrder): Promise<boolean> {
+  const { receiver, quote, operationFee } = order;
   const { amount, fees, total } = sumsOf(order);
   const received = quote?.received;
   return showPaymentConfirmSheet(
@@ -89,10 +92,10 @@ function confirm(order: TransferOrder): Promise<boolean> {
       total={total}
       receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
     >
-      {withdrawalFee > 0 && (
+      {operationFee > 0 && (
         <dl>
           <RecapRow label={translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED')}>
-            {formatMoney(withdrawalFee)}
+            {formatMoney(operationFee)}
           </RecapRow>
         </dl>
       )}
@@ -110,9 +113,15 @@ function send({ path, body }: TransferRequest): Promise<MoneyOutcome> {
   );
 }
 
-/** Asked once more whether to repeat it, nobody can tell how often it has gone: the yes has arrived twice. */
-async function sendAgain({ body }: TransferRequest, consent: RepeatConsent): Promise<MoneyOutcome> {
-  const result = await send({ path: REPEAT_PATH, body: { ...consent, ...body } });
+/**
+ * Sends it a second time, the same way whichever network it goes to. Asked once more whether to repeat it, nobody can
+ * tell how often it has gone: the yes has arrived twice.
+ */
+async function confirmIdenticalTransaction(
+  { body }: TransferRequest,
+  consent: RepeatConsent,
+): Promise<MoneyOutcome> {
+  const result = await send({ path: TRANSFER_PATHS.p2pTransfer, body: { ...consent, ...body } });
   const isAskedAgain = result.outcome === 'refused' && result.error.code === 'IDENTICAL_TRANSACTION';
   return isAskedAgain ? { outcome: 'unknown' } : result;
 }

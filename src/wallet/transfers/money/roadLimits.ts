@@ -1,7 +1,7 @@
 import { configValue } from '../../../backend/configValue';
 import {
   type AmountSuggestion,
-  amountSuggestions,
+  buildAmountSuggestionChips,
   DEFAULT_SUGGESTED_AMOUNTS,
   suggestedAmounts,
 } from '../../../widgets/format/amountSuggestions';
@@ -11,11 +11,11 @@ import type { Road } from '../receiver/Receiver';
 /** None abroad, where the quote decides. */
 export function limitsOf(road: Road): Limits | undefined {
   if (road === 'abroad') return undefined;
-  const [name, min, max] =
+  const [name, minAmount, maxAmount] =
     road === 'home' ? (['P2P', 5, 9500] as const) : (['P2P_TNO', 10_000, 100_000_000] as const);
   return {
-    min: configValue(`MONEY_${name}_MIN_AUTHORIZED_AMOUNT`, 'integer', min),
-    max: configValue(`MONEY_${name}_MAX_AUTHORIZED_AMOUNT`, 'integer', max),
+    minAmount: configValue(`MONEY_${name}_MIN_AUTHORIZED_AMOUNT`, 'integer', minAmount),
+    maxAmount: configValue(`MONEY_${name}_MAX_AUTHORIZED_AMOUNT`, 'integer', maxAmount),
   };
 }
 
@@ -26,5 +26,5 @@ export function suggestionsFor(road: Road, currency: string): AmountSuggestion[]
     road === 'otherNetwork'
       ? suggestedAmounts('ZMY_TNO_SUGGESTIONS_AMOUNT', OTHER_NETWORK_AMOUNTS)
       : suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT', DEFAULT_SUGGESTED_AMOUNTS);
-  return amountSuggestions(amounts, { currency });
+  return buildAmountSuggestionChips(amounts, { currency });
 }

@@ -3,7 +3,7 @@ import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { callingPrefix, normaliseMsisdn } from '../../../core/values/normaliseMsisdn';
 import { readPattern } from '../../../core/values/readPattern';
-import { HOME_CORRIDOR } from '../../../widgets/contacts/corridors';
+import { homeCorridor } from '../../../widgets/contacts/corridors';
 
 export const HOME_NUMBERS = '^((0|[+])?267)?([7]([0-9]){7})$';
 const CONTACT_NUMBERS = '(^((0+|\\+)223)?([78569][0-9]{7})$)';
@@ -13,14 +13,14 @@ export function isHomeNumber(number: string): boolean {
 }
 
 /** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
-export async function findOtherNetworks(): Promise<RegExp | undefined> {
+export async function loadTnoConfig(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
   return readPattern(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
 }
 
 /** Which numbers of the address book can be sent money at all. */
-export function payableNumbers(corridors: readonly CountryEntry[]): string {
-  const abroad = corridors.filter(({ initial }) => initial !== HOME_CORRIDOR.initial);
+export function msisdnPattern(corridors: readonly CountryEntry[]): string {
+  const abroad = corridors.filter(({ initial }) => initial !== homeCorridor.initial);
   return [patternOf('PATTERN', CONTACT_NUMBERS), ...abroad.map(({ initial }) => callingPrefix(initial))]
     .map(({ source }) => source)
     .join('|');
@@ -30,7 +30,7 @@ export function payableNumbers(corridors: readonly CountryEntry[]): string {
 export function nationalNumber(number: string, { initial }: CountryEntry): string {
   const national = normaliseMsisdn(number, initial);
   const rest = national.slice(initial.length);
-  const isHome = initial === HOME_CORRIDOR.initial;
+  const isHome = initial === homeCorridor.initial;
   return isHome && national.startsWith(initial) && isHomeNumber(rest) ? rest : national;
 }
 

@@ -23,7 +23,7 @@ test('services for other classes are not offered', async () => {
     const storeData = await signedInStore({ class: customerClass });
     const [states, current, appInfo] = [{}, {}, {}] as never[];
     const catalogue = new ServiceCatalogue(storeData, states!, current!, appInfo!);
-    return new ScannedUserStore({ msisdn: '71000002', userName: 'T' }, catalogue).services.map(
+    return new ScannedUserStore({ msisdn: '71000002', userName: 'T' }, catalogue).availableServices.map(
       ({ id }) => id,
     );
   };

@@ -17,16 +17,16 @@ export class ScannedUserStore {
   readonly msisdn: string;
   readonly userName = signal('');
   readonly isLoading = signal(false);
-  readonly services: readonly UiItem[];
+  readonly availableServices: readonly UiItem[];
 
   constructor(user: ScannedUser, catalogue: Pick<ServiceCatalogue, 'filterServicesByClass'>) {
     this.msisdn = user.msisdn;
-    this.services = catalogue.filterServicesByClass(scannedUserItems);
+    this.availableServices = catalogue.filterServicesByClass(scannedUserItems);
     if (hasLength(user.userName)) this.userName.value = String(user.userName);
-    else void this.#lookUpName();
+    else void this.#lookupUserName();
   }
 
-  async #lookUpName(): Promise<void> {
+  async #lookupUserName(): Promise<void> {
     this.isLoading.value = true;
     const name = await contactNameForNumber(this.msisdn);
     this.userName.value = name === this.msisdn ? translate('CONTACT') : name;

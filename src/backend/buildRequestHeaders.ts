@@ -1,0 +1,74 @@
+import type { AppConfig } from '../core/AppConfig';
+import type { StoreData } from '../core/StoreData';
+import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
+import { scramblePayload } from './scrambler';
+
+interface Sources {
+  config: AppConfig;
+  session: Pick<StoreData, 'data' | 'liveState'>;
+  app: AppDeviceInfo;
+}
+
+/** What every call to the back end carries: who asks, with which app, on which device, in which language. */
+export function buildRequestHeaders(sources: Sources): Record<string, string> {
+  const { config, session, app } = sources;
+  const version = `${app.appVersion}-${app.appBuild}`;
+  const headers = {
+    ...sessionHeaders(session),
+    'Content-Type': 'application/json',
+    AppVersion: version,
+    __app_version__: version,
+    __app_version_name__: config.appVersionName,
+    __app_key__: appKey(config.text('apiKey'), app.uuid),
+    __package_name__: app.packageName,
+    __zms_user_language__: chosenLanguage(session) ?? config.defaultLang,
+    __zms_terminal_uuid__: app.uuid,
+    __zms_terminal_os__: app.os,
+    __zms_terminal_version__: app.version,
+    __zms_terminal_model__: app.model,
+    __zms_terminal_manufacturer__: app.manufacturer,
+  };
+  return Object.fromEntries(Object.entries(headers).map(([name, value]) => [name, headerText(value)]));
+}
+
+function sessionHeaders({ data, liveState }: Sources['session']): Record<string, string> {
+  const headers: Record<string, string> = {};
+  if (data.accessToken) {
+    headers.Authorization = `Bearer ${data.accessToken}`;
+    const shopToken = liveState.getLiveValue('eshopToken');
+    if (shopToken) headers.__ESHOP_TOKEN__ = String(shopToken);
+  }
+  if (data.__wuru_access_refresh_token__) {
+    headers.__wuru_access_refresh_token__ = String(data.__wuru_access_refresh_token__);
+  }
+  if (data.msisdn) {
+    headers.__msisdn__ = String(data.msisdn);
+    headers.__zms_username__ = userHeaderName(String(data.msisdn), liveState.getLiveValue('zmyAccount'));
+  }
+  return headers;
+}
+
+function userHeaderName(
+  msisdn: string,
+  account?: { firstName?: string | null; lastName?: string | null },
+): string {
+  if (!account) return msisdn;
+  return account.firstName ?? (account.lastName ? ` ${account.lastName}` : '');
+}
+
+function chosenLanguage({ data }: Sources['session']): string | undefined {
+  return (data.settings as { language?: string } | undefined)?.language ?? undefined;
+}
+
+/** Proves that the call comes from the app. Another text each time. */
+function appKey(apiKey: string, terminal: string): string {
+  const middle = Math.floor(terminal.length / 2);
+  return scramblePayload(terminal.slice(0, middle), apiKey, terminal, terminal.slice(middle));
+}
+
+const NOT_FOR_HEADERS = /[^\x20-\x7e\xa0-\xff]/g;
+
+/** A header carries Western letters only, and one wrong letter in a name would stop all calls: "Mošweu" goes as "Mosweu". */
+function headerText(value: string): string {
+  return value.replace(NOT_FOR_HEADERS, (letter) => letter.normalize('NFD').replace(NOT_FOR_HEADERS, ''));
+}

@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { readConfigsFrom } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { container } from '../../core/Container';
+import { NavDirection } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { builtInServices } from '../items/builtInServices';
+import { ServiceCatalogue } from '../ServiceCatalogue';
+import { handleDeeplink } from './handleDeeplink';
+
+vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const onUiItemClick = vi.fn();
+const { REPLACE, REPLACE_ALL, FORWARD } = NavDirection;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.spyOn(Date, 'now').mockReturnValue(7);
+  vi.mocked(openRoute).mockResolvedValue(undefined);
+  readConfigsFrom({ valueOf: () => undefined });
+  const catalogue = { onUiItemClick, findCatalogItem: (id: string) => builtInServices.get(id) };
+  container.bind(ServiceCatalogue, () => catalogue as unknown as ServiceCatalogue);
+});
+
+const follow = (path: string) => handleDeeplink(new URL(path, 'https://yondo.example'));
+
+it.each([
+  ['/handle/self-som?x=a%26b', '/self-som?action=som&x=a%26b&hash=7', REPLACE],
+  ['/handle/self-som?action=identif', '/self-som?action=identif&hash=7', REPLACE],
+  ['/handle/nobody-knows', '/home/', REPLACE_ALL],
+  ['/handle/constructor', '/home/', REPLACE_ALL],
+  ['/confirm/trx/5', '/confirm/trx/5?hash=7', REPLACE],
+  ['/trx/5?a=1', '/trx/5?a=1&hash=7', FORWARD],
+])('%s opens %s', async (link, address, direction) => {
+  await follow(link);
+  expect(vi.mocked(openRoute).mock.calls).toEqual([[address, { direction }]]);
+});
+
+it('opens a service as a tap on it does', async () => {
+  await follow('/handle/transfert?amount=500');
+  expect(onUiItemClick).toHaveBeenCalledWith(
+    builtInServices.get('ZMY.SERVICES.TRANSFERT'),
+    'amount=500&hash=7',
+  );
+});
+
+it('takes the operator’s table in place of its own, and leaves the site for nobody', async () => {
+  const targets = { transfert: '/agencies/', away: '//evil.example', odd: 5, gone: { service: 'OLD' } };
+  readConfigsFrom({ valueOf: () => targets as never });
+  for (const key of ['transfert', 'away', 'odd', 'gone', 'billers']) await follow(`/handle/${key}`);
+  const addresses = vi.mocked(openRoute).mock.calls.map(([address]) => address);
+  expect(addresses).toEqual(['/agencies/?hash=7', '/home/', '/home/', '/home/', '/home/']);
+});
+
+it('asks the operator about a link that came after the table', async () => {
+  const value = JSON.stringify({ summer: '/agencies/' });
+  vi.mocked(fetchRemoteConfig).mockResolvedValueOnce({ key: 'APP_DEEPLINKS', value, status: null });
+  await follow('/handle/summer');
+  expect(vi.mocked(openRoute).mock.lastCall?.[0]).toBe('/agencies/?hash=7');
+});
+
+it('leads home from a page that is no longer there', async () => {
+  vi.mocked(openRoute).mockRejectedValueOnce(new Error('No page'));
+  await follow('/summer-sale');
+  expect(vi.mocked(openRoute).mock.lastCall?.[0]).toBe('/home/');
+});

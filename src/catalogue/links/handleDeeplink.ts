@@ -1,0 +1,75 @@
+import { readConfig } from '../../backend/config/configKinds';
+import { configValue } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import {
+  FROM_LINK,
+  isAppRoute,
+  joinQuery,
+  queryText,
+  readQuery,
+  splitAddress,
+} from '../../core/navigation/address';
+import { NavDirection } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { ServiceCatalogue } from '../ServiceCatalogue';
+import { defaultDeepLinks } from './defaultDeepLinks';
+
+const PATIENCE_MS = 5000;
+const SHORT_LINK = /^\/?handle\/([^/]*)\/?$/;
+
+/** Opens what a link from outside means. One that means nothing, or nothing any more, leads home. */
+export async function handleDeeplink(link: URL): Promise<void> {
+  const query = Object.fromEntries(link.searchParams);
+  try {
+    const shortKey = SHORT_LINK.exec(link.pathname)?.[1];
+    if (shortKey !== undefined) await openShortLink(shortKey, query);
+    else await openPage(link.pathname, query, directionTo(link.pathname));
+  } catch (error) {
+    debugLog('A link leads nowhere', error);
+    await openHome();
+  }
+}
+
+async function openShortLink(key: string, query: Readonly<Record<string, string>>): Promise<void> {
+  const known = configValue('APP_DEEPLINKS', 'map', defaultDeepLinks);
+  const targets = Object.hasOwn(known, key) ? known : await fetchTargets();
+  const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
+  if (typeof target === 'string' && isAppRoute(target)) {
+    const { path, query: own } = splitAddress(target);
+    await openPage(path, { ...readQuery(own), ...query }, NavDirection.REPLACE);
+    return;
+  }
+  const catalogue = container.get(ServiceCatalogue);
+  const service = catalogue.findCatalogItem(String((target as { service?: unknown } | undefined)?.service));
+  if (service) await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
+  else await openHome();
+}
+
+/** The link of today's campaign is not in the table that came with yesterday's visit. */
+async function fetchTargets(): Promise<Readonly<Record<string, unknown>>> {
+  const tooLate = runAfterDelay(() => undefined, PATIENCE_MS);
+  const entry = await whileWaiting(() => Promise.race([fetchRemoteConfig('APP_DEEPLINKS'), tooLate]));
+  return readConfig.map(entry?.value || '{}') ?? {};
+}
+
+async function openPage(
+  path: string,
+  query: Readonly<Record<string, string>>,
+  direction: NavDirection,
+): Promise<void> {
+  await openRoute(joinQuery(path, queryText({ ...query, [FROM_LINK]: Date.now() })), { direction });
+}
+
+/** A withdrawal is confirmed on the home page: there is no need for two of them. */
+function directionTo(path: string): NavDirection {
+  return path.startsWith('/confirm/trx') ? NavDirection.REPLACE : NavDirection.FORWARD;
+}
+
+/** A link that started the app has brought home with it: that page stays. */
+async function openHome(): Promise<void> {
+  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
+}

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
+import { useInSight } from '../../widgets/stack/useInSight';
+import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
+import type { UiItem } from '../items/UiItem';
+import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
+import { MiniServices } from '../MiniServices';
+import { ServiceStates } from '../states/ServiceStates';
+import styles from './FavoriteServicesSection.module.css';
+import { ServiceTile, ServiceTilePlaceholder } from './ServiceTile';
+
+interface FavoriteServicesSectionProps {
+  /** The page's own list, such as "HOME". */
+  page: 'HOME' | 'ZMY' | 'TELCO';
+  /** What newcomers see. */
+  defaults: readonly ServiceId[];
+  /** Has a place of its own on the page. */
+  shownElsewhere?: ServiceId;
+}
+
+const PATIENCE_MS = 2000;
+const PLACES = ['first', 'second', 'third', 'fourth'];
+
+/** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
+export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
+  const items = useFavourites(props);
+  return (
+    <section>
+      <h2 class={styles.title}>{translate('FAVORITES')}</h2>
+      {items ? (
+        <div class={styles.row}>
+          {container
+            .get(ServiceStates)
+            .filterServicesByProfile(items)
+            .map((item) => (
+              <ServiceTile key={item.id} item={item} />
+            ))}
+        </div>
+      ) : (
+        <SkeletonShimmer>
+          <div class={styles.row}>
+            {PLACES.map((place) => (
+              <ServiceTilePlaceholder key={place} />
+            ))}
+          </div>
+        </SkeletonShimmer>
+      )}
+    </section>
+  );
+}
+
+/** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
+function useFavourites({ page, ...offer }: FavoriteServicesSectionProps): readonly UiItem[] | undefined {
+  const storeData = container.get(StoreData);
+  const storedAs = `shownServices${page}`;
+  const services = [
+    ...builtInServices.values(),
+    ...container.get(MiniServices).miniServiceItems(`${page}_FAV_SERVICES`),
+  ];
+  const [items, setItems] = useState(() => allOf(storeData.data[storedAs], services));
+  const isInSight = useInSight();
+  useEffect(() => {
+    if (!isInSight) return;
+    const found = loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services });
+    const inTime = runAfterDelay(() => items ?? servicesOf(...offer.defaults), PATIENCE_MS);
+    void Promise.race([found, inTime]).then((shown) => {
+      setItems(shown);
+      void storeData.storeValue(
+        storedAs,
+        shown.map(({ id }) => id),
+      );
+    });
+  }, [isInSight]);
+  return items;
+}
+
+/** Nothing when one of them is not known yet: the others would move when it comes. */
+function allOf(ids: unknown, services: readonly UiItem[]): readonly UiItem[] | undefined {
+  if (!Array.isArray(ids)) return undefined;
+  const items = itemsOf(ids, services);
+  return items.length === ids.length ? items : undefined;
+}

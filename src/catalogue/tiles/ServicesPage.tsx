@@ -1,0 +1,48 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import type { UiItem } from '../items/UiItem';
+import { MiniServices } from '../MiniServices';
+import { ServiceStates } from '../states/ServiceStates';
+import styles from './ServicesPage.module.css';
+import { ServiceTile } from './ServiceTile';
+
+interface ServicesPageProps {
+  title: string;
+  items: readonly UiItem[];
+  /** The menu whose mini-services stand among them. */
+  menu: string;
+}
+
+const ONE_ROW = 4;
+
+/** All services of one kind. The customer may fold them to the first row. */
+export function ServicesPage({ title, items, menu }: ServicesPageProps) {
+  const section = useRef<HTMLElement>(null);
+  const [isExpanded, setExpanded] = useState(true);
+  const wasFolded = useRef(false);
+  useEffect(() => {
+    if (isExpanded && wasFolded.current)
+      section.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+    wasFolded.current = !isExpanded;
+  }, [isExpanded]);
+  const states = container.get(ServiceStates);
+  const all = [...items, ...container.get(MiniServices).miniServiceItems(menu)];
+  const shown = states.inOrder(states.filterServicesByProfile(all));
+  return (
+    <section ref={section}>
+      <SectionTitle
+        title={title}
+        actionLabel={shown.length > ONE_ROW ? translate(isExpanded ? 'SEE_LESS' : 'SEE_ALL') : undefined}
+        icon={isExpanded ? 'chevron-up' : 'chevron-down'}
+        onTap={() => setExpanded(!isExpanded)}
+      />
+      <div class={styles.grid}>
+        {(isExpanded ? shown : shown.slice(0, ONE_ROW)).map((item) => (
+          <ServiceTile key={item.id} item={item} />
+        ))}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,35 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { type DataMap, StoreData } from '../../core/StoreData';
+import { fieldsOf } from '../../core/values/isRecord';
+import { MoneyAccount } from '../MoneyAccount';
+
+const NO_MONEY_ACCOUNT = '99033;';
+
+/** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
+export async function checkClientProfils(msisdn: string): Promise<void> {
+  if (!configValue('ENABLED_CHECK_CUSTOMER_PROFIL', 'boolean', false)) return;
+  try {
+    const answer = fieldsOf(
+      await container.get(ApiClient).postJson('/profil/get-client-profils', { msisdn }),
+    );
+    await container.get(StoreData).updateStoreData({
+      TELCO_PROFIL: fieldsOf(answer.inProfil).message ?? null,
+      ZMY_PROFIL: moneyProfileOf(answer),
+    });
+  } catch (error) {
+    debugLog('The profiles are unknown', error);
+    const isMissing = error instanceof Error && error.message.includes(NO_MONEY_ACCOUNT);
+    if (isMissing) await container.get(MoneyAccount).setHasNotZmy(true);
+  }
+}
+
+function moneyProfileOf(answer: DataMap): string | null {
+  const { isZmyClient, isMarchand } = fieldsOf(answer.ZmyProfilResult);
+  if (isZmyClient !== true) return null;
+  return isMarchand === true || answer.isMarchand === true
+    ? configValue('USER_MARCHAND', 'text', 'CHANNEL')
+    : configValue('USER_NORMAL', 'text', 'SUBSCRIBER');
+}

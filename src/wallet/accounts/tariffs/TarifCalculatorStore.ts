@@ -1,0 +1,71 @@
+import { computed, signal } from '@preact/signals';
+import { debugLog } from '../../../core/debugLog';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { isRecord } from '../readRows';
+import type { FeeRange } from './FeeRange';
+import { feeOf } from './feeOf';
+import type { TariffService } from './TariffService';
+
+interface Tariff {
+  code: string;
+  label: string;
+  weight: number;
+}
+
+export interface PricedRange extends FeeRange {
+  /** Nothing when the price list can't tell it. */
+  feesValue?: number;
+}
+
+/** What each service of a tariff costs for an amount, while the customer types it. */
+export class TarifCalculatorStore {
+  readonly tariffs = signal<readonly Tariff[] | undefined>(undefined);
+  readonly selectedCode = signal<string | undefined>(undefined);
+  readonly amountText = signal('');
+  readonly results = computed(() => this.#recomputeFees());
+  readonly hasNoPrice = computed(
+    () => this.selectedCode.value !== undefined && this.#parsedAmount >= 1 && !this.results.value.length,
+  );
+
+  constructor(private readonly service: TariffService) {}
+
+  async loadCalculatorServices(): Promise<void> {
+    const table = Object.entries(await this.service.loadTariffs());
+    this.tariffs.value = table
+      .map(([code, entry]) => readTariff(code, isRecord(entry) ? entry : {}))
+      .sort((one, other) => one.weight - other.weight);
+  }
+
+  /** 0 while there is no number in the field. */
+  get #parsedAmount(): number {
+    return tryParseNumber(this.amountText.value.replace(/\s/g, '').replace(',', '.')) ?? 0;
+  }
+
+  #recomputeFees(): readonly PricedRange[] {
+    const amount = this.#parsedAmount;
+    const code = this.selectedCode.value;
+    if (!code || amount < 1) return [];
+    try {
+      return this.service
+        .feeRangesForService(amount, code)
+        .map((range) => ({ ...range, feesValue: findFee(range, amount) }))
+        .sort((one, other) => one.weight - other.weight);
+    } catch (error) {
+      debugLog('The price list has a gap', error);
+      return [];
+    }
+  }
+}
+
+function readTariff(code: string, entry: Readonly<Record<string, unknown>>): Tariff {
+  return { code, label: String(entry.label ?? code), weight: tryParseNumber(String(entry.weight)) ?? 0 };
+}
+
+function findFee(range: FeeRange, amount: number): number | undefined {
+  try {
+    return tryParseNumber(feeOf(range, amount));
+  } catch (error) {
+    debugLog('A fee is unknown', error);
+    return undefined;
+  }
+}

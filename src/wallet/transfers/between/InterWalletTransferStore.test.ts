@@ -1,0 +1,36 @@
+import { expect, test, vi } from 'vitest';
+import type { SoldData } from '../../accounts/balances/SoldData';
+import { InterWalletTransferStore } from './InterWalletTransferStore';
+
+vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => pin }));
+vi.mock('../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+
+const wallet = (code: string, amount: number): SoldData => ({ code, amount, disabled: false });
+
+async function openForm(...lines: SoldData[]): Promise<InterWalletTransferStore> {
+  const form = new InterWalletTransferStore({ refreshBalances: async () => lines });
+  await form.loadTransferWallets('2468');
+  return form;
+}
+
+test('the only sub-wallet is chosen, and gives no more than it holds', async () => {
+  const form = await openForm(wallet('12', 5), wallet('21', 500));
+  const allowed = ['', '0', '500', '501'].filter((text) => {
+    form.amount.value = text;
+    return form.move.value;
+  });
+  expect(allowed).toEqual(['500']);
+  form.amount.value = '20';
+  expect(form.move.value).toEqual({ from: wallet('21', 500), to: wallet('12', 5), amount: 20 });
+});
+
+test('of several the customer chooses; an empty one can’t be', async () => {
+  const [full, empty] = [wallet('21', 500), wallet('22', 0)];
+  const form = await openForm(wallet('12', 5), full, empty);
+  expect(form.selectedSource.value).toBeUndefined();
+  form.selectSource(full);
+  form.selectSource(empty);
+  expect(form.selectedSource.value).toBe(full);
+  expect((await openForm(wallet('12', 5), empty)).selectedSource.value).toBeUndefined();
+});

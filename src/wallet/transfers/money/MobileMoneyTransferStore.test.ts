@@ -1,0 +1,312 @@
+import type { VNode } from 'preact';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { container } from '../../../core/Container';
+import { SettingsStore } from '../../../core/SettingsStore';
+import type { StoreData } from '../../../core/StoreData';
+import { AddressBook } from '../../../platform/AddressBook';
+import { askPin } from '../../../session/askPin';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
+import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
+import { ZmyAccount } from '../../accounts/account/ZmyAccount';
+import { TariffService } from '../../accounts/tariffs/TariffService';
+import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
+import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
+import { showRecapSheet } from '../../operations/showRecapSheet';
+import { setOperatorValues } from '../testing/operatorValues';
+import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
+
+vi.mock('../../../session/askPin', () => ({ askPin: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showUnknownOutcome', () => ({ showUnknownOutcome: vi.fn() }));
+vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
+vi.mock('../../../widgets/toasts/showWarningToast', () => ({ showWarningToast: vi.fn() }));
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../operations/showPaymentConfirmSheet', () => ({ showPaymentConfirmSheet: vi.fn() }));
+vi.mock('../../operations/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
+
+const P2P = '/wallet-manager/transaction/zmy/p2p';
+const TNO = '/wallet-manager/transaction/zmy/tno';
+const QUOTE = '/wallet-manager/transaction/irt/p2p/initiate';
+const VALIDATE = '/wallet-manager/transaction/irt/p2p/validate';
+
+const repeated = new ApiError(
+  'CODE:IDENTICAL_TRANSACTION;txnid:TX1;mtdservice:P2P',
+  400,
+  'IDENTICAL_TRANSACTION',
+);
+const offline = new ApiError('Pas de réponse', 0);
+const quote = {
+  senderAmount: '122',
+  fee: '13',
+  receiverAmount: '100',
+  receiverCurrency: 'GHS',
+  transactionId: 'Q1',
+};
+
+const tariff = (name: string, ...fees: [from: number, to: number, value: unknown][]) => ({
+  services: { a: { name, fees: fees.map(([from, to, value]) => ({ from, to, value })) } },
+});
+
+let backend: ReturnType<typeof fakeBackend>;
+let storeData: StoreData;
+let form: MobileMoneyTransferStore;
+const leavePage = vi.fn();
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.mocked(askPin).mockResolvedValue('scrambled');
+  vi.mocked(showPaymentConfirmSheet).mockResolvedValue(true);
+  vi.mocked(showErrorDialog).mockResolvedValue(false);
+  storeData = await signedInStore();
+  backend = fakeBackend({
+    [P2P]: { txnid: 'A1', newbalance: '1500' },
+    [TNO]: { txnid: 'A2' },
+    [QUOTE]: quote,
+    [VALIDATE]: { txnid: 'A3' },
+    '/tarifs': {
+      TRANS: tariff('Botswana', [1, 1000, 5], [1001, 9999, 7]),
+      COUT: tariff('PRINCIPAL', [1, 9999, '1.5%']),
+      TNO_TRANS: tariff('TNO', [1, 9999, 8]),
+    },
+    '/configs': [],
+  });
+  const checkZmyClient = async (msisdn: string) => ({ isZmyClient: msisdn !== '74123456' });
+  container
+    .bind(ApiClient, () => backend.api)
+    .bind(AddressBook, () => ({ readContacts: async () => [] }) as unknown as AddressBook)
+    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr_BW'))
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
+    .bind(TariffService, () => new TariffService(backend.api, storeData))
+    .bind(ZmyAccount, () => ({ checkZmyClient }) as unknown as ZmyAccount);
+  setOperatorValues({
+    SOURCE_OF_FUNDS: '[]',
+    PURPOSE_OF_FUNDS: '[]',
+    NO_CORVANE_REGEXP: '^74',
+    MONEY_P2P_TNO_MIN_AUTHORIZED_AMOUNT: '10',
+  });
+  form = new MobileMoneyTransferStore(container, leavePage);
+});
+
+async function fill(to: string, amount: string): Promise<void> {
+  await form.receiver.chooseNumber(to);
+  form.amountInput.value = amount;
+}
+
+const sentTo = (path: string) => backend.calls.filter((call) => call.path === path).map(({ body }) => body);
+const confirmed = () => {
+  const [content, total] = vi.mocked(showPaymentConfirmSheet).mock.calls.at(-1)!;
+  const { amount, fees, receivingAmount } = (content as VNode<Record<string, unknown>>).props;
+  return { amount, fees, total, receivingAmount };
+};
+
+test.each<[string, string, boolean, string, object, object]>([
+  [
+    'to a customer',
+    '71000002',
+    false,
+    P2P,
+    { amount: 1000, fees: 5, total: 1005 },
+    { receiver: { msisdn: '71000002', wallet: { code: '12' } }, amount: '1000', fee: 5 },
+  ],
+  [
+    'to a customer whose withdrawal is paid too',
+    '71000002',
+    true,
+    P2P,
+    { amount: 1015, fees: 7, total: 1022 },
+    { receiver: { msisdn: '71000002', wallet: { code: '12' } }, amount: 1015, fee: 7 },
+  ],
+  [
+    'to another network',
+    '74123456',
+    true,
+    TNO,
+    { amount: 1000, fees: 8, total: 1008 },
+    { receiver: { msisdn: '74123456', wallet: { code: 'TNO' } }, amount: '1000', fee: '8' },
+  ],
+])('%s, what is confirmed is what is sent', async (_case, to, withCharge, path, sums, body) => {
+  await fill(to, '1 000');
+  form.withCharge.value = withCharge;
+  // The confirmation sheet may change the paying wallet.
+  vi.mocked(showPaymentConfirmSheet).mockImplementation(async () => {
+    storeData.liveState.setLiveValue('selectedWallet', '14');
+    return true;
+  });
+  await form.submitMoneyTransfer();
+  expect(confirmed()).toEqual(sums);
+  expect(sentTo(path)).toEqual([
+    {
+      sender: { msisdn: '71000001', wallet: { code: '14' } },
+      ...body,
+      pin: 'scrambled',
+      withCharge: '',
+      reason: '',
+      firstName: '',
+      lastName: '',
+    },
+  ]);
+});
+
+test('abroad, the operator’s quote is confirmed and then taken', async () => {
+  await fill('+233 241234567', '100');
+  expect(form.currencies.value).toEqual(['BWP', 'GHS']);
+  form.selectCurrency('GHS');
+  await form.submitMoneyTransfer();
+  const terms = { receiver: '233241234567', amount: '100', reason: '', receiverCurrency: 'GHS' };
+  expect(sentTo(QUOTE)).toEqual([{ ...terms, senderCurrency: 'GHS' }]);
+  expect(confirmed()).toEqual({ amount: 122, fees: 13, total: 135, receivingAmount: '100\u00a0GHS' });
+  expect(sentTo(VALIDATE)).toEqual([
+    { ...terms, senderCurrency: 'BWP', fee: 13, transactionId: 'Q1', pin: 'scrambled' },
+  ]);
+
+  await fill('+233241234567', '100');
+  expect(form.selectedCurrency.value).toBe('BWP');
+});
+
+test.each([
+  ['no quote', offline],
+  ['a quote without a price', { ...quote, senderAmount: undefined }],
+  ['a page of somebody else', '<h1>Wi-Fi</h1>'],
+])('abroad, %s ends the transfer before the PIN', async (_case, answer) => {
+  backend.answers[QUOTE] = answer;
+  await fill('+233241234567', '100');
+  form.selectCurrency('GHS');
+  await form.submitMoneyTransfer();
+  expect(showErrorDialog).toHaveBeenCalledOnce();
+  expect(askPin).not.toHaveBeenCalled();
+  expect(form.amountInput.value).toBe('100');
+});
+
+test('however often "continue" is tapped, one transfer goes', async () => {
+  await fill('71000002', '100');
+  await Promise.all([form.submitMoneyTransfer(), form.submitMoneyTransfer(), form.submitMoneyTransfer()]);
+  expect(sentTo(P2P)).toHaveLength(1);
+  expect(showRecapSheet).toHaveBeenCalledWith(
+    expect.objectContaining({ amount: 100, fees: 5, total: 105, txnId: 'A1', currentBalance: 1500 }),
+  );
+});
+
+test('a fee that nobody knows stops the transfer; the next try asks for it again', async () => {
+  const prices = backend.answers['/tarifs'];
+  backend.answers['/tarifs'] = offline;
+  await fill('71000002', '100');
+  await form.submitMoneyTransfer();
+  expect(showPaymentConfirmSheet).not.toHaveBeenCalled();
+  backend.answers['/tarifs'] = prices;
+  await form.submitMoneyTransfer();
+  expect(sentTo(P2P)).toHaveLength(1);
+});
+
+test('the same transfer goes again only after a yes, and never for one abroad', async () => {
+  backend.answers[P2P] = ({ body }: { body: object }) => ('caction' in body ? { txnid: 'A9' } : repeated);
+  await fill('71000002', '100');
+  await form.submitMoneyTransfer();
+  expect(sentTo(P2P)).toHaveLength(1);
+  expect(form.receiver.confirmedReceiver.value).toBeDefined();
+
+  vi.mocked(showErrorDialog).mockResolvedValue(true);
+  await form.submitMoneyTransfer();
+  const [, first, second] = sentTo(P2P) as object[];
+  expect(second).toEqual({ caction: '1', txnid: 'TX1', service: 'P2P', ...first });
+  expect(showRecapSheet).toHaveBeenCalledOnce();
+
+  // A browser has sent the yes twice by itself: the money has gone, but nobody can tell how often.
+  backend.answers[P2P] = repeated;
+  await fill('71000002', '100');
+  await form.submitMoneyTransfer();
+  expect(showUnknownOutcome).toHaveBeenCalledOnce();
+
+  vi.mocked(showErrorDialog).mockResolvedValue(false);
+  const before = sentTo(P2P).length;
+  backend.answers[VALIDATE] = repeated;
+  await fill('+233241234567', '100');
+  await form.submitMoneyTransfer();
+  expect(sentTo(P2P)).toHaveLength(before);
+});
+
+test.each<[string, unknown, { isKept: boolean; unknown: number }]>([
+  ['refused', new ApiError('CODE:X;MESSAGE:Non', 400, 'X'), { isKept: true, unknown: 0 }],
+  ['without an answer', offline, { isKept: false, unknown: 1 }],
+  ['sent', { txnid: 'A1' }, { isKept: false, unknown: 0 }],
+])('after a transfer %s the form tells what it knows', async (_case, answer, expected) => {
+  backend.answers[P2P] = answer;
+  await fill('71000002', '100');
+  await form.submitMoneyTransfer();
+  expect({
+    isKept: form.receiver.confirmedReceiver.value !== undefined && form.amountInput.value === '100',
+    unknown: vi.mocked(showUnknownOutcome).mock.calls.length,
+  }).toEqual(expected);
+  expect(leavePage).not.toHaveBeenCalled();
+});
+
+test('a receipt that can’t be shown does not undo the transfer, and the page closes when the customer wants it so', async () => {
+  await container.get(SettingsStore).saveSettings({ leftPageAfterOperation: true });
+  vi.mocked(showRecapSheet).mockRejectedValue(new Error('no screen'));
+  await fill('71000002', '100');
+  await form.submitMoneyTransfer();
+  expect(showErrorDialog).not.toHaveBeenCalled();
+  expect(leavePage).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['71000002', '', false, false],
+  ['71000002', '0', false, false],
+  ['71000002', '00', true, false],
+  ['71000002', '4', true, false],
+  ['71000002', '5', true, true],
+  ['71000002', '5.', true, true],
+  ['71000002', '9 500', true, true],
+  ['71000002', '9 501', true, false],
+  ['71000002', '1.005', true, false],
+  ['+233241234567', '00', true, false],
+  ['+233241234567', '-5', true, false],
+  ['+233241234567', '1,5', true, false],
+  ['+233241234567', '12345.5', true, true],
+])('to %s, an amount of "%s" may be submitted: %s, and goes: %s', async (to, amount, mayContinue, goes) => {
+  await fill(to, amount);
+  expect(form.continueDisabled.value).toBe(!mayContinue);
+  if (mayContinue) await form.submitMoneyTransfer();
+  expect(vi.mocked(showPaymentConfirmSheet).mock.calls.length > 0).toBe(goes);
+  expect(form.amountError.value).toBe(mayContinue && !goes);
+});
+
+test.each([
+  ['', false],
+  ['Thabo', false],
+  ['+', false],
+  ['7', true],
+  ['+267 71-00 00 02', true],
+])('"%s" in the field may be taken as a number: %s', (typed, mayContinue) => {
+  form.receiver.onReceiverTyped(typed);
+  expect(form.continueDisabled.value).toBe(!mayContinue);
+});
+
+test('a late price never stands beside a newer amount', async () => {
+  const { fees } = form;
+  const waiting: (() => void)[] = [];
+  const prices = container.get(TariffService);
+  vi.spyOn(prices, 'computeTariffFee').mockImplementation(async (amount) => {
+    await new Promise<void>((resolve) => waiting.push(resolve));
+    return String(amount);
+  });
+  await fill('74123456', '10');
+  form.amountInput.value = '20';
+  await vi.waitFor(() => expect(waiting).toHaveLength(2));
+  waiting[1]?.();
+  await vi.waitFor(() => expect(fees.value?.transferFee).toBe(20));
+  waiting[0]?.();
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(fees.value?.transferFee).toBe(20);
+});
+
+test('a link fills the form, and leaves out what is no amount', async () => {
+  form.start('+26771000002', '1500');
+  await vi.waitFor(() => expect(form.receiver.confirmedReceiver.value?.msisdn).toBe('71000002'));
+  expect(form.amountInput.value).toBe('1 500');
+  const other = new MobileMoneyTransferStore(container, leavePage);
+  other.start(undefined, '-5');
+  expect(other.amountInput.value).toBe('');
+});
