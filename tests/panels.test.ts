@@ -52,7 +52,7 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
       if (isBeneath) document.title = 'tapped beneath';
     });
   });
-  await page.waitForTimeout(250);
+  await page.waitForTimeout(350);
   await page.mouse.dblclick(close.x + 20, close.y + 20);
   await expect.poll(() => answer(page).textContent()).toBe('false');
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);

@@ -94,19 +94,21 @@ test('the second half of a double tap agrees to nothing that has only just appea
   startAnew();
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Animation.setPlaybackRate', { playbackRate: 1 });
   const { x, y } = (await page.getByRole('button', { name: 'Continuer' }).boundingBox())!;
   const tapThere = () => page.touchscreen.tap(x + 40, y + 20);
   const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
+  // However slow this machine is, the second tap comes early.
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: 0.05 });
   await tapThere();
   await sees('101 P');
   await tapThere();
-  await page.waitForTimeout(400);
+  await page.waitForTimeout(300);
   expect(await pinPad.count()).toBe(0);
-  await tapThere();
+
+  await devTools.send('Animation.setPlaybackRate', { playbackRate: 100 });
+  await tap('Continuer');
   await pinPad.waitFor();
-  await devTools.detach();
 });
 
 test('the same transfer goes twice only when the customer says so', async () => {

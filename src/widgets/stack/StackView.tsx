@@ -1,9 +1,11 @@
 import type { ComponentChildren } from 'preact';
+import { useMemo } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { Navigator, type StackEntry } from '../../core/navigation/Navigator';
 import { EntryContext } from './EntryContext';
 import { PageView } from './PageView';
 import styles from './StackView.module.css';
+import { usePageFocus } from './usePageFocus';
 
 /** Draws the app's stack. Pages beneath the top one stay alive, out of sight; layers lie over their page. */
 export function StackView() {
@@ -12,17 +14,37 @@ export function StackView() {
   return (
     <div class={styles.stack}>
       {entries.map((entry, index) => (
-        <div
+        <EntryPlace
           key={entry.id}
-          class={entry.kind === 'page' ? styles.page : styles.layer}
+          entry={entry}
           hidden={index < topPage}
           inert={index < entries.length - 1}
-        >
-          <EntryContext.Provider value={entry}>
-            <EntryView entry={entry} />
-          </EntryContext.Provider>
-        </div>
+        />
       ))}
+    </div>
+  );
+}
+
+interface EntryPlaceProps {
+  entry: StackEntry;
+  hidden: boolean;
+  inert: boolean;
+}
+
+function EntryPlace({ entry, hidden, inert }: EntryPlaceProps) {
+  const isPage = entry.kind === 'page';
+  const place = usePageFocus(isPage && !hidden);
+  // Made once: what lies beneath must not be drawn anew whenever something opens over it.
+  const view = useMemo(() => <EntryView entry={entry} />, [entry]);
+  return (
+    <div
+      ref={place}
+      class={isPage ? styles.page : styles.layer}
+      tabIndex={isPage ? -1 : undefined}
+      hidden={hidden}
+      inert={inert}
+    >
+      <EntryContext.Provider value={entry}>{view}</EntryContext.Provider>
     </div>
   );
 }
