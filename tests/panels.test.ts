@@ -43,6 +43,8 @@ it('a sheet holds the focus and gives it back', async () => {
 it('a double tap closes the sheet and touches nothing beneath', async () => {
   const page = await open();
   await page.getByRole('button', { name: 'dialog' }).tap();
+  // A dialog that has only just appeared takes no taps.
+  await page.waitForTimeout(350);
   const close = await page.getByRole('dialog').getByRole('button').boundingBox();
   if (!close) throw new Error('The dialog has no button');
   await page.evaluate(() => {
@@ -52,7 +54,6 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
       if (isBeneath) document.title = 'tapped beneath';
     });
   });
-  await page.waitForTimeout(350);
   await page.mouse.dblclick(close.x + 20, close.y + 20);
   await expect.poll(() => answer(page).textContent()).toBe('false');
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);

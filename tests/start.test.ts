@@ -74,3 +74,22 @@ test('a page that the network has held back comes at the next try', async () => 
   await retry.tap();
   await page.getByLabel('Numéro Corvane').waitFor();
 });
+
+test('the app starts without a network, from files alone: what the back end says is never kept with them', async () => {
+  const { page } = await takePhone({ as: '71000001', isInstalled: true });
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.reload({ waitUntil: 'networkidle' });
+  expect((await page.evaluate(readKeptPaths)).filter((path) => path.startsWith('/api/'))).toEqual([]);
+
+  await page.context().setOffline(true);
+  await page.reload();
+  await page.getByText('Bonjour Naledi').waitFor();
+  await page.getByRole('button', { name: 'Eau et électricité' }).waitFor();
+});
+
+/** Runs in the page. */
+async function readKeptPaths(): Promise<string[]> {
+  const stores = await Promise.all((await caches.keys()).map((name) => caches.open(name)));
+  const requests = await Promise.all(stores.map((store) => store.keys()));
+  return requests.flat().map(({ url }) => new URL(url).pathname);
+}

@@ -5,7 +5,7 @@ const KILOBIT = 1000 / 8;
 export interface FirstVisit {
   /** Until the welcome page offers its first button, in milliseconds. */
   drawnAfter: number;
-  /** Names of the script files that the visit took, each with its bytes over the wire. */
+  /** Names of the script files that this took, each with its bytes over the wire. */
   scripts: Map<string, number>;
 }
 
@@ -21,28 +21,32 @@ export async function firstVisit(): Promise<FirstVisit> {
     uploadThroughput: 750 * KILOBIT,
   });
 
-  const scripts = new Map<string, number>();
-  page.on('requestfinished', async (request) => {
-    if (request.resourceType() !== 'script') return;
-    const name = new URL(request.url()).pathname.slice(1);
-    scripts.set(name, (await request.sizes()).responseBodySize);
-  });
   await page.addInitScript(markFirstButton);
-  await page.goto('/', { waitUntil: 'commit' });
-  await page.getByRole('button').first().waitFor();
-  const drawnAfter = await page.evaluate(
-    () => performance.getEntriesByName('drawn')[0]?.startTime ?? Infinity,
-  );
-  await page.waitForLoadState('networkidle');
+  // Whatever else is asked of the page meanwhile would take its time too.
+  await page.goto('/', { waitUntil: 'networkidle' });
+  const { drawnAfter, scripts } = await page.evaluate(readVisit);
   await close();
-  return { drawnAfter, scripts };
+  return { drawnAfter, scripts: new Map(scripts) };
 }
 
-/** Runs in the page, since asking from outside takes its own time. */
+/** Runs in the page, as the next one does. */
 function markFirstButton(): void {
   new MutationObserver((_, observer) => {
     if (!document.querySelector('button')) return;
     observer.disconnect();
     requestAnimationFrame(() => performance.mark('drawn'));
   }).observe(document, { childList: true, subtree: true });
+}
+
+/** Leaves out what is fetched ahead for later pages. */
+function readVisit(): { drawnAfter: number; scripts: [string, number][] } {
+  const drawnAfter = performance.getEntriesByName('drawn')[0]?.startTime ?? Infinity;
+  const scripts = performance
+    .getEntriesByType('resource')
+    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < drawnAfter)
+    .map((file): [string, number] => [
+      new URL(file.name).pathname.slice(1),
+      (file as PerformanceResourceTiming).encodedBodySize,
+    ]);
+  return { drawnAfter, scripts };
 }

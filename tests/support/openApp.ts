@@ -8,6 +8,8 @@ export interface AppOptions {
   dark?: boolean;
   /** The page to open; without it the app starts as it does for the customer. */
   path?: string;
+  /** Keeps the app on the phone, as browsers do from the first visit on. */
+  isInstalled?: boolean;
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
 }
@@ -34,7 +36,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     locale: options.language === 'en' ? 'en-GB' : 'fr-FR',
     colorScheme: options.dark ? 'dark' : 'light',
     reducedMotion: 'reduce',
-    serviceWorkers: 'block',
+    serviceWorkers: options.isInstalled ? 'allow' : 'block',
   });
   if (options.language) await startInLanguage(context, options.language);
   const page = await context.newPage();

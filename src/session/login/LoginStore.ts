@@ -98,7 +98,7 @@ export class LoginStore {
       return;
     }
     try {
-      const message = await this.api.generateOtp(msisdn, Math.max(0, asked - 1));
+      const message = await whileWaiting(() => this.api.generateOtp(msisdn, Math.max(0, asked - 1)));
       await this.storeData.storeValue('class', isCode(message) ? usualClass() : message || usualClass());
       this.#lastAsked = { msisdn, times: asked + 1 };
       this.sentCode.value = { msisdn, code: isCode(message) ? message : undefined };

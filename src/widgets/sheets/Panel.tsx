@@ -42,6 +42,9 @@ export function Panel({
   usePullAway(panel, draggable ? onDismiss : undefined);
   useEscape(layer, dismiss);
   useEffect(followKeyboard, []);
+  useEffect(() => {
+    if (!label) nameByFirstWords(panel.current);
+  }, [label]);
   useEffect(() => takeFocus(panel.current, opener), [opener]);
   useLayoutEffect(() => {
     const element = layer.current;
@@ -75,6 +78,10 @@ function usePullAway(panel: RefObject<HTMLElement | null>, onClose: (() => void)
       onRelease: (pixels, speed) => (pixels > FAR_PX || speed > FLICK_PX_PER_MS ? onClose() : place(0)),
     },
   );
+}
+
+function nameByFirstWords(panel: HTMLElement | null): void {
+  panel?.setAttribute('aria-label', panel.querySelector('h2, p, strong')?.textContent ?? '');
 }
 
 /** Returns what gives the focus back to where it was. */

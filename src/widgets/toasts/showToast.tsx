@@ -52,11 +52,12 @@ function closeOutdated({ target }: MouseEvent): void {
 
 function ToastRegion() {
   return (
-    <div class={styles.region} role="status">
+    <div class={styles.region}>
       {toasts.value.map((toast) => (
         <div
           key={toast.message}
           class={styles.toast}
+          role="alert"
           style={{ background: toast.background, color: toast.textColor }}
         >
           <span>{toast.message}</span>

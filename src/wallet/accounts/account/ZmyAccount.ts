@@ -43,25 +43,20 @@ export class ZmyAccount extends MoneyAccount {
 
   /** Each step stands alone: one that fails leaves what was known before. */
   async loadUserProfile(): Promise<void> {
-    await attempt(async () => {
-      const profile = await fetchFullData(this.api, String(this.storeData.data.msisdn ?? ''));
-      const { msisdn: _ownNumberStays, ...rest } = profile;
-      this.users.updateUser(rest);
-      await this.storeData.storeValue('currentUser', userProfileToJson(profile));
-      await this.#storeUser();
-    });
-    if (configValue('STATE_GET_USER_GRADE', 'boolean', true)) await this.loadUserGrade();
-    if (configValue('ENABLED_MERCHANT_PROFIL', 'boolean', false)) {
-      await attempt(async () => {
-        const { isMerchant } = await this.checkZmyClient(String(this.storeData.data.msisdn));
-        await this.storeData.storeValue('isMarchand', isMerchant ?? null);
-      });
-    }
+    const record = attempt(() => this.#loadRecord());
+    await Promise.all([
+      record,
+      configValue('STATE_GET_USER_GRADE', 'boolean', true) && this.loadUserGrade(record),
+      configValue('ENABLED_MERCHANT_PROFIL', 'boolean', false) && attempt(() => this.#loadMerchantState()),
+    ]);
   }
 
-  async loadUserGrade(): Promise<void> {
+  /** What comes with the customer's record would replace the grade: it is taken after that. */
+  async loadUserGrade(record?: Promise<void>): Promise<void> {
     await attempt(async () => {
-      this.users.updateUser({ zmyGrade: await this.getGrade() });
+      const zmyGrade = await this.getGrade();
+      await record;
+      this.users.updateUser({ zmyGrade });
       await this.#storeUser();
     });
   }
@@ -106,6 +101,19 @@ export class ZmyAccount extends MoneyAccount {
       const { status } = await this.checkZmyClient(String(this.storeData.data.msisdn));
       this.#setBlocked(status);
     });
+  }
+
+  async #loadRecord(): Promise<void> {
+    const profile = await fetchFullData(this.api, String(this.storeData.data.msisdn ?? ''));
+    const { msisdn: _ownNumberStays, ...rest } = profile;
+    this.users.updateUser(rest);
+    await this.storeData.storeValue('currentUser', userProfileToJson(profile));
+    await this.#storeUser();
+  }
+
+  async #loadMerchantState(): Promise<void> {
+    const { isMerchant } = await this.checkZmyClient(String(this.storeData.data.msisdn));
+    await this.storeData.storeValue('isMarchand', isMerchant ?? null);
   }
 
   #setBlocked(status: string): void {

@@ -12,6 +12,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import type { PaymentEnd } from '../../operations/PaymentEnd';
+import { loadTnoConfig } from '../receiver/numberPatterns';
 import type { Receiver, Road } from '../receiver/Receiver';
 import { refreshFundsChoices } from './fundsChoices';
 import { loadTransferFees, type PriceTerms, type TransferFees } from './loadTransferFees';
@@ -92,6 +93,8 @@ export class MobileMoneyTransferStore {
   /** A link may name the receiver and the amount. */
   start(routeTo?: string, routeAmount?: string): void {
     void refreshFundsChoices();
+    // Here already when the customer has chosen somebody.
+    void loadTnoConfig();
     // A field that refuses letters could not get rid of them either.
     if (routeAmount && PLAIN_AMOUNT.test(routeAmount)) this.amountInput.value = formatThousands(routeAmount);
     if (routeTo) void this.receiver.chooseNumber(routeTo);

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
@@ -9,8 +10,11 @@ import styles from './ReceiverCard.module.css';
 /** Who gets the money, and the way back to choosing. */
 export function ReceiverCard({ receiver, onClear }: { receiver: Receiver; onClear: () => unknown }) {
   const { name, ownerName, corridor } = receiver;
+  const card = useRef<HTMLElement>(null);
+  // The list that this person was chosen from is gone, and the focus with it.
+  useEffect(() => card.current?.focus({ preventScroll: true }), []);
   return (
-    <section class={styles.card} aria-label={translate('BENEFICIARY')}>
+    <section ref={card} class={styles.card} aria-label={translate('BENEFICIARY')} tabIndex={-1}>
       <CountryFlag country={corridor.country} size={40} />
       <BeneficiaryText name={shownName(receiver)} number={numberText(phoneOf(receiver))}>
         {name && ownerName && (
