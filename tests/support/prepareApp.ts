@@ -12,6 +12,8 @@ export async function prepareApp(): Promise<() => void> {
   process.env.CHROMIUM_PATH = await findChromium();
   if (process.env.YONDO_BUILD) return () => {};
   const folder = mkdtempSync(join(tmpdir(), 'yondo-'));
+  // The test runner sets it to "test", and customers don't get such a build.
+  process.env.NODE_ENV = 'production';
   await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true, manifest: true } });
   process.env.YONDO_BUILD = folder;
   return () => rmSync(folder, { recursive: true, force: true });
