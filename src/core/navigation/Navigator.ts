@@ -27,8 +27,6 @@ interface EntryBase {
   /** What the address bar shows while this entry is on top. */
   readonly address: string;
   readonly handle: Layer<unknown>;
-  /** Asked before the back gesture closes the entry; whoever drew the entry may set its own answer. */
-  readonly back: { isAllowed: () => boolean };
 }
 
 export interface PageOnStack extends EntryBase {
@@ -40,6 +38,8 @@ export interface PageOnStack extends EntryBase {
 export interface LayerOnStack extends EntryBase {
   readonly kind: 'layer';
   readonly draw: () => ComponentChildren;
+  /** Asked before the back gesture closes it. */
+  readonly mayGoBack: () => boolean;
 }
 
 export type StackEntry = PageOnStack | LayerOnStack;
@@ -122,7 +122,7 @@ export class Navigator {
         id,
         address: this.entries.peek().at(-1)?.address ?? '/',
         handle: layer as Layer<unknown>,
-        back: { isAllowed: options.mayGoBack ?? (() => true) },
+        mayGoBack: options.mayGoBack ?? (() => true),
         draw: () => draw(layer),
       },
     ]);
@@ -134,10 +134,10 @@ export class Navigator {
     this.entries.peek().at(-1)?.handle.close(result);
   }
 
-  /** The phone's back gesture: the topmost entry may refuse it. */
+  /** The phone's back gesture: a layer on top may refuse it. */
   backGesture(): void {
     const top = this.entries.peek().at(-1);
-    if (top?.back.isAllowed()) this.goBack();
+    if (top?.kind === 'page' || top?.mayGoBack()) this.goBack();
     this.#publish(this.entries.peek());
   }
 
@@ -256,7 +256,6 @@ export class Navigator {
       page,
       props,
       handle: this.#makeHandle(id),
-      back: { isAllowed: () => true },
     };
   }
 

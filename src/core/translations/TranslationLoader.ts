@@ -91,7 +91,7 @@ function readTexts(text: unknown): TextTree | undefined {
 }
 
 /** The upper texts win; where both hold a branch under one name, the branches are merged the same way. */
-export function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
+function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
   const merged: Record<string, string | TextTree> = { ...lower };
   for (const [name, text] of Object.entries(upper)) {
     const below = merged[name];

@@ -1,6 +1,6 @@
 import type { LabeledValue } from '../../platform/DeviceContact';
 
-export const DEFAULT_AVATAR = 'user-corvane.png';
+const DEFAULT_AVATAR = 'user-corvane.png';
 
 /** Who gets the money, the credit or the bundle. */
 export interface ContactData {
