@@ -6,8 +6,6 @@ const open = useGallery();
 it('the whole box of a field answers a tap, and its buttons leave the keyboard open', async () => {
   const dates = await open('/choices');
   const birthDate = dates.getByLabel('Date de naissance');
-  // A page that has only just appeared takes no taps.
-  await dates.waitForTimeout(350);
   const icon = (await birthDate.boundingBox()) ?? { x: 0, y: 0 };
   await dates.touchscreen.tap(icon.x - 20, icon.y + 20);
   await expect.poll(() => birthDate.inputValue()).toBe('18-05-1994');

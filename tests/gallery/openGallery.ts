@@ -33,5 +33,9 @@ export async function openGallery(
   const page = await context.newPage();
   await page.goto(`http://localhost${path}`);
   await page.locator('main').waitFor();
+  // A page that has only just appeared takes no taps.
+  await page.waitForFunction(() =>
+    document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('main'),
+  );
   return page;
 }
