@@ -1,6 +1,6 @@
 /** A country that money can be sent to. */
 export interface CountryEntry {
-  /** Dialling code. */
+  /** Calling code, digits only. */
   initial: string;
   countryName: string;
   /** Two letters, lower case. */
@@ -31,7 +31,7 @@ export function parseCorridors(text: string): CountryEntry[] {
     const currencies = row.currencies ?? row.currency ?? [];
     if (!Array.isArray(currencies)) throw new Error('A corridor without a list of currencies');
     return {
-      initial: needText(row.initial ?? row.indicative),
+      initial: needText(row.initial ?? row.indicative).replace(/\D/g, ''),
       countryName: String(row.countryName ?? COUNTRY_NAMES[country] ?? country),
       country,
       key: String(row.key ?? `TRANS${country.toUpperCase()}`),

@@ -2,7 +2,6 @@ import { describe, expect, test } from 'vitest';
 import { capitalize } from './capitalize';
 import { hasLength, isBlankText } from './hasLength';
 import { insertMsisdn } from './insertMsisdn';
-import { normaliseMsisdn } from './normaliseMsisdn';
 import { parseKeyValueList } from './parseKeyValueList';
 import { runAfterDelay } from './runAfterDelay';
 import { spacedNumber } from './spacedNumber';
@@ -38,17 +37,6 @@ test.each([
 
 test('a text of tabs and line ends is blank', () => {
   expect(['\t\n ', '', null, 'x'].map(isBlankText)).toEqual([true, true, true, false]);
-});
-
-test.each([
-  ['+267 71 23 45 67', '71234567'],
-  ['0026771234567', '71234567'],
-  ['71-23-45-67', '71234567'],
-  ['26771234', '26771234'],
-  ['+233201234567', '+233201234567'],
-  [null, ''],
-])('the number %s is held as "%s"', (number, national) => {
-  expect(normaliseMsisdn(number)).toBe(national);
 });
 
 test.each([

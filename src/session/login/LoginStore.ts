@@ -7,7 +7,7 @@ import { debugLog } from '../../core/debugLog';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { nationalNumber } from '../../core/values/phoneNumber';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -81,7 +81,7 @@ export class LoginStore {
 
   /** The page's main button: asks for a code, or signs in with the one typed. */
   async submitLogin(): Promise<void> {
-    const msisdn = normaliseMsisdn(this.msisdn.value);
+    const msisdn = nationalNumber(this.msisdn.value);
     if (!this.#isWholeNumber(msisdn)) return;
     if (this.#isTestNumber(msisdn)) await this.#suiteAuth(msisdn);
     else if (this.sentCode.value) await this.#logInWithCode(msisdn, this.sentCode.value);
@@ -89,7 +89,7 @@ export class LoginStore {
   }
 
   async sendOTP(): Promise<void> {
-    const msisdn = normaliseMsisdn(this.msisdn.value);
+    const msisdn = nationalNumber(this.msisdn.value);
     if (!this.#isWholeNumber(msisdn)) return;
     const asked = this.#lastAsked.msisdn === msisdn ? this.#lastAsked.times : 0;
     const seconds = this.resendPause.secondsLeft.value;
@@ -126,7 +126,7 @@ export class LoginStore {
   async #autoLogFromLongToken(token: string): Promise<void> {
     try {
       const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token));
-      const number = normaliseMsisdn(msisdn);
+      const number = nationalNumber(msisdn);
       this.msisdn.value = maskText(this.msisdnMask, number);
       await this.#proveAndComplete(number, code);
     } catch (error) {

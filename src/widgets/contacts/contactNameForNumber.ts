@@ -1,9 +1,8 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { nationalNumber } from '../../core/values/phoneNumber';
 import { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContact } from '../../platform/DeviceContact';
-import { cleanNumber } from './deviceContacts';
 
 type NameOf = (number: string, fallback?: string) => string;
 
@@ -27,17 +26,13 @@ function lookUpIn(people: readonly DeviceContact[]): NameOf {
   const names = new Map<string, string>();
   for (const { displayName, phones } of people) {
     for (const { value = '' } of phones) {
-      const number = comparable(value);
+      const number = nationalNumber(value);
       names.set(number, names.get(number) || displayName);
     }
   }
   return (number, fallback = number) => {
-    const wanted = comparable(number);
+    const wanted = nationalNumber(number);
     const name = wanted ? names.get(wanted) : undefined;
     return name === undefined ? number : name || fallback;
   };
-}
-
-function comparable(number: string): string {
-  return normaliseMsisdn(cleanNumber(number));
 }

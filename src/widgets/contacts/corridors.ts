@@ -1,6 +1,6 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { configValue } from '../../backend/configValue';
-import { callingPrefix } from '../../core/values/normaliseMsisdn';
+import { namesCountry } from '../../core/values/phoneNumber';
 
 export const homeCorridor: CountryEntry = {
   initial: '267',
@@ -39,6 +39,5 @@ export function corridorForNumber(
   number: string,
   corridors: readonly CountryEntry[] = [homeCorridor],
 ): CountryEntry {
-  const dialled = number.replace(/\s/g, '');
-  return corridors.find(({ initial }) => callingPrefix(initial).test(dialled)) ?? homeCorridor;
+  return corridors.find(({ initial }) => namesCountry(number, initial)) ?? homeCorridor;
 }

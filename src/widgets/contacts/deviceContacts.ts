@@ -1,5 +1,5 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
-import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { cleanNumber, nationalNumber } from '../../core/values/phoneNumber';
 import { readPattern } from '../../core/values/readPattern';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
@@ -37,17 +37,12 @@ export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: 
     const phones = new Map<string, { label?: string; value: string }>();
     for (const { label, value = '' } of contact.phones) {
       const number = cleanNumber(value);
-      const known = normaliseMsisdn(number);
+      const known = nationalNumber(number);
       if (number && fits.test(number) && !phones.has(known)) phones.set(known, { label, value: number });
     }
     const kept = [...phones.values()];
     return kept[0] ? [{ ...contact, phones: kept, firstNumber: kept[0].value }] : [];
   });
-}
-
-/** "00267 71-234-567" is "+26771234567". */
-export function cleanNumber(number: string): string {
-  return number.replace(/[\s\-_."'[\]()]+/g, '').replace(/^0+/, '+');
 }
 
 export function initialsOf({ givenName, familyName }: DeviceContact): string {

@@ -1,4 +1,4 @@
-import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { nationalNumber } from '../../core/values/phoneNumber';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import type { ContactData } from './ContactData';
 import { corridorForNumber, corridorList, homeCorridor } from './corridors';
@@ -24,5 +24,5 @@ export function fullNumberText({ msisdn, initial = homeCorridor.initial }: Phone
 /** A number as people read it, whatever way an address book has it: "+26771234567" is "71 23 45 67". */
 export function storedNumberText(number: string): string {
   const { initial } = corridorForNumber(number, corridorList());
-  return numberText({ msisdn: normaliseMsisdn(number, initial), initial });
+  return numberText({ msisdn: nationalNumber(number, initial), initial });
 }

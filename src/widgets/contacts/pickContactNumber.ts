@@ -1,6 +1,6 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { translate } from '../../core/translations/translate';
-import { normaliseMsisdn } from '../../core/values/normaliseMsisdn';
+import { nationalNumber } from '../../core/values/phoneNumber';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber } from './corridors';
 import { storedNumberText } from './numberText';
@@ -17,7 +17,7 @@ export async function pickContactNumber(
   if (!first) return undefined;
   const picked = { name, phoneNumbers, initials, avatar };
   if (!others.length) {
-    const msisdn = normaliseMsisdn(first, initial || undefined);
+    const msisdn = nationalNumber(first, initial || undefined);
     return contactData({ ...picked, msisdn, initial, country });
   }
   const choice = await showContactChoiceSheet(
@@ -33,7 +33,7 @@ export async function pickContactNumber(
   const corridor = corridorForNumber(choice.data, corridors);
   return contactData({
     ...picked,
-    msisdn: normaliseMsisdn(choice.data, corridor.initial),
+    msisdn: nationalNumber(choice.data, corridor.initial),
     initial: corridor.initial,
     country: corridor.country,
     countryName: corridor.countryName,

@@ -1,10 +1,10 @@
+import { nationalNumber } from '../../core/values/phoneNumber';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
-import { corridorForNumber, corridorList, homeCorridor } from './corridors';
+import { corridorForNumber, corridorList } from './corridors';
 import { byName, initialsOf, keepFittingNumbers } from './deviceContacts';
 
 const MALI_NUMBER = '(^((0+|\\+)223)?([78569][0-9]{7})$)';
-const WAY_IN = new RegExp(`^(00+|\\+)${homeCorridor.initial}`);
 
 /** Which numbers may be sponsored: those of Mali, and those dialled into a country that money can be sent to. */
 export function beneficiaryNumberPattern(): string {
@@ -14,15 +14,17 @@ export function beneficiaryNumberPattern(): string {
 
 /** The people of the address book who may be sponsored, by name, with their numbers as they are dialled at home. */
 export function sponsorContactsFrom(contacts: readonly DeviceContact[]): DeviceContactData[] {
-  const atHome = (number: string) => number.replace(WAY_IN, '');
   return keepFittingNumbers(contacts, beneficiaryNumberPattern())
     .map((contact) => {
       const { initial, country } = corridorForNumber(contact.firstNumber, corridorList());
       return contactData({
         identifier: contact.identifier,
-        msisdn: atHome(contact.firstNumber),
+        msisdn: nationalNumber(contact.firstNumber),
         name: contact.displayName || contact.firstNumber,
-        phoneNumbers: contact.phones.map(({ label, value = '' }) => ({ label, value: atHome(value) })),
+        phoneNumbers: contact.phones.map(({ label, value = '' }) => ({
+          label,
+          value: nationalNumber(value),
+        })),
         initials: initialsOf(contact),
         initial,
         country,

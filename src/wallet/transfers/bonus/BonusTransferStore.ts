@@ -1,10 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import type { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { nationalNumber } from '../../../core/values/phoneNumber';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 import type { Limits } from '../limitsText';
-import { isHomeNumber, nationalNumber } from '../receiver/numberPatterns';
+import { isHomeNumber } from '../receiver/numberPatterns';
 import type { Receiver } from '../receiver/Receiver';
 
 export interface BonusTransfer {
@@ -31,11 +32,11 @@ export class BonusTransferStore {
   }
 
   chooseReceiver({ msisdn: given, name }: Pick<ContactData, 'msisdn' | 'name'>): void {
-    const msisdn = nationalNumber(given, homeCorridor);
+    const msisdn = nationalNumber(given);
     this.number.value = msisdn;
     this.numberError.value = this.#findNumberProblem(msisdn);
     if (this.numberError.value) return;
-    const isName = nationalNumber(name, homeCorridor) !== msisdn;
+    const isName = nationalNumber(name) !== msisdn;
     this.receiver.value = {
       road: 'home',
       corridor: homeCorridor,

@@ -51,7 +51,7 @@ test.each<[string, string, unknown, string]>([
   ['that country’s code alone', '+233', client, 'UNAUTHORIZED_NUMBER +233'],
   ['the home code alone', '+267', client, 'UNAUTHORIZED_NUMBER +267'],
   ['a country that is not served', '+223 74123456', client, 'UNAUTHORIZED_NUMBER +22374123456'],
-  ['the same with zeros', '00223 74123456', client, 'UNAUTHORIZED_NUMBER 0022374123456'],
+  ['the same with zeros', '00223 74123456', client, 'UNAUTHORIZED_NUMBER +22374123456'],
   ['a sign without digits', '+', client, 'UNAUTHORIZED_NUMBER +'],
 ])('%s: %s', async (_case, number, answer, expected) => {
   if (answer instanceof Error) checkZmyClient.mockRejectedValue(answer);

@@ -3,6 +3,7 @@ import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { configValue } from '../../../backend/configValue';
 import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
+import { nationalNumber } from '../../../core/values/phoneNumber';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 import { corridorForNumber, corridorList, homeCorridor } from '../../../widgets/contacts/corridors';
@@ -11,7 +12,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isAboutMissingAccount } from '../../accounts/account/isAboutMissingAccount';
 import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import type { ZmyClient } from '../../accounts/account/ZmyClient';
-import { isHomeNumber, loadTnoConfig, nationalNumber } from '../receiver/numberPatterns';
+import { isHomeNumber, loadTnoConfig } from '../receiver/numberPatterns';
 import type { Receiver } from '../receiver/Receiver';
 
 /** Why a number can't be sent money; each has its text under "TRANSFERT_PAGE". */
@@ -56,7 +57,7 @@ export class ReceiverStore {
     const corridor =
       corridorList().find((entry) => entry.country === country?.toLowerCase()) ??
       this.selectedCorridor.peek();
-    const number = nationalNumber(msisdn, corridor);
+    const number = nationalNumber(msisdn, corridor.initial);
     const choice = ++this.#newestChoice;
     batch(() => {
       this.selectedCorridor.value = corridor;
@@ -113,7 +114,7 @@ function ownerOf({ firstName, lastName }: ZmyClient): string {
 
 /** Some lists name a person by the number. */
 async function withName(receiver: Receiver, name: string): Promise<Receiver> {
-  const isName = name.trim() !== '' && nationalNumber(name, receiver.corridor) !== receiver.msisdn;
+  const isName = name.trim() !== '' && nationalNumber(name, receiver.corridor.initial) !== receiver.msisdn;
   return { ...receiver, name: isName ? name : await nameInAddressBook(receiver) };
 }
 

@@ -1,7 +1,6 @@
 import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
-import { callingPrefix, normaliseMsisdn } from '../../../core/values/normaliseMsisdn';
 import { readPattern } from '../../../core/values/readPattern';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 
@@ -21,17 +20,8 @@ export async function loadTnoConfig(): Promise<RegExp | undefined> {
 /** Which numbers of the address book can be sent money at all. */
 export function msisdnPattern(corridors: readonly CountryEntry[]): string {
   const abroad = corridors.filter(({ initial }) => initial !== homeCorridor.initial);
-  return [patternOf('PATTERN', CONTACT_NUMBERS), ...abroad.map(({ initial }) => callingPrefix(initial))]
-    .map(({ source }) => source)
-    .join('|');
-}
-
-/** Without blanks, dashes and the corridor's way in from abroad, which many people type without its "+". */
-export function nationalNumber(number: string, { initial }: CountryEntry): string {
-  const national = normaliseMsisdn(number, initial);
-  const rest = national.slice(initial.length);
-  const isHome = initial === homeCorridor.initial;
-  return isHome && national.startsWith(initial) && isHomeNumber(rest) ? rest : national;
+  const dialled = abroad.map(({ initial }) => `^(0+|\\+)${initial}`);
+  return [patternOf('PATTERN', CONTACT_NUMBERS).source, ...dialled].join('|');
 }
 
 function patternOf(key: string, defaultPattern: string): RegExp {
