@@ -13,8 +13,8 @@ import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import {
   checkPendingWithdrawals,
   getPendingtransactions,
-} from '../wallet/accounts/withdrawals/checkPendingWithdrawals';
-import type { PendingWithdrawal } from '../wallet/accounts/withdrawals/PendingWithdrawal';
+} from '../wallet/withdrawals/checkPendingWithdrawals';
+import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
 import type { PromotedItem } from '../widgets/promotions/performItemActions';
 import { type Profit, readProfit } from './promotions/Profit';
 import { readAd } from './promotions/readAd';
@@ -85,9 +85,7 @@ export class HomeStore {
     const knownIds = new Set((await known).map(({ transactionId }) => transactionId));
     const fresh = (await this.#withdrawals).find(({ transactionId }) => !knownIds.has(transactionId));
     if (!fresh) return;
-    const { promptPendingWithdrawal } = await import(
-      '../wallet/accounts/withdrawals/promptPendingWithdrawal'
-    );
+    const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
     await promptPendingWithdrawal(fresh);
   }
 

@@ -12,9 +12,7 @@ const lastTransactionPage: PageSpec['load'] = () =>
   import('../../wallet/accounts/history/LastTransactionPage').then((it) => it.LastTransactionPage);
 
 const cancellationPage: PageSpec['load'] = () =>
-  import('../../wallet/accounts/reversal/TransactionCancellationPage').then(
-    (it) => it.TransactionCancellationPage,
-  );
+  import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);
 
 export const sendMoneyPage: PageSpec['load'] = () =>
   import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage);

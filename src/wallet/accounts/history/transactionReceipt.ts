@@ -2,7 +2,7 @@ import { configValue } from '../../../backend/configValue';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
-import type { Receipt, ReceiptRow } from '../../operations/receipt/Receipt';
+import type { Receipt, ReceiptRow } from '../../../widgets/receipt/Receipt';
 import type { TransactionItem } from './TransactionItem';
 import { signedAmount, stripReceiverTag, transactionTitle } from './transactionTexts';
 

@@ -4,13 +4,13 @@ import { container } from '../../../core/Container';
 import { goHome } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { PaymentRecapSheet } from '../../../payment/lastLook/PaymentRecapSheet';
+import { showChooserSheet } from '../../../payment/lastLook/showChooserSheet';
+import type { PaymentEnd } from '../../../payment/PaymentEnd';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import type { PaymentEnd } from '../../operations/PaymentEnd';
-import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
-import { showChooserSheet } from '../../operations/showChooserSheet';
 import type { BonusTransfer } from './BonusTransferStore';
 import { DebitAccountSelector } from './DebitAccountSelector';
 

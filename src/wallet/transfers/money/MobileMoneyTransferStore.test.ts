@@ -5,6 +5,8 @@ import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { StoreData } from '../../../core/StoreData';
+import { showPaymentConfirmSheet } from '../../../payment/lastLook/showPaymentConfirmSheet';
+import { showRecapSheet } from '../../../payment/receipt/showRecapSheet';
 import { AddressBook } from '../../../platform/AddressBook';
 import { askPin } from '../../../session/askPin';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -13,8 +15,6 @@ import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
-import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
-import { showRecapSheet } from '../../operations/showRecapSheet';
 import { setOperatorValues } from '../testing/operatorValues';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
@@ -24,8 +24,8 @@ vi.mock('../../../widgets/dialogs/showUnknownOutcome', () => ({ showUnknownOutco
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/toasts/showWarningToast', () => ({ showWarningToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../operations/showPaymentConfirmSheet', () => ({ showPaymentConfirmSheet: vi.fn() }));
-vi.mock('../../operations/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
+vi.mock('../../../payment/lastLook/showPaymentConfirmSheet', () => ({ showPaymentConfirmSheet: vi.fn() }));
+vi.mock('../../../payment/receipt/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
 
 const P2P = '/wallet-manager/transaction/zmy/p2p';
 const TNO = '/wallet-manager/transaction/zmy/tno';

@@ -5,22 +5,22 @@ import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import {
+  askConfirmIdenticalTransaction,
+  type RepeatConsent,
+} from '../../../payment/askConfirmIdenticalTransaction';
+import { explainRefusal } from '../../../payment/explainRefusal';
+import { PaymentRecapSheet } from '../../../payment/lastLook/PaymentRecapSheet';
+import { showPaymentConfirmSheet } from '../../../payment/lastLook/showPaymentConfirmSheet';
+import type { PaymentEnd } from '../../../payment/PaymentEnd';
 import { askPin } from '../../../session/askPin';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
-import {
-  askConfirmIdenticalTransaction,
-  type RepeatConsent,
-} from '../../operations/askConfirmIdenticalTransaction';
-import { explainRefusal } from '../../operations/explainRefusal';
-import type { PaymentEnd } from '../../operations/PaymentEnd';
-import { PaymentRecapSheet } from '../../operations/PaymentRecapSheet';
-import { RecapRow } from '../../operations/receipt/RecapRow';
-import { showPaymentConfirmSheet } from '../../operations/showPaymentConfirmSheet';
 import { phoneOf, shownName } from '../receiver/Receiver';
 import { onTransferDone } from './onTransferDone';
 import {

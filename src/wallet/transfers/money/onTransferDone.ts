@@ -1,12 +1,12 @@
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { type RecapSheetOptions, showRecapSheet } from '../../../payment/receipt/showRecapSheet';
+import { trackPayment } from '../../../payment/trackPayment';
 import { openOutside } from '../../../platform/openOutside';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { dialledNumber, fullNumberText } from '../../../widgets/contacts/numberText';
 import { isRecord } from '../../accounts/readRows';
-import { type RecapSheetOptions, showRecapSheet } from '../../operations/showRecapSheet';
-import { trackPayment } from '../../operations/trackPayment';
 import { phoneOf, shownName } from '../receiver/Receiver';
 import { sumsOf, TRANSFER_EVENTS, type TransferOrder } from './TransferOrder';
 

@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
+import { BeneficiaryText } from '../../../payment/BeneficiaryText';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../../widgets/images/CountryFlag';
-import { BeneficiaryText } from '../../operations/BeneficiaryText';
 import { phoneOf, type Receiver, shownName } from './Receiver';
 import styles from './ReceiverCard.module.css';
 

@@ -1,0 +1,67 @@
+import type { ComponentChildren } from 'preact';
+import { translate } from '../../core/translations/translate';
+import type { ContactData } from '../../widgets/contacts/ContactData';
+import { numberText } from '../../widgets/contacts/numberText';
+import { formatMoney } from '../../widgets/format/formatMoney';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconMark } from '../../widgets/icons/IconMark';
+import { BeneficiaryText } from '../BeneficiaryText';
+import styles from './PaymentRecapSheet.module.css';
+
+interface PaymentRecapSheetProps {
+  receiver: Pick<ContactData, 'name' | 'msisdn' | 'initial'>;
+  /** A text, or the key of one. */
+  title: string;
+  /** Of the three sums, those above 0 are shown. */
+  amount?: number;
+  fees?: number;
+  total?: number;
+  /** What arrives when that is another currency. */
+  receivingAmount?: string;
+  amountLabel?: string;
+  totalLabel?: string;
+  /** Such as the offer that is bought. */
+  children?: ComponentChildren;
+}
+
+/** Who gets what, and what it costs: the last look before the PIN. */
+export function PaymentRecapSheet({
+  receiver,
+  title,
+  amount = 0,
+  fees = 0,
+  total = 0,
+  receivingAmount,
+  amountLabel = 'AMOUNT',
+  totalLabel = 'TOTAL_AMOUNT',
+  children,
+}: PaymentRecapSheetProps) {
+  return (
+    <div class={styles.recap}>
+      <h2 class={styles.title}>{translate(title)}</h2>
+      <div class={styles.receiver}>
+        <IconMark size={44}>
+          <AppIcon name="app_user" />
+        </IconMark>
+        <BeneficiaryText name={receiver.name} number={numberText(receiver)} caption={translate('CONTACT')} />
+      </div>
+      <dl class={styles.sums}>
+        <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
+        <Sum label={translate('FEES')} value={fees > 0 && formatMoney(fees)} />
+        <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
+        <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
+      </dl>
+      {children}
+    </div>
+  );
+}
+
+function Sum({ label, value, isTotal }: { label: string; value?: string | false; isTotal?: boolean }) {
+  if (!value) return null;
+  return (
+    <div class={`${styles.sum} ${isTotal ? styles.total : ''}`}>
+      <dt>{label}</dt>
+      <dd>{value}</dd>
+    </div>
+  );
+}

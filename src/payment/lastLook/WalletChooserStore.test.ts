@@ -1,0 +1,188 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { configValue } from '../../backend/configValue';
+import { WalletProfileNotifier } from '../../catalogue/WalletProfileNotifier';
+import { Container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { knownPin } from '../../wallet/accounts/balances/knownPin';
+import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
+import { lateAnswer, signedInStore } from '../../wallet/accounts/testing/fakeBackend';
+import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
+
+vi.mock('../../wallet/accounts/balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
+vi.mock('../../backend/configValue', () => ({
+  configValue: vi.fn((_key: string, _kind: string, defaultValue: unknown) => defaultValue),
+}));
+
+const line = (code: string, amount: number) => ({ code, amount, disabled: false });
+
+function linesOf(balances: ReturnType<typeof line>[] | Error) {
+  if (balances instanceof Error) throw balances;
+  return balances;
+}
+
+interface Scene {
+  settings?: Partial<WalletChooserSettings>;
+  balances?: ReturnType<typeof line>[] | Error;
+  airtime?: object;
+  data?: object;
+  allowed?: string;
+}
+
+async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
+  const storeData = await signedInStore({ ...data });
+  const profile = new WalletProfileNotifier();
+  profile.allowedWallets = allowed;
+  const wallets = { wallets: { value: [{ code: 12 }] }, openBalances: vi.fn(async () => linesOf(balances)) };
+  const main = { balance: '30', type: 'Crédit', expired: false, ...airtime };
+  const container = new Container()
+    .bind(StoreData, () => storeData)
+    .bind(WalletProfileNotifier, () => profile)
+    .bind(WalletService, () => wallets as unknown as WalletService)
+    .bind(TelcoAccount, () => ({ fetchAccountState: async () => ({ main }) }) as unknown as TelcoAccount);
+  const told: unknown[][] = [];
+  const chooser = new WalletChooserStore(container, {
+    amount: 50,
+    checkBalance: true,
+    onChoiceChange: (...choice) => told.push(choice),
+    ...settings,
+  });
+  chooser.setup();
+  const settled = () => vi.waitFor(() => expect(chooser.isLoading.value).toBe(false));
+  await settled();
+  const outcome = () => ({
+    shown: chooser.moneyLines.value.map((each) => each.code).join(),
+    selected: storeData.liveState.getLiveValue('selectedWallet'),
+    isBlocked: told.at(-1)?.[0],
+  });
+  return { chooser, outcome, settled, wallets, storeData };
+}
+
+describe('WalletChooserStore', () => {
+  afterEach(() => {
+    vi.mocked(configValue).mockReset();
+    vi.mocked(knownPin).mockClear();
+  });
+
+  it.each<[string, Scene, { shown: string; selected: string | null; isBlocked: boolean }]>([
+    [
+      'the first wallet that can pay, the main one listed first',
+      { balances: [line('9', 60), line('12', 30), line('14', 80)] },
+      { shown: '12,9,14', selected: '9', isBlocked: false },
+    ],
+    [
+      'none that can pay',
+      { balances: [line('12', 49.99)] },
+      { shown: '12', selected: null, isBlocked: true },
+    ],
+    [
+      'an empty wallet can pay nothing, not even 0',
+      { settings: { amount: 0 }, balances: [line('12', 0), line('14', 1)] },
+      { shown: '12,14', selected: '14', isBlocked: false },
+    ],
+    [
+      'only the wallets asked for',
+      { settings: { walletCode: '13;14' }, balances: [line('12', 90), line('13', 90), line('14', 90)] },
+      { shown: '13,14', selected: '13', isBlocked: false },
+    ],
+    [
+      'no money wallet wanted',
+      { settings: { walletCode: '' } },
+      { shown: '', selected: null, isBlocked: false },
+    ],
+    [
+      'balances out of reach',
+      { balances: new Error('offline') },
+      { shown: '', selected: null, isBlocked: false },
+    ],
+    [
+      'airtime only',
+      { allowed: 'TELCO', settings: { amount: 30 } },
+      { shown: '', selected: 'TELCO', isBlocked: false },
+    ],
+    ['too little airtime', { allowed: 'TELCO' }, { shown: '', selected: 'TELCO', isBlocked: true }],
+    [
+      'expired airtime',
+      { allowed: 'TELCO', settings: { amount: 1 }, airtime: { expired: true } },
+      { shown: '', selected: 'TELCO', isBlocked: true },
+    ],
+    [
+      'a customer without money account',
+      { allowed: 'ALL', data: { hasNotZmy: true }, settings: { amount: 1 } },
+      { shown: '', selected: 'TELCO', isBlocked: false },
+    ],
+    [
+      'one of another class without money account',
+      { allowed: 'ALL', data: { hasNotZmy: true, class: 'OTHER' } },
+      { shown: '', selected: null, isBlocked: true },
+    ],
+    ['a choice between two kinds', { allowed: 'ALL' }, { shown: '', selected: null, isBlocked: true }],
+  ])('%s', async (_case, scene, expected) => {
+    const { outcome } = await openChooser(scene);
+    expect(outcome()).toEqual(expected);
+  });
+
+  it('offers the main wallet alone when the operator wants it so', async () => {
+    vi.mocked(configValue).mockImplementation(((key: string, _kind: string, defaultValue: unknown) =>
+      key === 'ALLOW_SUB_WALLET_FOR_PAYEMENT' ? false : defaultValue) as typeof configValue);
+    const { outcome } = await openChooser({ balances: [line('12', 1), line('14', 80)] });
+    expect(outcome()).toEqual({ shown: '12', selected: null, isBlocked: true });
+  });
+
+  it('offers wallets by their names until the customer asks for the balances', async () => {
+    const { chooser, outcome, settled } = await openChooser({
+      settings: { checkBalance: false },
+      balances: [line('12', 30), line('14', 80)],
+    });
+    expect(knownPin).not.toHaveBeenCalled();
+    expect(outcome()).toEqual({ shown: '12', selected: '12', isBlocked: false });
+    chooser.showBalances();
+    await settled();
+    expect(outcome()).toEqual({ shown: '12,14', selected: '14', isBlocked: false });
+    expect(chooser.areBalancesClosed.value).toBe(false);
+  });
+
+  it('never lets the account of the other kind pay', async () => {
+    const { chooser, outcome, settled } = await openChooser({ allowed: 'ALL', settings: { amount: 10 } });
+    chooser.selectWalletKind('TELCO');
+    await settled();
+    expect(outcome()).toMatchObject({ selected: 'TELCO', isBlocked: false });
+    vi.mocked(knownPin).mockResolvedValueOnce(null);
+    chooser.selectWalletKind('ZMY');
+    expect(outcome().isBlocked).toBe(true);
+    await settled();
+    expect(outcome()).toMatchObject({ selected: null, isBlocked: false });
+  });
+
+  it('lets nobody go on while wallets are shown and none is chosen', async () => {
+    const { chooser, outcome, settled, wallets } = await openChooser({
+      allowed: 'ALL',
+      settings: { amount: 10 },
+      balances: [line('12', 50)],
+    });
+    chooser.selectWalletKind('ZMY');
+    await settled();
+    chooser.selectWalletKind('TELCO');
+    wallets.openBalances.mockRejectedValueOnce(new Error('offline'));
+    chooser.selectWalletKind('ZMY');
+    await settled();
+    expect(outcome()).toEqual({ shown: '12', selected: null, isBlocked: true });
+    chooser.selectLine(line('12', 50));
+    expect(outcome()).toMatchObject({ selected: '12', isBlocked: false });
+  });
+
+  it('drops balances that arrive after the customer has changed the account', async () => {
+    const { chooser, outcome, settled, wallets } = await openChooser({
+      allowed: 'ALL',
+      settings: { amount: 10 },
+    });
+    const { answer, send } = lateAnswer<ReturnType<typeof line>[]>();
+    wallets.openBalances.mockReturnValueOnce(answer);
+    chooser.selectWalletKind('ZMY');
+    await vi.waitFor(() => expect(wallets.openBalances).toHaveBeenCalled());
+    chooser.selectWalletKind('TELCO');
+    send([line('12', 500)]);
+    await settled();
+    expect(outcome()).toEqual({ shown: '', selected: 'TELCO', isBlocked: false });
+  });
+});

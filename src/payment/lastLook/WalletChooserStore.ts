@@ -1,0 +1,203 @@
+import { batch, computed, effect, signal, untracked } from '@preact/signals';
+import { configValue } from '../../backend/configValue';
+import { WalletProfileNotifier } from '../../catalogue/WalletProfileNotifier';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { parseNumber } from '../../core/values/tryParseNumber';
+import { readRememberedPin } from '../../session/rememberedPin';
+import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
+import { knownPin } from '../../wallet/accounts/balances/knownPin';
+import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
+import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
+
+export type AccountKind = 'TELCO' | 'ZMY';
+
+export interface WalletChooserSettings {
+  /** What has to be paid. */
+  amount: number;
+  /** Offers the airtime account; when absent, the service that is open decides. */
+  addTelco?: boolean;
+  justTelco?: boolean;
+  /** Offers only these money wallets, joined by ";". With "" none is loaded at all. */
+  walletCode?: string;
+  /** Off, a wallet counts as chosen before its balance is known, and no PIN is asked for unless the customer wants to see it. */
+  checkBalance?: boolean;
+  /** Told at once and after every change. */
+  onChoiceChange?: (isBlocked: boolean, selectedWallet: string | undefined) => void;
+}
+
+/** An account that may pay. */
+export interface ExpiringSoldData {
+  code: string;
+  title?: string;
+  /** Nothing while the PIN that opens the balance has not been typed. */
+  amount?: number;
+  disabled: boolean;
+  expired?: boolean;
+}
+
+/** Which account pays. The choice is published as the live value "selectedWallet", where the operation finds it. */
+export class WalletChooserStore {
+  readonly kind = signal<AccountKind | undefined>(undefined);
+  readonly moneyLines = signal<readonly ExpiringSoldData[]>([]);
+  readonly telcoLine = signal<ExpiringSoldData | undefined>(undefined);
+  readonly selectedCode = signal<string | undefined>(undefined);
+  readonly isLoading = signal(false);
+  readonly moneyInsufficient = signal(false);
+  readonly areBalancesClosed = computed(() =>
+    this.moneyLines.value.some(({ amount }) => amount === undefined),
+  );
+  readonly telcoOffered: boolean;
+  /** Both kinds of account may pay: the customer picks one. */
+  readonly hasTwoKinds: boolean;
+  readonly isChoiceBlocked = computed(() => {
+    if (!this.kind.value || this.isLoading.value) return true;
+    if (this.kind.value === 'ZMY') return this.moneyInsufficient.value || this.#hasOpenChoice;
+    const line = this.telcoLine.value;
+    return line !== undefined && (line.disabled || line.expired === true);
+  });
+
+  readonly #storeData: StoreData;
+  readonly #wallets: WalletService;
+  readonly #telco: TelcoAccount;
+  readonly #hasMoneyAccount: boolean;
+  readonly dispose: () => void;
+  #newestLoad = 0;
+
+  constructor(
+    container: Container,
+    private readonly settings: WalletChooserSettings,
+  ) {
+    this.#storeData = container.get(StoreData);
+    this.#wallets = container.get(WalletService);
+    this.#telco = container.get(TelcoAccount);
+    const allowed = container.get(WalletProfileNotifier).allowedWallets.toUpperCase() || 'ALL';
+    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
+    const isTelcoOnly = settings.justTelco === true || allowed === 'TELCO';
+    this.#hasMoneyAccount = !hasNoZmyAccount(this.#storeData);
+    this.telcoOffered =
+      (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) &&
+      (this.#storeData.data.class ?? mainClass) === mainClass;
+    this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
+    this.dispose = effect(() => this.#setWalletChoice(this.isChoiceBlocked.value, this.selectedCode.value));
+  }
+
+  /** Wallets are shown, and none of them is chosen. */
+  get #hasOpenChoice(): boolean {
+    return this.moneyLines.value.length > 0 && this.selectedCode.value === undefined;
+  }
+
+  /** Picks the kind of account for a customer who has no choice. */
+  setup(): void {
+    if (this.hasTwoKinds) return;
+    if (this.telcoOffered) this.#applySourceKind('TELCO');
+    else if (this.#hasMoneyAccount) this.#applySourceKind('ZMY');
+  }
+
+  selectWalletKind(kind: AccountKind): void {
+    if (kind === this.kind.value) return;
+    this.#storeData.liveState.setLiveValue('sourceWallet', kind);
+    this.#applySourceKind(kind);
+  }
+
+  /** Asks for the PIN if it has to. */
+  showBalances(): void {
+    void this.#load(() => this.#loadMoneyWallets());
+  }
+
+  selectLine(line: ExpiringSoldData): void {
+    if (!line.disabled) this.selectedCode.value = line.code;
+  }
+
+  #applySourceKind(kind: AccountKind): void {
+    batch(() => {
+      this.kind.value = kind;
+      this.selectedCode.value = kind === 'TELCO' ? 'TELCO' : this.#onlyWallet();
+      void this.#load(() => (kind === 'TELCO' ? this.#loadTelcoWallet() : this.#setUpWallet()));
+    });
+  }
+
+  #onlyWallet(): string | undefined {
+    const { checkBalance, walletCode } = this.settings;
+    const [wallet, ...others] = this.#wallets.wallets.value;
+    return wallet && !others.length && !checkBalance && walletCode !== '' ? String(wallet.code) : undefined;
+  }
+
+  /** What a load has found counts only while no other has begun since: the customer may have changed the account. */
+  async #load(findLines: () => Promise<(() => void) | undefined>): Promise<void> {
+    const load = ++this.#newestLoad;
+    let take: (() => void) | undefined;
+    this.isLoading.value = true;
+    try {
+      take = await findLines();
+    } catch (error) {
+      debugLog('The paying accounts could not be loaded', error);
+    }
+    if (load !== this.#newestLoad) return;
+    batch(() => {
+      take?.();
+      this.isLoading.value = false;
+    });
+  }
+
+  async #loadTelcoWallet(): Promise<() => void> {
+    const { main } = await this.#telco.fetchAccountState();
+    const amount = parseNumber(main.balance ?? '');
+    const { type: title, expired } = main;
+    return () => {
+      this.telcoLine.value = { code: 'TELCO', title, amount, expired, disabled: !this.#canPay(amount) };
+    };
+  }
+
+  /** A payment asks for its own PIN in the end: asking for one here too would hide what is about to be paid. */
+  async #setUpWallet(): Promise<(() => void) | undefined> {
+    if (this.settings.walletCode === '') return undefined;
+    if (this.settings.checkBalance || readRememberedPin() !== null) return this.#loadMoneyWallets();
+    const known = this.#wallets.wallets.value;
+    const wallets = known.length ? known : await this.#wallets.queryWallets();
+    return this.#offer(
+      wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })),
+    );
+  }
+
+  async #loadMoneyWallets(): Promise<(() => void) | undefined> {
+    const pin = await knownPin();
+    if (!pin) return undefined;
+    const lines = await this.#wallets.openBalances(pin);
+    return this.#offer(
+      lines.map((line) => ({ ...line, disabled: line.disabled || !this.#canPay(line.amount) })),
+    );
+  }
+
+  /** The main wallet comes first. */
+  #offer(lines: readonly ExpiringSoldData[]): () => void {
+    const mainCode = mainWalletCode();
+    const isMain = (line: ExpiringSoldData) => line.code === mainCode;
+    const offered = lines.filter(({ code }) => this.#isOffered(code, mainCode));
+    return () => {
+      this.moneyLines.value = [...offered.filter(isMain), ...offered.filter((line) => !isMain(line))];
+      const first = this.moneyLines.value.find((line) => !line.disabled);
+      this.selectedCode.value = first?.code;
+      this.moneyInsufficient.value = !first;
+    };
+  }
+
+  #isOffered(code: string, mainCode: string): boolean {
+    const wanted = this.settings.walletCode?.split(';');
+    if (wanted && !wanted.includes(code)) return false;
+    return code === mainCode || configValue('ALLOW_SUB_WALLET_FOR_PAYEMENT', 'boolean', true);
+  }
+
+  #canPay(amount: number): boolean {
+    return amount > 0 && amount >= this.settings.amount;
+  }
+
+  #setWalletChoice(isBlocked: boolean, code: string | undefined): void {
+    untracked(() => {
+      this.#storeData.liveState.setLiveValue('selectedWallet', code ?? null);
+      this.settings.onChoiceChange?.(isBlocked, code);
+    });
+  }
+}

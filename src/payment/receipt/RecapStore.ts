@@ -1,0 +1,49 @@
+import { signal } from '@preact/signals';
+import type { Container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { type ReceiptData, writeReceipt } from '../../widgets/receipt/Receipt';
+import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
+import { loadRecapBalance, type PayingAccount } from './loadRecapBalance';
+
+export interface RecapData extends Omit<ReceiptData, 'date'>, PayingAccount {
+  /** When the operation took place; now, when absent. */
+  date?: Date;
+  /** Loads what the account that paid holds now. */
+  showBalance: boolean;
+  /** Without a name the receipt can't be shared. */
+  receiptFileName?: string;
+  showIllustration?: boolean;
+}
+
+/** What is known about an operation that has succeeded. */
+export class RecapStore {
+  readonly receipt;
+  /** Shown only when it is known. */
+  readonly balance = signal<number | undefined>(undefined);
+  readonly isBalanceLoading = signal(false);
+  readonly showsIllustration;
+  readonly #picture;
+
+  constructor(
+    private readonly container: Container,
+    private readonly data: RecapData,
+  ) {
+    const ownNumber = String(container.get(StoreData).data.msisdn);
+    this.receipt = writeReceipt({ date: new Date(), ...data }, ownNumber);
+    this.showsIllustration = signal(data.showIllustration ?? true);
+    this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');
+  }
+
+  async loadBalance(): Promise<void> {
+    if (!this.data.showBalance) return;
+    this.isBalanceLoading.value = true;
+    this.balance.value = await loadRecapBalance(this.container, this.data);
+    this.isBalanceLoading.value = false;
+  }
+
+  /** The balance is nobody else's business, so the picture is drawn without it. */
+  printRecap = async (): Promise<void> => {
+    this.showsIllustration.value = false;
+    await this.#picture.share();
+  };
+}

@@ -1,0 +1,90 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { formatMoney } from '../../widgets/format/formatMoney';
+import { RecapRow } from '../../widgets/receipt/RecapRow';
+import { ReceiptView } from '../../widgets/receipt/ReceiptView';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { IconActionButton } from '../../widgets/sheets/IconActionButton';
+import { openPanel } from '../../widgets/sheets/openPanel';
+import { PanelContent } from '../../widgets/sheets/PanelContent';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { useStore } from '../../widgets/useStore';
+import { type RecapData, RecapStore } from './RecapStore';
+import { showAddFavoriteSheet } from './showAddFavoriteSheet';
+import styles from './showRecapSheet.module.css';
+
+export type { ReceiptTarget } from '../../widgets/receipt/Receipt';
+
+export interface RecapSheetOptions extends RecapData {
+  canPrint?: boolean;
+  showCall?: boolean;
+  onCall?: () => unknown;
+  canCancel?: boolean;
+  addAsFavorite?: boolean;
+  /** Replaces the form that asks for a name. */
+  onAddFavorite?: () => unknown;
+  /** Replaces what CLOSE does: the callback closes the sheet itself. */
+  onClose?: () => unknown;
+}
+
+/** The receipt of an operation that has succeeded. Answers what the sheet was closed with, false without a value. */
+export async function showRecapSheet(options: RecapSheetOptions): Promise<boolean> {
+  const sheet = openPanel<boolean>(
+    (layer) => <ResultSheetBody {...options} onClose={options.onClose ?? (() => layer.close())} />,
+    { isDismissible: false, draggable: false, label: options.title },
+  );
+  return (await sheet.result) ?? false;
+}
+
+function ResultSheetBody(options: RecapSheetOptions) {
+  const recap = useStore(() => new RecapStore(container, options));
+  useEffect(() => void recap.loadBalance(), [recap]);
+  return (
+    <PanelContent
+      foot={
+        <div class={styles.foot}>
+          <RecapActions recap={recap} {...options} />
+          <ActionButtonRow
+            buttons={OneButton.CANCEL}
+            quitLabel={translate('CLOSE')}
+            onQuit={options.onClose}
+          />
+        </div>
+      }
+    >
+      <ReceiptView receipt={recap.receipt} showIllustration={recap.showsIllustration.value}>
+        <NewBalance recap={recap} />
+      </ReceiptView>
+    </PanelContent>
+  );
+}
+
+function NewBalance({ recap }: { recap: RecapStore }) {
+  const balance = recap.balance.value;
+  if (balance === undefined && !recap.isBalanceLoading.value) return null;
+  return (
+    <RecapRow label={translate('NEW_BALANCE')}>
+      {balance === undefined ? <SkeletonBox width={72} height={16} /> : formatMoney(balance)}
+    </RecapRow>
+  );
+}
+
+function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapStore }) {
+  const { canPrint = true, receiptFileName, showCall, canCancel, addAsFavorite, target } = options;
+  const addFavorite = options.onAddFavorite ?? (() => showAddFavoriteSheet(target.value));
+  return (
+    <div class={styles.actions}>
+      {canCancel && <IconActionButton icon="lock" label={translate('RECAP_PAGE.BLOCK_TRANSACTION')} />}
+      {addAsFavorite && (
+        <IconActionButton icon="star" label={translate('RECAP_PAGE.ADD_TO_FAVORITE')} onTap={addFavorite} />
+      )}
+      {canPrint && receiptFileName && (
+        <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={recap.printRecap} />
+      )}
+      {showCall && (
+        <IconActionButton icon="phone" label={translate('RECAP_PAGE.CALL')} onTap={options.onCall} />
+      )}
+    </div>
+  );
+}

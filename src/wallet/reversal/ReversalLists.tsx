@@ -1,0 +1,92 @@
+import { useEffect } from 'preact/hooks';
+import { translate } from '../../core/translations/translate';
+import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { HtmlText } from '../../widgets/dialogs/HtmlText';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { CardList } from '../../widgets/sections/CardList';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { TextButton } from '../../widgets/sheets/TextButton';
+import { continueReversal } from './continueReversal';
+import styles from './ReversalLists.module.css';
+import { ReversalRow } from './ReversalRow';
+import type { ReversalStore } from './ReversalStore';
+import { showReversalTermsSheet } from './showReversalTermsSheet';
+
+export function ReversalLists({ store }: { store: ReversalStore }) {
+  useEffect(() => void store.load(), [store]);
+  const isHistory = store.segment.value === 'HISTORY';
+  const chosen = store.chosen.value;
+  return (
+    <AppScold
+      header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}
+      bottom={
+        <ActionButtonRow
+          buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
+          continueDisabled={!chosen}
+          onContinue={() => chosen && continueReversal(store, chosen)}
+        />
+      }
+    >
+      <SegmentedTabs
+        label={translate('P2P_REVERSAL.TITLE')}
+        segments={[
+          { key: 'TRANSACTIONS', label: translate('P2P_REVERSAL.SEGMENT_TRANSACTIONS') },
+          { key: 'HISTORY', label: translate('P2P_REVERSAL.SEGMENT_HISTORY') },
+        ]}
+        selectedKey={store.segment.value}
+        onChange={(segment) => store.showSegment(segment)}
+      />
+      <TextButton
+        label={translate('P2P_REVERSAL.SEE_CGU')}
+        endIcon="chevron-right"
+        onTap={showReversalTermsSheet}
+      />
+      <AppTextField
+        label={translate('P2P_REVERSAL.LOOKING_FOR')}
+        value={store.searchText}
+        icon="search"
+        inputMode="search"
+      />
+      <LoadedList
+        isLoading={store.isLoading.value}
+        problem={store.problem.value && <Problem text={store.problem.value} />}
+        onRetry={() => store.load()}
+        isEmpty={!store.shown.value.length}
+        emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
+      >
+        <div class={styles.list}>
+          <CardList>
+            {store.shown.value.map((item) => (
+              <li key={item.transactionId}>
+                <ReversalRow
+                  item={item}
+                  isChosen={item === chosen}
+                  onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
+                />
+              </li>
+            ))}
+          </CardList>
+        </div>
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+/** It may come with links; whatever they say, they lead to the terms. */
+function Problem({ text }: { text: string }) {
+  if (!text.includes('<')) return <p>{text}</p>;
+  return (
+    <div
+      onClickCapture={(event) => {
+        if (!(event.target as Element).closest('a')) return;
+        event.preventDefault();
+        void showReversalTermsSheet();
+      }}
+    >
+      <HtmlText html={text} />
+    </div>
+  );
+}

@@ -1,0 +1,39 @@
+import { useEffect, useState } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { scrambleForSession } from '../../backend/scrambler';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { leavePage } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { askPin } from '../../session/askPin';
+import { findPinProblem } from '../../session/findPinProblem';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { ClaimsService } from '../accounts/history/ClaimsService';
+import { ReversalLists } from './ReversalLists';
+import { ReversalStore } from './ReversalStore';
+
+/** Where a transfer sent by mistake is taken back. Nothing shows before the back end has accepted the PIN. */
+export function TransactionCancellationPage() {
+  const { handle } = useEntry();
+  const [store, setStore] = useState<ReversalStore>();
+  useEffect(() => {
+    trackScreen('transactionCancellation', 'TransactionCancellationPage');
+    void checkReversalPin().then((opened) => (opened ? setStore(opened) : leavePage(handle)));
+  }, [handle]);
+  if (store) return <ReversalLists store={store} />;
+  return <AppScold header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</AppScold>;
+}
+
+async function checkReversalPin(): Promise<ReversalStore | undefined> {
+  const pin = await askPin({ scramble: false });
+  if (!pin) return undefined;
+  const msisdn = String(container.get(StoreData).data.msisdn);
+  const problem = await findPinProblem(msisdn, scrambleForSession(pin));
+  if (!problem) return new ReversalStore(new ClaimsService(container.get(ApiClient)), msisdn, pin);
+  await showErrorDialog(problem);
+  return undefined;
+}

@@ -1,0 +1,25 @@
+import { translate } from '../../core/translations/translate';
+import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
+import { formatMoney } from '../../widgets/format/formatMoney';
+import { FactSheet } from '../../widgets/receipt/FactSheet';
+import type { PendingWithdrawal } from './PendingWithdrawal';
+import { WithdrawalNotice } from './WithdrawalNotice';
+
+export function ConfirmWithdrawalDialog({ withdrawal }: { withdrawal: PendingWithdrawal }) {
+  const { amount, initiator, tax, fee, date } = withdrawal;
+  return (
+    <>
+      <FactSheet
+        title={translate('TRANSFERT_PAGE.CONFIRM_CASHOUT_TITLE')}
+        amount={formatMoney(amount)}
+        facts={[
+          [translate('TRANSFERT_PAGE.CASHOUT_AGENT'), initiator],
+          [translate('TRANSFERT_PAGE.CASHOUT_FEE'), fee === undefined ? undefined : formatMoney(fee)],
+          [translate('TRANSFERT_PAGE.CASHOUT_TAX'), formatMoney(tax ?? 0)],
+          [translate('TRANSFERT_PAGE.CASHOUT_DATE'), formatDateTimeLong(date, { separator: '/' })],
+        ]}
+      />
+      <WithdrawalNotice date={date} />
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { debugLog } from '../../core/debugLog';
+import type { DataMap } from '../../core/StoreData';
+import { parseNumber, tryParseNumber } from '../../core/values/tryParseNumber';
+import { parseDateText } from '../../widgets/dates/parseDateText';
+import type { TariffService } from '../accounts/tariffs/TariffService';
+
+/** Money that an agent is about to pay out, once the customer has agreed. */
+export interface PendingWithdrawal {
+  transactionId: string;
+  date: Date;
+  /** The agent's number. */
+  initiator: string;
+  amount: number;
+  tax?: number;
+  /** Nothing when the price list could not tell it. */
+  fee?: number;
+}
+
+/** Nothing for a row that lacks its date or its amount: nobody can agree to that. */
+export async function readPendingWithdrawal(
+  row: DataMap,
+  tariffs: TariffService,
+): Promise<PendingWithdrawal | undefined> {
+  const date = parseDateText(String(row.date));
+  const amount = tryParseNumber(String(row.amount));
+  if (!date || amount === undefined) return undefined;
+  return {
+    transactionId: String(row.transactionId).trim(),
+    date,
+    initiator: String(row.initiator),
+    amount,
+    tax: tryParseNumber(String(row.tax)),
+    fee: await findFee(amount, tariffs),
+  };
+}
+
+async function findFee(amount: number, tariffs: TariffService): Promise<number | undefined> {
+  try {
+    return parseNumber((await tariffs.computeTariffFee(amount, 'COUT', 'PRINCIPAL')) ?? '0');
+  } catch (error) {
+    debugLog('The fee of a withdrawal is unknown', error);
+    return undefined;
+  }
+}

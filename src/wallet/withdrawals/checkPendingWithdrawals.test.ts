@@ -1,0 +1,72 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { container } from '../../core/Container';
+import { TariffService } from '../accounts/tariffs/TariffService';
+import { fakeBackend, signedInStore } from '../accounts/testing/fakeBackend';
+import { checkPendingWithdrawals } from './checkPendingWithdrawals';
+import { promptPendingWithdrawal } from './promptPendingWithdrawal';
+
+vi.mock('./promptPendingWithdrawal', () => ({ promptPendingWithdrawal: vi.fn() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../backend/configValue', () => ({ configValue: vi.fn(() => true) }));
+
+const row = (transactionId: unknown, more = {}) => ({
+  transactionId,
+  date: '2026-03-01T08:00:00',
+  initiator: '71900100',
+  amount: '150.5',
+  ...more,
+});
+
+async function pendingRows(rows: unknown, tariffs: unknown, live: Record<string, unknown> = {}) {
+  const backend = fakeBackend({ '/wallet-manager/pending-transactions': rows, '/tarifs': tariffs });
+  const storeData = await signedInStore();
+  for (const [key, value] of Object.entries(live)) storeData.liveState.setLiveValue(key, value);
+  container
+    .bind(ApiClient, () => backend.api)
+    .bind(TariffService, () => new TariffService(backend.api, storeData));
+  return { ...backend, count: () => storeData.liveState.getLiveValue('pendingCashout') };
+}
+
+const offered = () => vi.mocked(promptPendingWithdrawal).mock.calls.map(([each]) => each.transactionId);
+const tariffs = {
+  COUT: { services: { main: { name: 'PRINCIPAL', fees: [{ from: 1, to: 500, value: '2%' }] } } },
+};
+
+describe('checkPendingWithdrawals', () => {
+  beforeEach(() => {
+    vi.clearAllMocks();
+    vi.mocked(configValue).mockReturnValue(true);
+  });
+
+  it('offers the first of them, and for a notification the one that it names', async () => {
+    const { count } = await pendingRows(
+      [row(' 7 ', { tax: 1 }), row(8), row(9), row(10, { date: '' })],
+      tariffs,
+    );
+    const [first] = await checkPendingWithdrawals();
+    expect(first).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
+    expect(count()).toBe(3);
+    await checkPendingWithdrawals('9');
+    await checkPendingWithdrawals('77');
+    await vi.waitFor(() => expect(offered()).toEqual(['7', '9']));
+  });
+
+  it('takes an unknown fee for unknown, not for none', async () => {
+    await pendingRows([row(7)], new Error('offline'));
+    expect((await checkPendingWithdrawals())[0]?.fee).toBeUndefined();
+  });
+
+  it.each([
+    ['a blocked customer', { clientBlockingState: 'USER_BLOCKED' }, true],
+    ['a customer without money account', { hasNotZmy: true }, true],
+    ['anybody while the operator has switched it off', {}, false],
+  ])('asks nothing for %s', async (_case, live, isOn) => {
+    vi.mocked(configValue).mockReturnValue(isOn);
+    const { calls, count } = await pendingRows([row(7)], tariffs, { pendingCashout: 5, ...live });
+    expect(await checkPendingWithdrawals()).toEqual([]);
+    expect(calls).toEqual([]);
+    expect(count()).toBe(5);
+  });
+});

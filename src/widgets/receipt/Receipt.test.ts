@@ -1,0 +1,46 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { configValue } from '../../backend/configValue';
+import { type ReceiptData, writeReceipt } from './Receipt';
+
+vi.mock('../../backend/configValue', () => ({
+  configValue: vi.fn((_key: string, _kind: string, defaultValue: unknown) => defaultValue),
+}));
+vi.mock('../../core/translations/translate', () => ({ translate: (key: string) => key }));
+vi.mock('../format/formatMoney', () => ({
+  formatMoney: (value: number, { decimalDigits = 0 } = {}) => value.toFixed(decimalDigits),
+}));
+
+const OWN_NUMBER = '71000001';
+const plain: ReceiptData = {
+  title: 'Sent',
+  amount: 100,
+  target: { label: 'To', value: 'Thabo' },
+  date: new Date(2026, 4, 3, 9, 7),
+};
+
+function textOf(data: Partial<ReceiptData>): string[] {
+  const { sums, facts, footer } = writeReceipt({ ...plain, ...data }, OWN_NUMBER);
+  const rows = [...sums, ...facts].map(({ label, value }) => `${label} ${value}`.replace('RECAP_PAGE.', ''));
+  return footer ? [...rows, footer] : rows;
+}
+
+afterEach(() => void vi.mocked(configValue).mockReset());
+
+test.each<[string, Partial<ReceiptData>, string[]]>([
+  ['sums of 0 and empty texts are left out', { fees: 0, tax: 0, total: 0, txnId: '', lastName: ' ' }, []],
+  ['a tax is shown with its cents', { fees: 3, tax: 1.5, total: 104.5 }, ['FEES 3', 'TAX 1.50', 'TOTAL 105']],
+  ['a tax may have a name of its own', { tax: 2, taxLabel: 'LEVY' }, ['LEVY 2.00']],
+  ['a code', { token: '1234 5678' }, ['CODE 1234 5678']],
+  ['a code with a name', { token: '1234 5678', tokenName: 'Meter' }, ['Meter 1234 5678']],
+  ['the money platform signs its receipts', { payedWith: 'ZMX' }, ['GENERATED_BY_ZMX']],
+])('%s', (_case, data, added) => {
+  const always = ['AMOUNT 100', 'To Thabo', 'DATE 03/05/2026 AT 09:07'];
+  expect(textOf(data).filter((row) => !always.includes(row))).toEqual(added);
+});
+
+test('the sender is named where the operator wants it, but not to themselves', () => {
+  expect(textOf({})).not.toContain(`SENDER ${OWN_NUMBER}`);
+  vi.mocked(configValue).mockReturnValue(true);
+  expect(textOf({})).toContain(`SENDER ${OWN_NUMBER}`);
+  expect(textOf({ target: { label: 'To', value: OWN_NUMBER } })).not.toContain(`SENDER ${OWN_NUMBER}`);
+});

@@ -1,0 +1,97 @@
+import { configValue } from '../../backend/configValue';
+import { translate } from '../../core/translations/translate';
+import { hasLength } from '../../core/values/hasLength';
+import { formatDateTimeLong } from '../dates/dateTexts';
+import { formatMoney } from '../format/formatMoney';
+
+/** Who got the money: a label such as "Beneficiary", and a name, number or code. */
+export interface ReceiptTarget {
+  label: string;
+  value: string;
+}
+
+/** What a receipt tells about an operation. */
+export interface ReceiptData {
+  title: string;
+  amount: number;
+  fees?: number;
+  tax?: number;
+  /** The key of a text. */
+  taxLabel?: string;
+  total?: number;
+  paymentCategory?: string;
+  paymentCategoryName?: string;
+  target: ReceiptTarget;
+  /** What was bought, such as a voucher's or a meter's code. */
+  token?: string;
+  tokenName?: string;
+  /** With it the code can be sent to somebody. */
+  tokenShareText?: string;
+  bankName?: string;
+  accountName?: string;
+  firstName?: string;
+  lastName?: string;
+  description?: string;
+  date: Date;
+  txnId?: string;
+  payedWith?: 'ZMX';
+}
+
+export interface ReceiptRow {
+  label: string;
+  value: string;
+  shareText?: string;
+}
+
+/** A receipt as it is read, on the screen and in the picture that is shared: the same words in both. */
+export interface Receipt {
+  title: string;
+  /** The first is the amount. */
+  sums: readonly ReceiptRow[];
+  facts: readonly ReceiptRow[];
+  footer?: string;
+}
+
+export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
+  const sum = (label: string, value = 0, decimalDigits?: number) =>
+    value > 0 && row(translate(label), formatMoney(value, { decimalDigits }));
+  const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
+  const { target, token, tokenShareText, paymentCategory } = data;
+  const showsSender =
+    configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && ownNumber !== target.value;
+
+  return {
+    title: data.title,
+    sums: [
+      row(translate('AMOUNT'), formatMoney(data.amount)),
+      sum('RECAP_PAGE.FEES', data.fees),
+      sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax, 2),
+      sum('RECAP_PAGE.TOTAL', data.total),
+      fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),
+    ].filter(isGiven),
+    facts: [
+      showsSender && row(translate('RECAP_PAGE.SENDER'), ownNumber),
+      row(target.label, target.value),
+      hasLength(token) && {
+        ...row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token),
+        shareText: tokenShareText,
+      },
+      fact('RECAP_PAGE.BANK', data.bankName),
+      fact('RECAP_PAGE.ACCOUNT_NUMBER', data.accountName),
+      fact('RECAP_PAGE.FIRSTNAME', data.firstName),
+      fact('RECAP_PAGE.LASTNAME', data.lastName),
+      fact('RECAP_PAGE.DESCRIPTION', data.description),
+      fact('RECAP_PAGE.DATE', formatDateTimeLong(data.date, { separator: '/' })),
+      fact('RECAP_PAGE.REF', data.txnId),
+    ].filter(isGiven),
+    footer: data.payedWith === 'ZMX' ? translate('GENERATED_BY_ZMX') : undefined,
+  };
+}
+
+function row(label: string, value = ''): ReceiptRow {
+  return { label, value };
+}
+
+function isGiven(entry: ReceiptRow | false): entry is ReceiptRow {
+  return entry !== false;
+}

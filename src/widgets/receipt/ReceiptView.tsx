@@ -1,0 +1,37 @@
+import type { ComponentChildren } from 'preact';
+import { AppImage } from '../images/AppImage';
+import { RecapRow } from './RecapRow';
+import type { Receipt, ReceiptRow } from './Receipt';
+import styles from './ReceiptView.module.css';
+
+interface ReceiptViewProps {
+  receipt: Receipt;
+  showIllustration: boolean;
+  /** Further rows, for the customer's eyes only. */
+  children?: ComponentChildren;
+}
+
+export function ReceiptView({ receipt, showIllustration, children }: ReceiptViewProps) {
+  return (
+    <article class={styles.receipt}>
+      {showIllustration && (
+        <AppImage source="assets/v1/svg/illustration-success-emotion.svg" width={112} height={112} />
+      )}
+      <h2 class={styles.title}>{receipt.title}</h2>
+      <dl class={styles.sums}>{receipt.sums.map(drawRow)}</dl>
+      <dl class={styles.facts}>
+        {receipt.facts.map(drawRow)}
+        {children}
+      </dl>
+      {receipt.footer && <p class={styles.footer}>{receipt.footer}</p>}
+    </article>
+  );
+}
+
+function drawRow(row: ReceiptRow) {
+  return (
+    <RecapRow key={row.label} label={row.label} shareText={row.shareText}>
+      {row.value}
+    </RecapRow>
+  );
+}
