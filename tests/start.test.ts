@@ -49,7 +49,7 @@ test('the back gesture leaves a wait card alone', async () => {
   const code = page.getByLabel('Code reçu par SMS');
   await code.waitFor();
   await code.fill(sandbox.world.codeOf('71000001'));
-  sandbox.world.faults.set('/profil/get-client-profils', 'stall');
+  sandbox.world.faults.set('/customers/full-data', 'stall');
   await submit.tap();
   const card = page.getByText('Un instant…').first();
   await card.waitFor();
