@@ -1,9 +1,11 @@
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
+import { buildNumber } from './scripts/build/buildNumber.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 
 export default defineConfig({
+  define: { 'import.meta.env.BUILD_NUMBER': JSON.stringify(buildNumber()) },
   plugins: [
     generatedAssets(),
     splashFirst(),

@@ -144,7 +144,7 @@ it.each<[string, Answer, Partial<ApiError>]>([
 });
 
 it('tells a recorder how each call went, and no secret', async () => {
-  const { api } = makeClient();
+  const { api } = makeClient({ userBlocked: () => new Promise(() => {}) });
   const ends: unknown[] = [];
   const recordRequest = vi.fn(() => (end: unknown) => ends.push(end));
   answer = async (c) => {
@@ -156,15 +156,21 @@ it('tells a recorder how each call went, and no secret', async () => {
   await api.postJson('/a', { pin: 'secret' }, { query: { token: 'secret' } });
   answer = refuse(400, { message: 'No' });
   await api.getJson('/b').catch(() => {});
+  answer = refuse(403, { message: 'CODE:USER_BLOCKED' });
+  // The customer has not closed the sheet yet.
+  void api.getJson('/c');
+  await expect.poll(() => ends).toHaveLength(3);
 
   const url = `${addressOf(server)}/api`;
   expect(recordRequest.mock.calls).toEqual([
     ['POST', `${url}/a`],
     ['GET', `${url}/b`],
+    ['GET', `${url}/c`],
   ]);
   expect(ends).toEqual([
     { state: 'SUCCESS', status: 200 },
     { state: 'FAILED', status: 400, message: 'No' },
+    { state: 'FAILED', status: 403, message: 'CODE:USER_BLOCKED' },
   ]);
 });
 

@@ -8,7 +8,7 @@ import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { FailureHandler } from './FailureHandler';
 import { NoAnswer, Refusal } from './failures';
-import type { RequestRecorder } from './RequestRecorder';
+import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
 
 export type Query = Readonly<Record<string, unknown>>;
@@ -102,9 +102,8 @@ export class ApiClient {
       finish?.({ state: 'SUCCESS', status: 200 });
       return result;
     } catch (failure) {
-      const error = await this.#failures.handleError(failure, session);
-      finish?.({ state: 'FAILED', status: error.status, message: error.message });
-      throw error;
+      finish?.(failedEnd(failure));
+      throw await this.#failures.handleError(failure, session);
     }
   }
 

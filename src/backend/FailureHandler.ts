@@ -39,7 +39,7 @@ export class FailureHandler {
   }
 
   async #explainRefusal(refusal: Refusal, session: string | undefined): Promise<ApiError> {
-    const status = Number.parseInt(String(refusal.status), 10) || 500;
+    const status = refusal.statusNumber;
     // A gateway that has lost the back end answers in its place, without a word for the customer.
     if (refusal.text === undefined && /^5\d\d$/.test(String(refusal.status))) {
       return new ApiError(translate('ERROR_WITH_EMOJI'), status, undefined, true);

@@ -14,4 +14,9 @@ export class Refusal extends Error {
   ) {
     super(text);
   }
+
+  /** 500 when the back end sent a word. */
+  get statusNumber(): number {
+    return Number.parseInt(String(this.status), 10) || 500;
+  }
 }

@@ -4,7 +4,12 @@ import { deviceId } from './deviceId';
 import type { JsonStore } from './JsonStore';
 import { readDevice } from './readDevice';
 
-const PACKAGE = { appVersion: version, appBuild: '1', appName: 'Yondo', packageName: 'bw.corvane.yondo' };
+const PACKAGE = {
+  appVersion: version,
+  appBuild: import.meta.env.BUILD_NUMBER,
+  appName: 'Yondo',
+  packageName: 'bw.corvane.yondo',
+};
 
 /** Tells which app runs on which device; read once. */
 export class AppInfoService {
