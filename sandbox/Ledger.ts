@@ -24,8 +24,8 @@ export type Order = Pick<Movement, 'service' | 'from' | 'to' | 'amount'> &
   Partial<Pick<Movement, 'fee' | 'reason' | 'date'>>;
 
 export const MAIN_WALLET = '12';
-/** The airtime of a phone line: money too, but not on the money account. */
-export const AIRTIME = 'airtime';
+/** The airtime of a phone line: money too, but not on the money account. The app calls it so as well. */
+export const AIRTIME = 'TELCO';
 /** Credit that was given away, beside the airtime that was paid for. */
 export const BONUSES = [
   { code: '6', title: 'Bonus recharge', wallet: `${AIRTIME}-6` },
@@ -35,6 +35,10 @@ const OUTSIDE = 'outside';
 
 export function outside(name: string): Purse {
   return { msisdn: name, wallet: OUTSIDE };
+}
+
+export function isMoneyWallet({ wallet }: Purse): boolean {
+  return wallet !== OUTSIDE && !wallet.startsWith(AIRTIME);
 }
 
 /** Every movement of money, once. Balances and histories are computed from it, so they can't disagree. */
@@ -65,6 +69,14 @@ export class Ledger {
       return sum + Math.round((received - spent) * 100);
     }, 0);
     return thebe / 100;
+  }
+
+  /** The last movement of the same amount between the same two. */
+  findLast({ service, from, to, amount }: Order): Movement | undefined {
+    return this.#movements.findLast(
+      (each) =>
+        each.service === service && each.amount === amount && isSame(each.from, from) && isSame(each.to, to),
+    );
   }
 
   /** The newest first. */

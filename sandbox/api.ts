@@ -63,7 +63,8 @@ export function api(world: World): Hono<ApiEnv> {
   router.onError((error, c) => {
     if (error instanceof Refusal) return refuse(c, error);
     console.error(`${c.req.method} ${c.req.path}`, error);
-    return refuse(c, BROKEN);
+    // A code would say that nothing has been done, and by now nobody knows.
+    return c.json({ message: BROKEN[languageOf(c)], status: 500 }, 500);
   });
   return router;
 }
@@ -77,8 +78,4 @@ const NO_SUCH_SERVICE = new Refusal(
   { fr: 'Ce service n’existe pas.', en: 'There is no such service.' },
   404,
 );
-const BROKEN = new Refusal(
-  'ERROR',
-  { fr: 'Le service n’a pas pu répondre.', en: 'The service could not answer.' },
-  500,
-);
+const BROKEN = { fr: 'Le service n’a pas pu répondre.', en: 'The service could not answer.' };

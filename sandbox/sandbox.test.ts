@@ -74,12 +74,6 @@ test('strangers, and customers who ask in the name of another, are refused', asy
     ['an old token', ['/ping', {}, { ...naledi, token: 'old' }], 401, 'TOKEN_EXPIRED'],
     ['another number', ['/ping', {}, { ...naledi, msisdn: THABO }], 403, 'NOT_YOUR_NUMBER'],
     ['another number in the body', ['/ping', { msisdn: THABO }, naledi], 403, 'NOT_YOUR_NUMBER'],
-    [
-      'a transfer in the name of another',
-      ['/wallet-manager/transaction/zmy/p2p', { sender: { msisdn: THABO } }, naledi],
-      403,
-      'NOT_YOUR_NUMBER',
-    ],
   ];
   for (const [who, request, status, code] of cases) {
     const answer = await call(...request);
@@ -123,6 +117,43 @@ test('money that is sent is gone from the balance and stands in both histories',
   const asker = await signIn(NALEDI);
   const { body } = await call('/wallet-manager/zmy/balances', { pin: secret(DEMO_PIN, asker) }, asker);
   expect(body[0]).toMatchObject({ code: MAIN_WALLET, balance: ledger.balance(naledi) });
+});
+
+test('a payment needs the PIN and a wallet of one’s own; it goes again only after a yes, which counts once', async () => {
+  const naledi = await signIn(NALEDI);
+  const pay = async (change: object = {}) => {
+    const body = {
+      sender: { msisdn: NALEDI, wallet: { code: MAIN_WALLET } },
+      receiver: { msisdn: THABO, wallet: { code: MAIN_WALLET } },
+      amount: '50',
+      fee: '1',
+      pin: secret(DEMO_PIN, naledi),
+      ...change,
+    };
+    return (await call('/wallet-manager/transaction/zmy/p2p', body, naledi)).body;
+  };
+  const refused = (code: string) => ({ message: expect.stringMatching(`^CODE:${code};`) });
+  const { ledger } = sandbox.world;
+  const balance = () => ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
+  const before = balance();
+
+  expect(await pay({ pin: undefined })).toMatchObject(refused('PIN_REQUIRED'));
+  expect(await pay({ pin: secret('1111', naledi) })).toMatchObject(refused('INVALID_PIN'));
+  expect(await pay({ sender: { msisdn: NALEDI, wallet: { code: '30' } } })).toMatchObject(
+    refused('NO_SUCH_WALLET'),
+  );
+  expect(await pay({ sender: { msisdn: THABO, wallet: { code: MAIN_WALLET } } })).toMatchObject(
+    refused('NOT_YOUR_NUMBER'),
+  );
+  expect(balance()).toBe(before);
+
+  const first = await pay();
+  expect(first).toEqual({ txnid: ledger.history(NALEDI)[0]!.id, newbalance: before - 51 });
+  const question = await pay();
+  expect(question.message).toContain(`CODE:IDENTICAL_TRANSACTION;txnid:${first.txnid};mtdservice:P2P;`);
+  const yes = { caction: '1', txnid: first.txnid, service: 'P2P' };
+  expect(await pay(yes)).toMatchObject({ newbalance: before - 102 });
+  expect(await pay(yes)).toMatchObject(refused('IDENTICAL_TRANSACTION'));
 });
 
 test('a call can be made to fail, stall, answer rubbish or lose its connection', async () => {

@@ -26,7 +26,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, DEMO_PIN);
   const left = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
-  expect(left).toBeCloseTo(before - 150, 10);
+  expect(left).toBeCloseTo(before - 154, 10);
   await sees(page, new RegExp(`^${left.toLocaleString('fr').replace(/\s/g, '\\s')}\\sP$`));
 
   await tap(page, /Dernières opérations/);

@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
-import { type ApiEnv, NOT_YOURS } from '../guards';
+import type { ApiEnv } from '../guards';
 import { BONUSES } from '../Ledger';
 import { Refusal } from '../Refusal';
+import { takePayment } from '../takePayment';
 import type { World } from '../World';
 
 const DAY = 24 * 60 * 60 * 1000;
@@ -30,18 +31,18 @@ export function bonuses(world: World): Hono<ApiEnv> {
   router.post('/transfer/bonus', async (c) => {
     const { msisdn } = c.get('session').customer;
     const { senderMsisdn, receiverMsisdn, amount } = await c.req.json();
-    if (senderMsisdn !== msisdn) throw NOT_YOURS;
     const receiver = world.customer(receiverMsisdn);
     const bonus = balancesOf(msisdn).find(({ balance }) => balance >= Number(amount));
     if (!bonus) throw TOO_LITTLE_BONUS;
     const { wallet } = bonus;
-    world.ledger.transfer({
+    return takePayment(c, world, {
       service: 'P2P_BONUS',
+      payer: senderMsisdn,
       from: { msisdn, wallet },
       to: { msisdn: receiver.msisdn, wallet },
-      amount: Number(amount),
+      amount,
+      booked: () => ({ message: 'OK' }),
     });
-    return c.json({ message: 'OK' });
   });
 
   return router;

@@ -1,8 +1,9 @@
 import { Hono } from 'hono';
 import type { Customer } from '../customers';
-import { type ApiEnv, NOT_YOURS } from '../guards';
-import { AIRTIME, type Movement } from '../Ledger';
+import type { ApiEnv } from '../guards';
+import { isMoneyWallet, type Movement } from '../Ledger';
 import { Refusal } from '../Refusal';
+import { takePayment } from '../takePayment';
 import type { World } from '../World';
 
 const REVERSAL = 'P2P_REVERSAL';
@@ -15,9 +16,7 @@ export function history(world: World): Hono<ApiEnv> {
   const movementsOf = ({ msisdn }: Customer) =>
     world.ledger
       .history(msisdn)
-      .filter(({ from, to }) =>
-        [from, to].some((purse) => purse.msisdn === msisdn && !purse.wallet.startsWith(AIRTIME)),
-      );
+      .filter(({ from, to }) => [from, to].some((purse) => purse.msisdn === msisdn && isMoneyWallet(purse)));
 
   const isReversed = ({ id }: Movement, all: readonly Movement[]) =>
     all.some((each) => each.service === REVERSAL && each.reason === id);
@@ -95,15 +94,21 @@ export function history(world: World): Hono<ApiEnv> {
   router.post('/wallet-manager/claims/cancel-transaction', async (c) => {
     const { customer } = c.get('session');
     const { transactionId, sender, secret } = await c.req.json();
-    if (sender !== customer.msisdn) throw NOT_YOURS;
-    world.checkPin(c.get('session'), secret);
     const all = movementsOf(customer);
     const movement = all.find((each) => each.id === transactionId);
     if (!movement || !isReversible(movement, customer, all)) throw TOO_LATE;
     const { amount, from, to } = movement;
     if (world.ledger.balance(to) < amount) throw ALREADY_SPENT;
-    world.ledger.transfer({ service: REVERSAL, from: to, to: from, amount, reason: transactionId });
-    return c.json({ message: 'OK' });
+    return takePayment(c, world, {
+      service: REVERSAL,
+      payer: sender,
+      from: to,
+      to: from,
+      amount,
+      reason: transactionId,
+      pin: secret,
+      booked: () => ({ message: 'OK' }),
+    });
   });
 
   return router;

@@ -1,7 +1,8 @@
-import { type Context, Hono } from 'hono';
-import { type ApiEnv, NOT_YOURS } from '../guards';
-import { MAIN_WALLET, type Movement, type Order, outside, type Purse } from '../Ledger';
-import { NoMoneyAccount, Refusal, type Texts } from '../Refusal';
+import { Hono } from 'hono';
+import type { ApiEnv } from '../guards';
+import { MAIN_WALLET, outside, type Purse } from '../Ledger';
+import { NoMoneyAccount, Refusal } from '../Refusal';
+import { takePayment } from '../takePayment';
 import type { World } from '../World';
 import { feeFor } from './tariffs';
 
@@ -13,7 +14,6 @@ interface Quote {
   fee: number;
 }
 
-const REPEAT_WINDOW_MS = 10 * 60_000;
 const OTHER_NETWORK = 'TNO';
 
 /** What a pula is worth, by the code of the country that it is sent to. */
@@ -32,47 +32,25 @@ const RATES = {
 export function transfers(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
   const quotes = new Map<string, Quote>();
-  /** Transfers that were asked about, by the question's id. A yes counts once. */
-  const questions = new Map<string, string>();
-
-  const answer = (c: Context, { id, from }: Movement) =>
-    c.json({ txnid: id, newbalance: world.ledger.balance(from) });
-
-  const askBeforeRepeating = ({ from, to, amount }: Order, yes: string | undefined) => {
-    const terms = JSON.stringify([from, to, amount]);
-    if (yes && questions.get(yes) === terms) return void questions.delete(yes);
-    const since = world.now() - REPEAT_WINDOW_MS;
-    const isRepeat = world.ledger
-      .history(from.msisdn)
-      .some(
-        (each) => each.date.getTime() > since && JSON.stringify([each.from, each.to, each.amount]) === terms,
-      );
-    if (!isRepeat) return;
-    const question = `RT${questions.size + 1}${world.now()}`;
-    questions.set(question, terms);
-    throw new RepeatQuestion(question);
-  };
 
   router.post('/wallet-manager/transaction/zmy/:road{p2p|tno}', async (c) => {
-    const { customer } = c.get('session');
-    const { sender, receiver, amount, fee, reason, pin, caction, txnid } = await c.req.json();
-    if (sender.msisdn !== customer.msisdn) throw NOT_YOURS;
-    if (!customer.wallets.some(({ code }) => code === sender.wallet.code)) throw NOT_YOURS;
-    world.checkPin(c.get('session'), pin);
+    const { sender, receiver, amount, fee, reason, pin } = await c.req.json();
     const isOtherNetwork = receiver.wallet.code === OTHER_NETWORK;
-    const order = {
+    const actualFee = isOtherNetwork
+      ? feeFor(Number(amount), 'TNO_TRANS', 'TNO')
+      : feeFor(Number(amount), 'TRANS', 'Botswana');
+    if (actualFee !== Number(fee)) throw WRONG_FEE;
+    return takePayment(c, world, {
       service: 'P2P',
-      from: { msisdn: customer.msisdn, wallet: sender.wallet.code },
+      payer: sender.msisdn,
+      from: sender.wallet.code,
       to: isOtherNetwork ? outside(receiver.msisdn) : mainPurseOf(world, receiver.msisdn),
-      amount: Number(amount),
-      fee: isOtherNetwork
-        ? feeFor(Number(amount), 'TNO_TRANS', 'TNO')
-        : feeFor(Number(amount), 'TRANS', 'Botswana'),
+      amount,
+      fee: actualFee,
       reason,
-    };
-    if (order.fee !== Number(fee)) throw WRONG_FEE;
-    askBeforeRepeating(order, caction === '1' ? txnid : undefined);
-    return answer(c, world.ledger.transfer(order));
+      pin,
+      asksBeforeRepeating: true,
+    });
   });
 
   router.post('/wallet-manager/transaction/irt/p2p/initiate', async (c) => {
@@ -100,11 +78,16 @@ export function transfers(world: World): Hono<ApiEnv> {
     const isAsQuoted =
       quote?.msisdn === msisdn && quote.receiver === receiver && quote.amount === amount && quote.fee === fee;
     if (!quote || !isAsQuoted) throw NO_QUOTE;
-    world.checkPin(c.get('session'), pin);
-    quotes.delete(transactionId);
-    const from = { msisdn, wallet: MAIN_WALLET };
-    const order = { service: 'IRTOUT', amount: quote.senderAmount, fee, reason };
-    return answer(c, world.ledger.pay(from, `+${receiver}`, order));
+    return takePayment(c, world, {
+      service: 'IRTOUT',
+      from: MAIN_WALLET,
+      to: outside(`+${receiver}`),
+      amount: quote.senderAmount,
+      fee,
+      reason,
+      pin,
+      booked: () => void quotes.delete(transactionId),
+    });
   });
 
   return router;
@@ -117,19 +100,6 @@ function mainPurseOf(world: World, msisdn: string): Purse {
 
 function toCents(amount: number): number {
   return Math.round(amount * 100) / 100;
-}
-
-class RepeatQuestion extends Refusal {
-  constructor(private readonly question: string) {
-    super('IDENTICAL_TRANSACTION', {
-      fr: 'Vous venez de faire le même transfert.',
-      en: 'You have just made the same transfer.',
-    });
-  }
-
-  override textIn(language: keyof Texts): string {
-    return `CODE:${this.code};txnid:${this.question};mtdservice:P2P;MESSAGE:${this.texts[language]}`;
-  }
 }
 
 const WRONG_FEE = new Refusal('WRONG_FEE', {

@@ -1,8 +1,12 @@
 import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../guards';
-import { MAIN_WALLET } from '../Ledger';
+import { MAIN_WALLET, outside } from '../Ledger';
 import { Refusal } from '../Refusal';
+import { takePayment } from '../takePayment';
 import type { World } from '../World';
+import { feeFor } from './tariffs';
+
+const LIFETIME_MS = 20 * 60_000;
 
 const CONFIRMED = {
   fr: 'Retrait confirmé. L’agent vous remet l’argent.',
@@ -22,13 +26,20 @@ export function withdrawals(world: World): Hono<ApiEnv> {
   router.post('/wallet-manager/confirm-transaction', async (c) => {
     const { msisdn } = c.get('session').customer;
     const { txnId, pin } = await c.req.json();
-    world.checkPin(c.get('session'), pin);
     const withdrawal = pendingOf(msisdn).find((each) => each.transactionId === txnId);
-    if (!withdrawal) throw NOT_PENDING;
-    const { amount, initiator } = withdrawal;
-    world.ledger.pay({ msisdn, wallet: MAIN_WALLET }, initiator, { service: 'CASHOUT', amount });
-    world.withdrawals = world.withdrawals.filter((each) => each !== withdrawal);
-    return c.json({ message: CONFIRMED[languageOf(c)] });
+    if (!withdrawal || Date.parse(withdrawal.date) + LIFETIME_MS < world.now()) throw NOT_PENDING;
+    return takePayment(c, world, {
+      service: 'CASHOUT',
+      from: MAIN_WALLET,
+      to: outside(withdrawal.initiator),
+      amount: withdrawal.amount,
+      fee: feeFor(withdrawal.amount, 'COUT', 'PRINCIPAL'),
+      pin,
+      booked: () => {
+        world.withdrawals = world.withdrawals.filter((each) => each !== withdrawal);
+        return { message: CONFIRMED[languageOf(c)] };
+      },
+    });
   });
 
   return router;
