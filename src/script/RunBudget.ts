@@ -1,12 +1,22 @@
-import type { Interpreter, ScriptNative } from './evaluator/Interpreter';
+import type { ScriptNative } from './evaluator/Interpreter';
+import type { Scope } from './evaluator/Scope';
 import { ScriptError } from './ScriptError';
 
+/** Ends a run, whatever the script does about errors. */
+export class StoppedScriptError extends Error {
+  override name = 'StoppedScriptError';
+
+  constructor(reason = 'its page has closed') {
+    super(`Script stopped: ${reason}`);
+  }
+}
+
 /** The scripts are downloaded code: one that never ends must not freeze the phone. */
-export class EndlessScriptError extends Error {
+export class EndlessScriptError extends StoppedScriptError {
   override name = 'EndlessScriptError';
 
   constructor() {
-    super('Script stopped: it does not come to an end');
+    super('it does not come to an end');
   }
 }
 
@@ -17,6 +27,7 @@ const MOST_NESTED_RUNS = 50;
 /** Some rounds and natives are slow ones. Phones offer to close an app that hangs for longer than this. */
 const MOST_MILLISECONDS = 4000;
 const ROUNDS_BETWEEN_LOOKS = 100;
+const STATEMENTS_BETWEEN_LOOKS = 1000;
 
 /** An error with its stack trace takes as long as this many rounds. */
 const ROUNDS_PER_FAILURE = 50;
@@ -28,8 +39,13 @@ const CHARACTERS_PER_ROUND = 100;
 /** The run that is computing at this moment. What its natives do, scripts of theirs included, is part of it. */
 let running: RunBudget | null = null;
 
-export function runningBudget(): RunBudget | null {
-  return running;
+/** That of the run which starts this one, so that scripts which start each other without end are stopped together. */
+export function budgetAtOnce(): RunBudget {
+  return running ?? new RunBudget('atOnce');
+}
+
+export function asynchronousBudget(): RunBudget {
+  return running?.goOnAsynchronously() ?? new RunBudget('asynchronous');
 }
 
 /** For natives that may take long by themselves: what they do counts like rounds of the script that calls. */
@@ -45,10 +61,11 @@ export function countText<Value>(value: Value): Value {
 export class RunBudget {
   private roundsLeft: number;
   private roundsAtNextLook: number;
+  private statementsUntilLook = STATEMENTS_BETWEEN_LOOKS;
   private busySince = 0;
   private nestedRuns = 0;
 
-  constructor(private readonly kind: keyof typeof MOST_ROUNDS) {
+  constructor(private kind: keyof typeof MOST_ROUNDS) {
     this.roundsLeft = MOST_ROUNDS[kind];
     this.roundsAtNextLook = this.roundsLeft - ROUNDS_BETWEEN_LOOKS;
   }
@@ -58,17 +75,27 @@ export class RunBudget {
     if (this.roundsLeft < this.roundsAtNextLook) this.lookAtClock();
   }
 
+  /** They are free, but a long row of them takes its time. */
+  countStatements(statements: number): void {
+    this.statementsUntilLook -= statements;
+    if (this.statementsUntilLook < 0) this.lookAtClock();
+  }
+
   /** A script may hold on to all the texts that it makes. */
   countText<Value>(value: Value): Value {
-    if (typeof value !== 'string') return value;
-    if (value.length > LONGEST_TEXT) throw new ScriptError('Text too long');
-    this.countRounds(value.length / CHARACTERS_PER_ROUND);
+    if (typeof value === 'string') this.countLetters(value, 0);
     return value;
   }
 
-  /** What fails has the value null; only the error that stops the run goes on. */
+  /** A text made of others costs what is added to the longest of them: the browser doesn't copy that one. */
+  countJoined<Value>(value: Value, left: unknown, right: unknown): Value {
+    if (typeof value === 'string') this.countLetters(value, Math.max(lettersOf(left), lettersOf(right)));
+    return value;
+  }
+
+  /** What fails has the value null; only an error that stops the run goes on. */
   absorb(error: unknown): null {
-    if (error instanceof EndlessScriptError) throw error;
+    if (error instanceof StoppedScriptError) throw error;
     this.countRounds(ROUNDS_PER_FAILURE);
     return null;
   }
@@ -88,11 +115,11 @@ export class RunBudget {
     }
   }
 
-  call(native: ScriptNative, args: unknown[], interpreter: Interpreter): unknown {
+  call(native: ScriptNative, args: unknown[], scope: Scope): unknown {
     const outer = running;
     running = this;
     try {
-      const result = native(args, interpreter);
+      const result = native(args, scope.interpreter, scope);
       this.lookAtClock();
       return result;
     } finally {
@@ -100,7 +127,22 @@ export class RunBudget {
     }
   }
 
+  goOnAsynchronously(): this {
+    if (this.kind === 'atOnce') {
+      this.kind = 'asynchronous';
+      this.roundsLeft = Math.min(this.roundsLeft, MOST_ROUNDS.asynchronous);
+      if (this.busySince) this.startClock(this.busySince);
+    }
+    return this;
+  }
+
+  private countLetters(text: string, known: number): void {
+    if (text.length > LONGEST_TEXT) throw new ScriptError('Text too long');
+    this.countRounds((text.length - known) / CHARACTERS_PER_ROUND);
+  }
+
   private lookAtClock(): void {
+    this.statementsUntilLook = STATEMENTS_BETWEEN_LOOKS;
     this.roundsAtNextLook = Math.max(0, this.roundsLeft - ROUNDS_BETWEEN_LOOKS);
     const now = performance.now();
     if (this.busySince === 0) this.startClock(now);
@@ -112,4 +154,8 @@ export class RunBudget {
     this.busySince = now;
     if (this.kind === 'asynchronous') setTimeout(() => (this.busySince = 0));
   }
+}
+
+function lettersOf(value: unknown): number {
+  return typeof value === 'string' ? value.length : 0;
 }

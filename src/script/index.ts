@@ -6,14 +6,17 @@ export { writeJson } from './codecs/writeJson';
 export { parseDateOrNull } from './dates/parseDateOrNull';
 export {
   createInterpreter,
+  createInterpreterFrom,
   createSubInterpreter,
   defineNative,
   forkAsyncInterpreter,
+  stopInterpreter,
   unregisterNative,
 } from './evaluator/createInterpreter';
 export { evalScript, runScript, type ScriptVariables } from './evaluator/evalScript';
 export type {
   AsyncScriptInterpreter,
+  CallerScope,
   Interpreter,
   ScriptInterpreter,
   ScriptNative,
@@ -28,9 +31,10 @@ export {
 export { evaluateNodeList, visitNode } from './evaluator/visitNode';
 export { nodeText } from './parser/nodeText';
 export { parseScriptCached } from './parser/parseScriptCached';
-export { EndlessScriptError } from './RunBudget';
+export { EndlessScriptError, StoppedScriptError } from './RunBudget';
 export { ScriptError } from './ScriptError';
 export { connectScriptHost, type ScriptHost } from './scriptHost';
+export { fromScript, toScript } from './values/hostValues';
 export { isTruthy } from './values/isTruthy';
 export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';
 export { textOf } from './values/textOf';

@@ -79,6 +79,10 @@ const FAMILIES: Record<string, Cases> = {
       '[find(["x", "abc"], "abc"), find(["x", "red car"], "red car"), find(["x", "<b>"], "<b>")]',
       '[abc, red car, <b>]',
     ],
+    [
+      '[find(["71000001", "71000002"], "71000002"), listFilter(["71000001"], "71000001"), listMap([1], "0")]',
+      '[71000002, [71000001], [0]]',
+    ],
     ['[find([null], null), find(5, 5), find([1]), find([1], "_IT + 1")]', '[null, null, false, null]'],
     [
       '[listFilter([[1, 2], [3]], [1, 2]), listFilter([1, 1.0, 2], 1), listFilter([1])]',
@@ -134,6 +138,8 @@ const FAMILIES: Record<string, Cases> = {
     ],
     ['[toCurrency("abc", "XOF"), toCurrency(1, "nothing"), toCurrency()]', '[, , ]'],
     ['toNumber("1" * 500000 + "x")', '0'],
+    [String.raw`stringReplace("<i>" + "ab\n" * 5000 + "</i>c", "<i>(.|\n)*?</i>", "")`, 'c'],
+    ['stringSplit("a" * 20000000, "")', 'null'],
   ],
   dates: [
     [

@@ -5,14 +5,15 @@ import { readJson } from '../codecs/readJson';
 import { decodeUtf8, encodeUtf8 } from '../codecs/utf8';
 import { writeJson } from '../codecs/writeJson';
 import type { ScriptNative } from '../evaluator/Interpreter';
+import { countWork } from '../RunBudget';
 import { ScriptError } from '../ScriptError';
 import { any, type Builtins, builtin, list, plainInteger, text } from './defineBuiltin';
 
 /** Nothing comes of nothing. */
 const orNull =
   (native: ScriptNative): ScriptNative =>
-  (args, interpreter) =>
-    (args[0] ?? null) === null ? null : native(args, interpreter);
+  (args, ...caller) =>
+    (args[0] ?? null) === null ? null : native(args, ...caller);
 
 export const codecBuiltins: Builtins = {
   fromJson: orNull(builtin([any], (value) => (typeof value === 'string' ? readJson(value) : value))),
@@ -30,7 +31,10 @@ export const codecBuiltins: Builtins = {
 
 /** Without an encoding, or with one that is unknown, bytes are UTF-8; null asks for the bytes themselves. */
 function fromBytes(bytes: Uint8Array, encoding: unknown): unknown {
-  if (encoding === null) return Array.from(bytes);
+  if (encoding === null) {
+    countWork(bytes.length);
+    return Array.from(bytes);
+  }
   if (encoding === 'ascii') refuseNonAscii(bytes);
   return decodeUtf8(bytes);
 }

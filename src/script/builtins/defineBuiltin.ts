@@ -18,7 +18,9 @@ function argument<Value>(kind: string, fits: (value: unknown) => value is Value)
 }
 
 export const any = argument('a value', (value): value is unknown => value !== undefined);
-export const text = argument('a text', (value): value is string => typeof value === 'string');
+const anyText = argument('a text', (value): value is string => typeof value === 'string');
+/** Whoever reads a text that was joined from others makes the browser write it out. */
+export const text: Argument<string> = (value) => countText(anyText(value));
 export const list = argument('a list', (value): value is unknown[] => Array.isArray(value));
 export const number = argument<ScriptNumber>('a number', isNumber);
 export const integer = argument<ScriptInteger>('an integer', isInteger);
@@ -42,5 +44,5 @@ export function builtin<Values extends unknown[]>(
 
 /** Answers a call with fewer arguments than that itself. */
 export function unlessGiven(count: number, answer: () => unknown, native: ScriptNative): ScriptNative {
-  return (values, interpreter) => (values.length < count ? answer() : native(values, interpreter));
+  return (values, ...caller) => (values.length < count ? answer() : native(values, ...caller));
 }

@@ -26,7 +26,7 @@ function find(items: unknown, what: unknown): unknown {
 }
 
 function filter(items: unknown[], what: unknown): unknown[] {
-  if (!isExpression(what)) return items.filter(valueMatch(what));
+  if (!isCondition(what)) return items.filter(valueMatch(what));
   const evaluate = perElement(what);
   return items.filter((item) => truthValue(evaluate(item)));
 }
@@ -47,9 +47,14 @@ function isExpression(what: unknown): what is string {
   return typeof what === 'string' && !isSkippedScriptText(what);
 }
 
+/** Digits alone are what somebody looks for, such as a phone number. */
+function isCondition(what: unknown): what is string {
+  return isExpression(what) && !/^[\s+\d]+$/.test(what);
+}
+
 /** A search for "red car" is no expression: it looks for that text. */
 function parses(what: unknown): what is string {
-  if (!isExpression(what)) return false;
+  if (!isCondition(what)) return false;
   try {
     parseScriptCached(what);
     return true;

@@ -7,6 +7,8 @@ import { parseNumber } from '../values/parseNumber';
 import { textOf } from '../values/textOf';
 import { any, type Builtins, builtin, optional, plainInteger, text, unlessGiven } from './defineBuiltin';
 
+const MOST_PARTS = 1_000_000;
+
 const orEmpty = (native: Builtins[string]) => unlessGiven(1, () => '', native);
 
 export const stringBuiltins: Builtins = {
@@ -14,7 +16,7 @@ export const stringBuiltins: Builtins = {
   convertToString: orEmpty(builtin([any], (value) => (value === null ? null : textOf(value)))),
   stringToLowerCase: orEmpty(builtin([text], (value) => value.toLowerCase())),
   stringToUpperCase: orEmpty(builtin([text], (value) => value.toUpperCase())),
-  stringSplit: orEmpty(builtin([text, text], (value, separator) => value.split(separator))),
+  stringSplit: orEmpty(builtin([text, text], split)),
   stringEndsWith: orEmpty(builtin([text, text], (value, end) => value.endsWith(end))),
   stringStartsWith: orEmpty(builtin([text, text], (value, start) => value.startsWith(start))),
   stringMask: orEmpty(builtin([text, optional(plainInteger, 0), optional(text, '')], group)),
@@ -28,6 +30,13 @@ export const stringBuiltins: Builtins = {
   substring: builtin([text, plainInteger, any], substring),
   toNumber: ([value = 0]) => toNumber(value),
 };
+
+function split(value: string, separator: string): string[] {
+  const parts = value.split(separator, MOST_PARTS + 1);
+  if (parts.length > MOST_PARTS) throw new ScriptError('Too many parts');
+  countWork(parts.length);
+  return parts;
+}
 
 function group(value: string, size: number, separator: string): string {
   if (size < 1) return value;

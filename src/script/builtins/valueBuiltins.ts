@@ -4,6 +4,8 @@ import { mapKey } from '../values/mapKey';
 import { isNumber, real } from '../values/numbers';
 import { any, type Builtins, builtin, plainInteger, text, unlessGiven } from './defineBuiltin';
 
+const LETTERS_PER_ROUND = 1000;
+
 const KINDS: [name: string, fits: (value: unknown) => boolean][] = [
   ['List', Array.isArray],
   ['Map', (value) => value instanceof Map],
@@ -48,12 +50,18 @@ function contains(container: unknown, item: unknown): boolean {
 }
 
 function indexOf(container: unknown, item: unknown): unknown {
-  if (typeof container === 'string') return container.indexOf(text(item));
+  if (typeof container === 'string') return findText(container, text(item));
   if (!Array.isArray(container)) return container;
   return container.findIndex((element) => {
     countWork();
     return isEqual(element, item);
   });
+}
+
+/** With some texts the browser compares each letter of one with each of the other, and nothing can stop it. */
+function findText(text: string, part: string): number {
+  countWork((text.length * part.length) / LETTERS_PER_ROUND);
+  return text.indexOf(part);
 }
 
 function reverse(value: unknown): unknown {

@@ -1,9 +1,14 @@
 import { ScriptError } from '../ScriptError';
 
+/** As many as a call may have arguments. */
+const BYTES_AT_ONCE = 8192;
+
 /** Standard base64 of the bytes. */
-export function encodeBase64(bytes: Iterable<number>): string {
+export function encodeBase64(bytes: Uint8Array | readonly number[]): string {
   let binary = '';
-  for (const byte of bytes) binary += String.fromCharCode(byte);
+  for (let start = 0; start < bytes.length; start += BYTES_AT_ONCE) {
+    binary += String.fromCharCode(...bytes.slice(start, start + BYTES_AT_ONCE));
+  }
   return btoa(binary);
 }
 
@@ -15,6 +20,6 @@ export function decodeBase64(text: string): Uint8Array {
   return Uint8Array.from(binary, (character) => character.charCodeAt(0));
 }
 
-export function encodeBase64Url(bytes: Iterable<number>): string {
+export function encodeBase64Url(bytes: Uint8Array): string {
   return encodeBase64(bytes).replaceAll('+', '-').replaceAll('/', '_').replace(/=+$/, '');
 }

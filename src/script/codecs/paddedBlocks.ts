@@ -9,7 +9,9 @@ const BLOCK = 64;
 export function* paddedBlocks(message: Uint8Array, littleEndian: boolean): Generator<Uint32Array> {
   const length = Math.ceil((message.length + 9) / BLOCK) * BLOCK;
   const view = new DataView(new ArrayBuffer(length));
-  new Uint8Array(view.buffer).set([...message, 0x80]);
+  const bytes = new Uint8Array(view.buffer);
+  bytes.set(message);
+  bytes[message.length] = 0x80;
   view.setBigUint64(length - 8, BigInt(message.length) * 8n, littleEndian);
   for (let start = 0; start < length; start += BLOCK) {
     countWork();

@@ -1,11 +1,19 @@
+import type { Natives } from './Natives';
 import type { Variables } from './Variables';
 
+/** The variables as they are at the place of a call, those of its blocks and loops included. */
+export interface CallerScope {
+  set(name: string, value: unknown): void;
+}
+
 /** A function of the host that scripts call by its name. */
-export type ScriptNative = (args: unknown[], interpreter: Interpreter) => unknown;
+export type ScriptNative = (args: unknown[], interpreter: Interpreter, caller: CallerScope) => unknown;
 
 interface InterpreterState {
   readonly variables: Variables;
-  readonly natives: Map<string, ScriptNative>;
+  readonly natives: Natives;
+  /** Shared by all interpreters that have been made from this one. */
+  readonly life: { isOver: boolean };
 }
 
 /** Gives values at once: for attributes, conditions and rules. */

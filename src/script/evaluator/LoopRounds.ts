@@ -21,7 +21,7 @@ export class LoopRounds {
   take(value: unknown): boolean {
     this.budget.countRounds();
     if (!isSignal(value)) {
-      this.collected?.push(value);
+      this.collected?.push(this.budget.countText(value));
       return true;
     }
     if (value.kind === 'return') this.returned = value;

@@ -45,6 +45,11 @@ export class Scope {
     else this.newest = { global, value, next: this.newest };
   }
 
+  /** Assigns as a script at this place would. */
+  set(name: string, value: unknown): void {
+    this.assign(this.interpreter.variables.named(name), value ?? null);
+  }
+
   private find(global: Variable): LocalVariable | null {
     for (let scope: Scope | null = this; scope !== null; scope = scope.parent) {
       for (let local = scope.newest; local !== null; local = local.next) {

@@ -7,8 +7,11 @@ export interface Variable {
 export class Variables {
   private readonly byName = new Map<string, Variable>();
 
+  /** Starts with the values of others, which have to stay as they are. */
+  constructor(private readonly origin?: Variables) {}
+
   get(name: string): unknown {
-    return this.byName.get(name)?.value ?? null;
+    return this.valueOf(name) ?? null;
   }
 
   set(name: string, value: unknown): void {
@@ -19,15 +22,20 @@ export class Variables {
   named(name: string): Variable {
     let variable = this.byName.get(name);
     if (!variable) {
-      variable = { value: undefined };
+      variable = { value: this.origin?.valueOf(name) };
       this.byName.set(name, variable);
     }
     return variable;
   }
 
   copy(): Variables {
-    const copy = new Variables();
+    const copy = new Variables(this.origin);
     for (const [name, { value }] of this.byName) copy.byName.set(name, { value });
     return copy;
+  }
+
+  private valueOf(name: string): unknown {
+    const variable = this.byName.get(name);
+    return variable ? variable.value : this.origin?.valueOf(name);
   }
 }

@@ -93,7 +93,7 @@ const compilers: Compilers = {
       const native = scope.interpreter.natives.get(name);
       if (!native) return null;
       try {
-        return scope.budget.call(native, values, scope.interpreter) ?? null;
+        return scope.budget.call(native, values, scope) ?? null;
       } catch (error) {
         return scope.budget.absorb(error);
       }
@@ -216,6 +216,7 @@ function compileSequence(nodes: readonly SyntaxNode[], places: Places): Evaluate
   const statements = nodes.map((node) => compile(node, places));
   if (statements.length === 1) return statements[0]!;
   return (scope) => {
+    scope.budget.countStatements(statements.length);
     let value: unknown = null;
     for (const evaluate of statements) {
       value = evaluate(scope);

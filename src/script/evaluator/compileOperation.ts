@@ -11,7 +11,7 @@ export function compileOperation(operator: TokenKind, left: Evaluate, right: Eva
   const operate = binaryOperators.get(operator)!;
   const operateOrNull: Operate = (leftValue, rightValue, scope) => {
     try {
-      return scope.budget.countText(operate(leftValue, rightValue));
+      return scope.budget.countJoined(operate(leftValue, rightValue), leftValue, rightValue);
     } catch (error) {
       return scope.budget.absorb(error);
     }

@@ -1,26 +1,41 @@
 import { pureBuiltins, sharedBuiltins } from '../builtins/sharedBuiltins';
 import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter, ScriptNative } from './Interpreter';
+import { Natives } from './Natives';
 import { Variables } from './Variables';
 
 /** An interpreter with the built-ins registered so far; later ones don't reach it. */
 export function createInterpreter(): ScriptInterpreter {
-  return { isAsync: false, variables: new Variables(), natives: new Map(sharedBuiltins) };
+  return interpreterOver(sharedBuiltins());
 }
 
 /** One that can't act on anything outside the script, for expressions of uncertain origin. */
 export function createPureInterpreter(): ScriptInterpreter {
-  return { isAsync: false, variables: new Variables(), natives: new Map(pureBuiltins) };
+  return interpreterOver(pureBuiltins());
+}
+
+function interpreterOver(builtins: ReadonlyMap<string, ScriptNative>): ScriptInterpreter {
+  const natives = new Natives(builtins);
+  return { isAsync: false, variables: new Variables(), natives, life: { isOver: false } };
 }
 
 /** An asynchronous interpreter of its own, or one that shares another's variables and natives. */
 export function createSubInterpreter(shared: Interpreter = createInterpreter()): AsyncScriptInterpreter {
-  const { variables, natives } = shared;
-  return { isAsync: true, variables, natives };
+  return { ...shared, isAsync: true };
 }
 
 /** Starts from what the interpreter knows now; what it assigns stays its own. */
-export function forkAsyncInterpreter({ variables, natives }: Interpreter): AsyncScriptInterpreter {
-  return { isAsync: true, variables: variables.copy(), natives: new Map(natives) };
+export function forkAsyncInterpreter({ variables, natives, life }: Interpreter): AsyncScriptInterpreter {
+  return { isAsync: true, variables: variables.copy(), natives: new Natives(natives), life };
+}
+
+/** The same for many interpreters: as nothing is copied for each, the one that they start from may no longer change. */
+export function createInterpreterFrom({ variables, natives, life }: Interpreter): ScriptInterpreter {
+  return { isAsync: false, variables: new Variables(variables), natives: new Natives(natives), life };
+}
+
+/** Asynchronous runs that still go round then end, as do those of the interpreters made from this one. */
+export function stopInterpreter({ life }: Interpreter): void {
+  life.isOver = true;
 }
 
 export function defineNative(interpreter: Interpreter, name: string, native: ScriptNative): void {

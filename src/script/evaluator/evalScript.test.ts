@@ -2,11 +2,15 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   type AsyncScriptInterpreter,
   createInterpreter,
+  createInterpreterFrom,
   createSubInterpreter,
   defineNative,
   EndlessScriptError,
   evalScript,
+  forkAsyncInterpreter,
+  type Interpreter,
   runScript,
+  stopInterpreter,
   textOf,
   unregisterNative,
 } from '..';
@@ -90,7 +94,7 @@ const VALUES: [script: string, text: string][] = [
   ['__proto__ = 5; toString = 6; [__proto__, toString, valueOf]', '[5, 6, null]'],
 ];
 
-function withNatives<Kind extends { natives: Map<string, unknown> }>(interpreter: Kind): Kind {
+function withNatives<Kind extends Interpreter>(interpreter: Kind): Kind {
   interpreter.natives.set('fail', () => {
     throw new Error('A native that fails');
   });
@@ -162,6 +166,8 @@ describe('a run that never ends is stopped', () => {
     'stringReplace("a" * 40 + "!", "(a+)+$", "")',
     'm = {}; for i = 1 till 60 m = {a: m, b: m}\nfind([m], m)',
     't = "a" * 20000000; l = for i = 1 till 1000 { t + i; }',
+    'contains("a" * 29000000, "a" * 400000 + "b" + "a" * 400000)',
+    `while (true) { ${Array.from({ length: 8000 }, (_, index) => `v${index} = 1`).join('; ')}; }`,
   ])(
     '%s',
     async (script) => {
@@ -170,6 +176,24 @@ describe('a run that never ends is stopped', () => {
     },
     60_000,
   );
+});
+
+test('scripts that start each other without end are stopped together', async () => {
+  const interpreter = createSubInterpreter();
+  const ends = new Promise((resolve) => {
+    defineNative(
+      interpreter,
+      'changeState',
+      () => void runScript(interpreter, 'changeState()').catch(resolve),
+    );
+  });
+  await runScript(interpreter, 'changeState()');
+  expect(await ends).toBeInstanceOf(EndlessScriptError);
+});
+
+test('a long text may grow line by line', async () => {
+  const script = 't = ""; for i = 1 till 3200 t = t + "a" * 40\nlength(t)';
+  expect(await runScript(createSubInterpreter(), script)).toBe(128_000);
 });
 
 test('what would have no end as a text is cut short, and is no JSON', () => {
@@ -219,6 +243,35 @@ describe('interpreters', () => {
     expect(evalScript(interpreter, 'put(4); seen')).toBe(4);
     unregisterNative(interpreter, 'put');
     expect(evalScript(interpreter, 'seen = 0; put(4); seen')).toBe(0);
+  });
+
+  test('a native answers through a variable of the block that calls it', async () => {
+    const interpreter = createSubInterpreter();
+    defineNative(interpreter, 'ask', async (_, __, caller) => {
+      await null;
+      caller.set('_RET_', 'yes');
+    });
+    const script = 'if (true) { _RET_ = null; ask(); seen = [_RET_]; }\n[seen, _RET_]';
+    expect(await runScript(interpreter, `seen = 0; ${script}`)).toEqual([['yes'], null]);
+  });
+
+  test('those made from another know its variables and natives, and keep their own to themselves', () => {
+    const page = createInterpreter();
+    evalScript(page, 'a = 1');
+    const item = createInterpreterFrom(page);
+    defineNative(item, 'own', () => 'own');
+    expect(evalScript(item, 'b = a; a = 2; [a, b, own()]')).toEqual([2, 1, 'own']);
+    expect(evalScript(page, '[a, b, own()]')).toEqual([1, null, null]);
+  });
+
+  test('what asks again and again ends with its page; what is nearly done is not cut off', async () => {
+    const page = createInterpreter();
+    defineNative(page, 'ask', () => new Promise((resolve) => setTimeout(resolve, 1)));
+    const polling = runScript(forkAsyncInterpreter(page), 'while (true) ask()');
+    const finishing = runScript(forkAsyncInterpreter(page), 'ask(); ask(); "done"');
+    stopInterpreter(page);
+    await expect(polling).rejects.toThrow('its page has closed');
+    expect(await finishing).toBe('done');
   });
 
   test('a pending result is a value at once, and is waited for asynchronously', async () => {

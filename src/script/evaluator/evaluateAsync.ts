@@ -1,4 +1,5 @@
 import type { NodeKind, NodeOf, SyntaxNode } from '../parser/SyntaxNode';
+import { StoppedScriptError } from '../RunBudget';
 import { isTruthy } from '../values/isTruthy';
 import { textOf } from '../values/textOf';
 import { isContainer, readItem, writeItem } from './containers';
@@ -60,7 +61,7 @@ const rules: Rules = {
     try {
       const args = await evaluateAllAsync(node.arguments, scope);
       const native = interpreter.natives.get(node.callee.name);
-      return signalAmong(args) ?? (native && (await budget.call(native, args, interpreter))) ?? null;
+      return signalAmong(args) ?? (native && (await budget.call(native, args, scope))) ?? null;
     } catch (error) {
       return budget.absorb(error);
     }
@@ -74,7 +75,8 @@ const rules: Rules = {
   async binary(node, scope) {
     const left = await evaluateAsync(node.left, scope);
     const right = await evaluateAsync(node.right, scope);
-    return scope.budget.countText(binaryOperators.get(node.operator.kind)!(left, right));
+    const value = binaryOperators.get(node.operator.kind)!(left, right);
+    return scope.budget.countJoined(value, left, right);
   },
 
   async logical({ left, operator, right }, scope) {
@@ -114,6 +116,7 @@ const rules: Rules = {
     const rounds = new LoopRounds(scope.budget, node.collects);
     while (isTruthy(await evaluateAsync(node.condition, scope))) {
       if (!rounds.take(await evaluateAsync(node.body, scope))) break;
+      refuseAfterEnd(scope);
     }
     return rounds.result;
   },
@@ -128,6 +131,7 @@ const rules: Rules = {
     scope.assign(counter, first);
     while (isWithin(await evaluateAsync(node.end, scope), scope.lookup(counter), direction)) {
       if (!rounds.take(await evaluateAsync(node.body, scope))) break;
+      refuseAfterEnd(scope);
       const step = await evaluateAsync(node.step, scope);
       scope.assign(counter, advance(step, scope.lookup(counter), direction));
     }
@@ -142,6 +146,7 @@ const rules: Rules = {
     for (const item of items) {
       bind(item);
       if (!rounds.take(await evaluateAsync(node.body, scope))) break;
+      refuseAfterEnd(scope);
     }
     return rounds.result;
   },
@@ -155,7 +160,16 @@ const rules: Rules = {
   },
 };
 
+/**
+ * What asks the back end again and again must not go on once its page has closed. Only loops look: a script that
+ * closes its page may have something left to do.
+ */
+function refuseAfterEnd({ interpreter }: Scope): void {
+  if (interpreter.life.isOver) throw new StoppedScriptError();
+}
+
 async function evaluateSequence(nodes: readonly SyntaxNode[], scope: Scope): Promise<unknown> {
+  scope.budget.countStatements(nodes.length);
   let value: unknown = null;
   for (const node of nodes) {
     value = await evaluateAsync(node, scope);

@@ -37,7 +37,7 @@ describe('texts that no one meant as a script come back, values go through', () 
 
 test('a failure is logged', async () => {
   expect(runScriptSafely('1 +')).toBe('1 +');
-  expect(await runScriptSafelyAsync('1 / 0')).toBe('1 / 0');
+  expect(await runScriptSafelyAsync('1 / 0')).toBeNull();
   expect(log.mock.calls.flat()).toEqual([
     expect.stringMatching(/^Exec ex: .*Invalid token eof\[\]/),
     expect.stringMatching(/^Exec ex: .*Invalid division by 0, .*at /s),

@@ -1,3 +1,4 @@
+import { parseScriptCached } from '../parser/parseScriptCached';
 import { scriptHost } from '../scriptHost';
 import { createInterpreter, createSubInterpreter, forkAsyncInterpreter } from './createInterpreter';
 import { evalScript, runScript, type ScriptVariables } from './evalScript';
@@ -15,18 +16,17 @@ export function isSkippedScriptText(value: unknown): boolean {
   return typeof value === 'string' && /^$|>$/.test(value.trim());
 }
 
-/** The script's value; whatever is no script, or fails to run, comes back unchanged. */
+/** The script's value, null when it fails. Whatever is no script comes back unchanged. */
 export function runScriptSafely(
   value: unknown,
   context?: InterpreterPair | null,
   variables?: ScriptVariables | null,
 ): unknown {
-  if (typeof value !== 'string' || isSkippedScriptText(value)) return value;
+  if (!isScript(value)) return value;
   try {
     return evalScript(context?.interpreter ?? createInterpreter(), value, variables);
   } catch (error) {
-    logFailure(error);
-    return value;
+    return logFailure(error);
   }
 }
 
@@ -35,25 +35,36 @@ export async function runScriptSafelyAsync(
   context?: InterpreterPair | null,
   variables?: ScriptVariables | null,
 ): Promise<unknown> {
-  if (typeof value !== 'string' || isSkippedScriptText(value)) return value;
+  if (!isScript(value)) return value;
   try {
     return await runScript(context?.asyncInterpreter ?? createSubInterpreter(), value, variables);
   } catch (error) {
-    logFailure(error);
-    return value;
+    return logFailure(error);
   }
 }
 
 /**
  * Starts the script of an event and doesn't wait for it. It sees the page's variables, but its own
- * assignments stay with it. A failure reaches the app as an unhandled rejection.
+ * assignments stay with it.
  */
 export function runWidgetScript(context: InterpreterPair, text: string | null | undefined): void {
   if (typeof text !== 'string' || isSkippedScriptText(text)) return;
-  void runScript(forkAsyncInterpreter(context.asyncInterpreter), text, null, false);
+  runScript(forkAsyncInterpreter(context.asyncInterpreter), text, null, false).catch(logFailure);
 }
 
-function logFailure(error: unknown): void {
+function isScript(value: unknown): value is string {
+  if (typeof value !== 'string' || isSkippedScriptText(value)) return false;
+  try {
+    parseScriptCached(value);
+    return true;
+  } catch (error) {
+    logFailure(error);
+    return false;
+  }
+}
+
+function logFailure(error: unknown): null {
   const trace = error instanceof Error ? error.stack : '';
   scriptHost.log(`Exec ex: ${error}, ${trace}`);
+  return null;
 }

@@ -1,5 +1,5 @@
 import type { SyntaxNode } from '../parser/SyntaxNode';
-import { RunBudget, runningBudget } from '../RunBudget';
+import { asynchronousBudget, budgetAtOnce } from '../RunBudget';
 import { compileOnce } from './compile';
 import { evaluateAsync } from './evaluateAsync';
 import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter } from './Interpreter';
@@ -9,15 +9,15 @@ import { Scope } from './Scope';
 export function visitNode(interpreter: AsyncScriptInterpreter, node: SyntaxNode): Promise<unknown>;
 export function visitNode(interpreter: ScriptInterpreter, node: SyntaxNode): unknown;
 export function visitNode(interpreter: Interpreter, node: SyntaxNode): unknown {
-  return interpreter.isAsync
-    ? evaluateAsync(node, new Scope(interpreter, new RunBudget('asynchronous')))
-    : visitNow(interpreter, node);
+  if (!interpreter.isAsync) return visitNow(interpreter, node);
+  const budget = asynchronousBudget();
+  return budget.run(() => evaluateAsync(node, new Scope(interpreter, budget)), undefined);
 }
 
 function visitNow(interpreter: ScriptInterpreter, node: SyntaxNode): unknown {
   const { names, evaluate } = compileOnce(node);
   const globals = names.map((name) => interpreter.variables.named(name));
-  const budget = runningBudget() ?? new RunBudget('atOnce');
+  const budget = budgetAtOnce();
   return budget.run(evaluate, new Scope(interpreter, budget, globals));
 }
 

@@ -7,13 +7,13 @@ import {
   group,
   inOrder,
   look,
-  type Matcher,
-  nothing,
+  type Part,
   type Repetition,
   reference,
   repeat,
   repeatCharacter,
-} from './matchers';
+} from './parts';
+import type { Step } from './Search';
 
 const TOKENS = new RegExp(
   [
@@ -44,7 +44,7 @@ interface Token {
 }
 
 export interface Pattern {
-  readonly match: Matcher;
+  readonly steps: readonly Step[];
   /** With the whole match as the first. */
   readonly groupCount: number;
 }
@@ -59,32 +59,36 @@ class PatternParser {
   private next = 0;
   private groupCount = 1;
   private readonly names: (string | undefined)[];
+  /** The next free place among a search's notes; the first ones hold the groups. */
+  private place: number;
 
   constructor(private readonly tokens: Token[]) {
     this.names = [undefined, ...tokens.filter(isGroup).map(({ parts }) => parts.name)];
+    this.place = 2 * this.names.length;
   }
 
   parse(): Pattern {
-    const match = group(0, this.parseOptions());
+    const steps: Step[] = [];
+    group(0, this.place++, this.parseOptions())(steps);
     if (this.next < this.tokens.length) throw new ScriptError('Unexpected end of a group');
-    return { match, groupCount: this.groupCount };
+    return { steps, groupCount: this.groupCount };
   }
 
-  private parseOptions(): Matcher {
+  private parseOptions(): Part {
     const options = [this.parseSequence()];
     while (this.accept('|')) options.push(this.parseSequence());
     return options.length === 1 ? options[0]! : either(options);
   }
 
-  private parseSequence(): Matcher {
-    const parts: Matcher[] = [];
+  private parseSequence(): Part {
+    const parts: Part[] = [];
     while (this.next < this.tokens.length && !['|', ')'].includes(this.tokens[this.next]!.text)) {
       parts.push(this.parseRepeated());
     }
-    return parts.length === 0 ? nothing : parts.reduceRight((rest, part) => inOrder(part, rest));
+    return inOrder(parts);
   }
 
-  private parseRepeated(): Matcher {
+  private parseRepeated(): Part {
     const token = this.tokens[this.next++]!;
     const from = this.groupCount;
     const fits = token.parts.character && characterTest(token.parts.character);
@@ -92,12 +96,12 @@ class PatternParser {
     const repetition = repetitionOf(this.tokens[this.next]);
     if (!repetition) return content;
     this.next++;
-    return fits
-      ? repeatCharacter(fits, repetition)
-      : repeat(content, repetition, { from, to: this.groupCount });
+    if (fits) return repeatCharacter(fits, this.place++, repetition);
+    const places = { rounds: this.place++, start: this.place++ };
+    return repeat(content, repetition, { from, to: this.groupCount }, places);
   }
 
-  private parsePart(token: Token): Matcher {
+  private parsePart(token: Token): Part {
     const { open, edge: edgeText, number, reference: name } = token.parts;
     if (open) return this.parseGroup(token);
     if (edgeText) return edge(EDGES.get(edgeText)!);
@@ -108,13 +112,13 @@ class PatternParser {
       : character(characterTest(token.text));
   }
 
-  private parseGroup(token: Token): Matcher {
+  private parseGroup(token: Token): Part {
     const index = isGroup(token) ? this.groupCount++ : null;
     const content = this.parseOptions();
     if (!this.accept(')')) throw new ScriptError('Group without end');
-    if (index !== null) return group(index, content);
+    if (index !== null) return group(index, this.place++, content);
     if (token.text === '(?:') return content;
-    return look(content, token.text.includes('<'), token.text.endsWith('='));
+    return look(content, this.place++, token.text.includes('<'), token.text.endsWith('='));
   }
 
   private accept(text: string): boolean {

@@ -1,4 +1,6 @@
 import { parsePattern } from './parsePattern';
+import { textOfGroup } from './parts';
+import { Search } from './Search';
 
 /** What the groups of a pattern have taken, the whole match first. */
 type Groups = readonly (string | undefined)[];
@@ -15,19 +17,19 @@ export function replaceMatches(
   replacement: (groups: Groups) => string,
 ): string {
   if (!isValid(pattern)) return text;
-  const { match, groupCount } = parsePattern(pattern);
+  const { steps, groupCount } = parsePattern(pattern);
 
   let replaced = '';
   let end = 0;
   for (let start = 0; start <= text.length; ) {
-    const groups = new Array<string | undefined>(groupCount).fill(undefined);
-    const isFound = match({ text, groups }, start, () => true);
-    const length = groups[0]?.length ?? 0;
+    const search = new Search(text, steps, start);
+    const isFound = search.run();
     if (isFound) {
+      const groups = Array.from({ length: groupCount }, (_, index) => textOfGroup(search, index));
       replaced += text.slice(end, start) + replacement(groups);
-      end = start + length;
+      end = search.position;
     }
-    start += length || 1;
+    start = isFound && end > start ? end : start + 1;
   }
   return replaced + text.slice(end);
 }
