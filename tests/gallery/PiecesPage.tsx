@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { pushRoute } from '../../src/core/navigation/navigation';
+import { takePicture } from '../../src/widgets/camera/takePicture';
 import { showHtmlInfoSheet } from '../../src/widgets/dialogs/HtmlInfoSheet';
 import { showChoiceDialog } from '../../src/widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../src/widgets/dialogs/showErrorDialog';
@@ -128,6 +129,8 @@ const openers: Record<string, () => unknown> = {
       )}</p>`.repeat(8)}`,
     }),
   wait: () => whileWaiting(() => new Promise((resolve) => setTimeout(() => resolve('waited'), 1500))),
+  camera: async () =>
+    (await takePicture({ hint: sample('Photographiez la carte', 'Photograph the card') }))?.size,
   toast: () => showToast(sample('Numéro copié', 'Number copied')),
   error: () => showErrorToast(),
   sections: () => pushRoute('/sections'),

@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../icons/AppIcon';
+import { useObjectUrl } from '../images/useObjectUrl';
 import styles from './PickedFileTile.module.css';
 
 export interface PickedMedia {
@@ -49,11 +49,6 @@ function FileView({ file }: { file: PickedMedia }) {
 }
 
 function Preview({ bytes }: { bytes: Uint8Array<ArrayBuffer> }) {
-  const [address, setAddress] = useState<string>();
-  useEffect(() => {
-    const url = URL.createObjectURL(new Blob([bytes]));
-    setAddress(url);
-    return () => URL.revokeObjectURL(url);
-  }, [bytes]);
+  const address = useObjectUrl(bytes);
   return address ? <img class={styles.preview} src={address} alt="" /> : null;
 }

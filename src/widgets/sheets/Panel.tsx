@@ -6,7 +6,7 @@ import styles from './Panel.module.css';
 import { slideAway } from './slideAway';
 
 export interface PanelLook {
-  placement?: 'bottom' | 'middle' | 'side';
+  placement?: 'bottom' | 'middle' | 'side' | 'full';
   /** A tap beside the panel closes it, and so does the Escape key. */
   isDismissible?: boolean;
   /** A finger can pull the panel down to close it. */
