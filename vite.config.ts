@@ -72,7 +72,7 @@ export default defineConfig({
             { name: 'app', tags: ['$initial'], priority: 1 },
             {
               name: 'common',
-              test: /\/src\/(core|platform|backend|widgets|session|catalogue|wallet)\//,
+              test: /\/src\/(core|platform|backend|widgets|session|catalogue|payment|wallet)\//,
               minShareCount: 3,
             },
           ],

@@ -4,8 +4,8 @@ import { corridorList } from '../../src/widgets/contacts/corridors';
 import { formatDateTimeLong } from '../../src/widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../src/widgets/dates/showDatePicker';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
+import { editAmount } from '../../src/widgets/format/amountInput';
 import { currencyLabel, formatMoney } from '../../src/widgets/format/formatMoney';
-import { moneyInputFormatter } from '../../src/widgets/format/moneyInputFormatter';
 import { AppScold } from '../../src/widgets/frames/AppScold';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import styles from './gallery.module.css';
@@ -46,7 +46,7 @@ export function ContactsPage() {
           label={sample('Montant', 'Amount')}
           value={amount}
           prefix={currencyLabel()}
-          mask={moneyInputFormatter()}
+          mask={editAmount}
           inputMode="decimal"
         />
         <output>

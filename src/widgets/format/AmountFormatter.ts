@@ -32,9 +32,9 @@ export class AmountFormatter {
   }
 
   /** What stands beside an amount field. It follows a change of the setting at once. */
-  currencyLabel(): string {
+  currencyLabel(currency = DEFAULT_CURRENCY): string {
     const longForm = configValue('USE_CURRENCY_LONG_FORMAT', 'boolean', false);
-    return longForm ? DEFAULT_CURRENCY : currencySymbol(DEFAULT_CURRENCY);
+    return longForm ? currency : currencySymbol(currency);
   }
 
   #defaultDecimalDigits(value: number): number {

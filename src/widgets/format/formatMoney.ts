@@ -6,7 +6,7 @@ export function formatMoney(value: number, options?: MoneyOptions): string {
   return container.get(AmountFormatter).formatMoney(value, options);
 }
 
-/** "P" or "BWP", to stand beside an amount field. */
-export function currencyLabel(): string {
-  return container.get(AmountFormatter).currencyLabel();
+/** "P" or "BWP", to stand beside an amount field; the sign of another currency when it is asked for. */
+export function currencyLabel(currency?: string): string {
+  return container.get(AmountFormatter).currencyLabel(currency);
 }

@@ -38,7 +38,7 @@ interface MoneyText {
 
 /** "1 250,50 P" in French, "P1,250.50" in English and everywhere else. */
 export function writeMoney(value: number, { locale = '', currency, decimalDigits }: MoneyText): string {
-  const style = styleOf(locale);
+  const style = moneyStyle(locale);
   const [whole = '', fraction = ''] = roundDecimal(Math.abs(value), decimalDigits).split('.');
   const hidesFraction = !style.symbolFirst && /^0*$/.test(fraction);
   const grouped = whole.replace(/\B(?=(\d{3})+$)/g, style.groupSeparator);
@@ -52,6 +52,7 @@ export function currencySymbol(code: string): string {
   return SYMBOLS[code] ?? code;
 }
 
-function styleOf(locale: string): MoneyStyle {
+/** How a language writes amounts; only the first two letters of "fr_BW" count. */
+export function moneyStyle(locale: string): MoneyStyle {
   return STYLES[locale.slice(0, 2).toLowerCase()] ?? STYLES.en!;
 }

@@ -5,8 +5,8 @@ import { translate } from '../../../core/translations/translate';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { SelectField } from '../../../widgets/fields/SelectField';
+import { amountFault, editAmount } from '../../../widgets/format/amountInput';
 import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney';
-import { moneyInputFormatter } from '../../../widgets/format/moneyInputFormatter';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -14,8 +14,6 @@ import { useStore } from '../../../widgets/useStore';
 import styles from './TarifCalculatorPage.module.css';
 import { type PricedRange, TarifCalculatorStore } from './TarifCalculatorStore';
 import { TariffService } from './TariffService';
-
-const AMOUNT_MASK = moneyInputFormatter();
 
 /** What an operation costs, before anybody makes it. */
 export function TarifCalculatorPage() {
@@ -45,9 +43,10 @@ export function TarifCalculatorPage() {
         <AppTextField
           label={translate('ENTER_AMOUNT')}
           value={store.amountText}
+          error={amountFault(store.amountText.value)}
           icon="icon-nerio-choix-montant"
           suffix={currencyLabel()}
-          mask={AMOUNT_MASK}
+          mask={editAmount}
           inputMode="decimal"
           required
         />

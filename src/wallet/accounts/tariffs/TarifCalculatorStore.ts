@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { debugLog } from '../../../core/debugLog';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { readAmount } from '../../../widgets/format/amountInput';
 import { isRecord } from '../readRows';
 import type { FeeRange } from './FeeRange';
 import { feeOf } from './feeOf';
@@ -36,9 +37,8 @@ export class TarifCalculatorStore {
       .sort((one, other) => one.weight - other.weight);
   }
 
-  /** 0 while there is no number in the field. */
   get #parsedAmount(): number {
-    return tryParseNumber(this.amountText.value.replace(/\s/g, '').replace(',', '.')) ?? 0;
+    return readAmount(this.amountText.value) ?? 0;
   }
 
   #recomputeFees(): readonly PricedRange[] {

@@ -5,11 +5,9 @@ import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
+import { AmountField } from '../../../payment/amount/AmountField';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
-import { AmountChips } from '../../../widgets/choices/AmountChips';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { currencyLabel } from '../../../widgets/format/formatMoney';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
 import { PlainActionButton } from '../../../widgets/sheets/ActionButton';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
@@ -23,8 +21,6 @@ import { walletName } from '../../accounts/balances/walletName';
 import styles from './InterAccountTransferForm.module.css';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 import { transfertFromSubAccount } from './transfertFromSubAccount';
-
-const DIGITS_ONLY = '0'.repeat(16);
 
 /** Moves money from a sub-wallet to the customer's main wallet. */
 export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
@@ -43,7 +39,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
     const end = await transfertFromSubAccount(move);
     if (end === 'sent' || end === 'refused') leavePage(page);
     // Nobody knows whether it has gone: it must not go again with one tap.
-    if (end === 'unknown') form.amount.value = '';
+    if (end === 'unknown') form.amountEntry.clear();
   }
   useActionBar(onBar, { continueDisabled: !move, onContinue: submitInterWalletTransfer });
 
@@ -73,7 +69,9 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
           form.selectedDestination.value = wallet;
         }}
       />
-      {form.selectedSource.value && form.selectedDestination.value && <AmountPart form={form} />}
+      {form.selectedSource.value && form.selectedDestination.value && (
+        <AmountField entry={form.amountEntry} />
+      )}
     </div>
   );
 }
@@ -103,31 +101,6 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
         />
       ))}
     </fieldset>
-  );
-}
-
-function AmountPart({ form }: { form: InterWalletTransferStore }) {
-  return (
-    <>
-      <AppTextField
-        label={translate('ENTER_AMOUNT')}
-        value={form.amount}
-        mask={DIGITS_ONLY}
-        inputMode="numeric"
-        icon="icon-nerio-choix-montant"
-        suffix={currencyLabel()}
-        error={form.isTooMuch.value ? translate('TRANSFERT_PAGE.SUB_ACCOUNT_LOW_BALANCE') : null}
-        required
-      />
-      <AmountChips
-        label={translate('ENTER_AMOUNT')}
-        suggestions={form.suggestions}
-        currentAmount={Number(form.amount.value)}
-        onSelect={({ value }) => {
-          form.amount.value = String(value);
-        }}
-      />
-    </>
   );
 }
 

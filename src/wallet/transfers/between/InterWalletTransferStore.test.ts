@@ -4,7 +4,8 @@ import { InterWalletTransferStore } from './InterWalletTransferStore';
 
 vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => pin }));
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
-vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../core/translations/translate', () => ({ translate: String }));
+vi.mock('../../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));
 
 const wallet = (code: string, amount: number): SoldData => ({ code, amount, disabled: false });
 
@@ -17,11 +18,11 @@ async function openForm(...lines: SoldData[]): Promise<InterWalletTransferStore>
 test('the only sub-wallet is chosen, and gives no more than it holds', async () => {
   const form = await openForm(wallet('12', 5), wallet('21', 500));
   const allowed = ['', '0', '500', '501'].filter((text) => {
-    form.amount.value = text;
+    form.amountEntry.text.value = text;
     return form.move.value;
   });
   expect(allowed).toEqual(['500']);
-  form.amount.value = '20';
+  form.amountEntry.text.value = '20';
   expect(form.move.value).toEqual({ from: wallet('21', 500), to: wallet('12', 5), amount: 20 });
 });
 

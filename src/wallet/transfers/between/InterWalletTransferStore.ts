@@ -1,7 +1,8 @@
 import { batch, computed, signal } from '@preact/signals';
 import { scrambleForSession } from '../../../backend/scrambler';
+import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { rememberPin } from '../../../session/rememberedPin';
-import { buildAmountSuggestionChips, suggestedAmounts } from '../../../widgets/format/amountSuggestions';
+import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import type { SoldData } from '../../accounts/balances/SoldData';
 import type { WalletService } from '../../accounts/balances/WalletService';
@@ -19,19 +20,17 @@ export class InterWalletTransferStore {
   readonly destinationAccounts = signal<readonly SoldData[]>([]);
   readonly selectedSource = signal<SoldData | undefined>(undefined);
   readonly selectedDestination = signal<SoldData | undefined>(undefined);
-  /** Digits only. */
-  readonly amount = signal('');
-  readonly suggestions = buildAmountSuggestionChips(suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT'));
+  readonly amountEntry = new AmountEntry(() => ({
+    isWhole: true,
+    balance: this.selectedSource.value?.amount,
+    suggestions: suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT'),
+  }));
 
-  readonly isTooMuch = computed(() => Number(this.amount.value) > (this.selectedSource.value?.amount ?? 0));
   /** Nothing while something is missing or the wallet holds too little. */
   readonly move = computed<WalletMove | undefined>(() => {
-    const [from, to, amount] = [
-      this.selectedSource.value,
-      this.selectedDestination.value,
-      Number(this.amount.value),
-    ];
-    return from && to && amount > 0 && !this.isTooMuch.value ? { from, to, amount } : undefined;
+    const { amount, isReady } = this.amountEntry;
+    const [from, to] = [this.selectedSource.value, this.selectedDestination.value];
+    return from && to && amount.value && isReady.value ? { from, to, amount: amount.value } : undefined;
   });
 
   constructor(private readonly wallets: Pick<WalletService, 'refreshBalances'>) {}

@@ -1,10 +1,10 @@
-import { computed, signal } from '@preact/signals';
+import { signal } from '@preact/signals';
 import type { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { nationalNumber } from '../../../core/values/phoneNumber';
+import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
-import type { Limits } from '../limitsText';
 import { isHomeNumber } from '../receiver/numberPatterns';
 import type { Receiver } from '../receiver/Receiver';
 
@@ -13,22 +13,22 @@ export interface BonusTransfer {
   amount: number;
 }
 
+const SUGGESTIONS = [500, 1000, 2000, 3000, 4000, 5000];
+
 /** Who gets how much of the customer's bonus. */
 export class BonusTransferStore {
   readonly number = signal('');
   readonly numberError = signal<string | null>(null);
   readonly receiver = signal<Receiver | undefined>(undefined);
-  /** As typed, with blanks. */
-  readonly amountText = signal('');
-  readonly amount = computed(() => Number(this.amountText.value.replace(/\s/g, '')));
-  readonly limits: Limits;
+  readonly amountEntry: AmountEntry;
 
   constructor(private readonly storeData: StoreData) {
     const bounds = storeData.liveState.getLiveValue<Readonly<Record<string, unknown>>>('appBoundValues');
-    this.limits = {
+    const limits = {
       minAmount: Number(bounds?.P2PCREDIT_MIN_AMOUNT ?? 100),
       maxAmount: Number(bounds?.P2PCREDIT_MAX_AMOUNT ?? 5000),
     };
+    this.amountEntry = new AmountEntry(() => ({ limits, isWhole: true, suggestions: SUGGESTIONS }));
   }
 
   chooseReceiver({ msisdn: given, name }: Pick<ContactData, 'msisdn' | 'name'>): void {
@@ -46,16 +46,10 @@ export class BonusTransferStore {
     };
   }
 
-  /** The transfer as it stands, or why it can't be made. */
-  readTransfer(): BonusTransfer | string {
-    const { minAmount, maxAmount } = this.limits;
-    const [receiver, amount] = [this.receiver.value, this.amount.value];
-    if (!receiver) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_RECEIVER');
-    if (!this.amountText.value.trim()) return translate('BUY_FORFAIT_AND_DATA.PLEASE_SELECT_AMOUNT');
-    const params = { MIN: minAmount, MAX: maxAmount };
-    if (amount > maxAmount) return translate('XMAX_AMOUNT_ALLOWED', { params });
-    if (amount < minAmount) return translate('XMIN_AMOUNT_ALLOWED', { params });
-    return { receiver, amount };
+  /** The transfer that is asked for; nothing while the amount won't do. */
+  takeTransfer(): BonusTransfer | undefined {
+    const [receiver, amount] = [this.receiver.value, this.amountEntry.take()];
+    return receiver && amount ? { receiver, amount } : undefined;
   }
 
   #findNumberProblem(msisdn: string): string | null {

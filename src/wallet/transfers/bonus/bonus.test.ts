@@ -10,6 +10,8 @@ vi.mock('../../../core/translations/translate', () => ({
   translate: (key: string, { params = {} } = {}) => [key, ...Object.values(params)].join(' '),
 }));
 
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+
 let storeData: StoreData;
 beforeEach(async () => {
   storeData = await signedInStore();
@@ -22,17 +24,15 @@ describe('who gets how much', () => {
   const readForm = (number: string, amount: string) => {
     const form = new BonusTransferStore(storeData);
     form.chooseReceiver({ msisdn: number, name: '' });
-    form.amountText.value = amount;
-    const transfer = form.readTransfer();
-    return form.numberError.value ?? (typeof transfer === 'string' ? transfer : transfer.amount);
+    form.amountEntry.text.value = amount;
+    return form.numberError.value ?? form.takeTransfer()?.amount ?? form.amountEntry.error.value;
   };
 
   it.each([
-    ['71000002', '99', 'XMIN_AMOUNT_ALLOWED 100 5000'],
+    ['71000002', '99', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
     ['71000002', '100', 100],
     ['+267 71 00 00 02', '1 000', 1000],
-    ['71000002', '5001', 'XMAX_AMOUNT_ALLOWED 100 5000'],
-    ['71000002', '', 'BUY_FORFAIT_AND_DATA.PLEASE_SELECT_AMOUNT'],
+    ['71000002', '5001', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
     ['+267 71000001', '500', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
     ['81000002', '500', 'BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER'],
   ])('%j gets %j: %s', (number, amount, expected) => {
@@ -41,7 +41,7 @@ describe('who gets how much', () => {
 
   it('keeps the operator’s bounds, one by one', () => {
     storeData.liveState.setLiveValue('appBoundValues', { P2PCREDIT_MAX_AMOUNT: 2000 });
-    expect(readForm('71000002', '2500')).toBe('XMAX_AMOUNT_ALLOWED 100 2000');
+    expect(readForm('71000002', '2500')).toBe('TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 2000');
   });
 });
 

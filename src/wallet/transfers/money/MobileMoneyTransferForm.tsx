@@ -1,28 +1,22 @@
 import { useEffect, useRef } from 'preact/hooks';
-import { configValue } from '../../../backend/configValue';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { AmountChips } from '../../../widgets/choices/AmountChips';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { AmountField } from '../../../payment/amount/AmountField';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
-import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney';
-import { moneyInputFormatter } from '../../../widgets/format/moneyInputFormatter';
+import { formatMoney } from '../../../widgets/format/formatMoney';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
-import { type Limits, limitsText } from '../limitsText';
 import { ReceiverCard } from '../receiver/ReceiverCard';
 import { fundsChoices } from './fundsChoices';
 import styles from './MobileMoneyTransferForm.module.css';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 import { ReceiverPicker } from './ReceiverPicker';
-import { HOME_CURRENCY } from './TransferOrder';
 
-const AMOUNT_MASK = moneyInputFormatter();
 /** Keeps the place of a fee that is not known yet. */
 const UNKNOWN = '–';
 
@@ -70,48 +64,20 @@ export function MobileMoneyTransferForm({ onBar, routeTo, routeAmount }: MoneyTr
 }
 
 function Amount({ store }: { store: MobileMoneyTransferStore }) {
-  const { currencies, selectedCurrency } = store;
-  const limits = store.limits.value;
-  const isWrong = store.amountError.value;
+  const { amountEntry, currencies, selectedCurrency } = store;
   return (
-    <div class={styles.amount}>
-      <div class={styles.sum}>
-        <AppTextField
-          label={translate('ENTER_AMOUNT')}
-          value={store.amountInput}
-          error={isWrong ? wrongAmountText(limits) : undefined}
-          suffix={selectedCurrency.value === HOME_CURRENCY ? currencyLabel() : selectedCurrency.value}
-          mask={AMOUNT_MASK}
-          inputMode="decimal"
-          maxLength={configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7)}
-          autoComplete="off"
+    <AmountField entry={amountEntry}>
+      {currencies.value.length > 1 && (
+        <SelectField
+          label={translate('CURRENCY')}
+          options={currencies.value.map((code) => ({ value: code, label: code }))}
+          value={selectedCurrency.value}
+          onChange={(code) => store.selectCurrency(code)}
           required
         />
-        {currencies.value.length > 1 && (
-          <SelectField
-            label={translate('CURRENCY')}
-            options={currencies.value.map((code) => ({ value: code, label: code }))}
-            value={selectedCurrency.value}
-            onChange={(code) => store.selectCurrency(code)}
-            required
-          />
-        )}
-      </div>
-      {limits && !isWrong && <p class={styles.limits}>{limitsText(limits)}</p>}
-      <AmountChips
-        label={translate('ENTER_AMOUNT')}
-        suggestions={store.suggestions.value}
-        currentAmount={store.amountValue.value}
-        onSelect={(suggestion) => store.selectSuggestion(suggestion)}
-      />
-    </div>
+      )}
+    </AmountField>
   );
-}
-
-function wrongAmountText(limits: Limits | undefined): string {
-  return limits
-    ? limitsText(limits, 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN')
-    : translate('TRANSFERT_PAGE.PLEASE_CHOOSE_VALID_AMOUNT');
 }
 
 function Questions({ store: { questions } }: { store: MobileMoneyTransferStore }) {

@@ -1,13 +1,14 @@
 import { computed, effect, signal, untracked } from '@preact/signals';
+import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { SettingsStore } from '../../../core/SettingsStore';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { AmountEntry, type AmountRules } from '../../../payment/amount/AmountEntry';
 import type { PaymentEnd } from '../../../payment/PaymentEnd';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
-import type { AmountSuggestion } from '../../../widgets/format/amountSuggestions';
-import { formatThousands } from '../../../widgets/format/moneyInputFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
@@ -22,30 +23,17 @@ import { limitsOf, suggestionsFor } from './roadLimits';
 import { HOME_CURRENCY, type TransferOrder } from './TransferOrder';
 import { TransferQuestions } from './TransferQuestions';
 
-/** Also while it is being typed: "5." */
-const PLAIN_AMOUNT = /^(\d+\.?|\d*\.\d{1,2})$/;
-
 /** Sends money to a phone number: first the receiver, then the amount, then the customer's yes. */
 export class MobileMoneyTransferStore {
   readonly receiver: ReceiverStore;
-  /** As the field shows it: "1 500". */
-  readonly amountInput = signal('');
+  readonly amountEntry = new AmountEntry(() => this.#amountRules.value);
   readonly #chosenCurrency = signal<string | undefined>(undefined);
   readonly withCharge = signal(false);
   /** Nothing while it is being worked out, or when it can't be. */
   readonly fees = signal<TransferFees | undefined>(undefined);
-  /** Until it is changed. */
-  readonly amountError = computed(() => this.amountInput.value === this.#refusedAmount.value);
-  readonly #refusedAmount = signal<string | undefined>(undefined);
 
   readonly #road = computed(() => this.receiver.confirmedReceiver.value?.road);
   readonly questions = new TransferQuestions(this.#road);
-  readonly #amountDigits = computed(() => this.amountInput.value.replace(/\s/g, ''));
-  /** Nothing when the text is no amount of money. */
-  readonly amountValue = computed(() => {
-    const digits = this.#amountDigits.value;
-    return PLAIN_AMOUNT.test(digits) && Number(digits) > 0 ? Number(digits) : undefined;
-  });
 
   /** The home currency first. */
   readonly currencies = computed<readonly string[]>(() => {
@@ -56,19 +44,20 @@ export class MobileMoneyTransferStore {
     const chosen = this.#chosenCurrency.value;
     return chosen && this.currencies.value.includes(chosen) ? chosen : HOME_CURRENCY;
   });
-  readonly limits = computed(() => this.#road.value && limitsOf(this.#road.value));
-  readonly #payableAmount = computed(() => {
-    const amount = this.amountValue.value;
-    const { minAmount = 0, maxAmount = Number.POSITIVE_INFINITY } = this.limits.value ?? {};
-    return amount !== undefined && minAmount <= amount && amount <= maxAmount ? amount : undefined;
+  readonly #amountRules = computed<AmountRules>(() => {
+    const road = this.#road.value ?? 'home';
+    return {
+      limits: limitsOf(road),
+      added: this.withCharge.value ? this.fees.value?.operationFee : 0,
+      maxLength: configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7),
+      currency: this.selectedCurrency.value,
+      suggestions: suggestionsFor(road),
+    };
   });
-  readonly suggestions = computed(() =>
-    this.#road.value ? suggestionsFor(this.#road.value, this.selectedCurrency.value) : [],
-  );
 
   readonly continueDisabled = computed(() => {
     if (!this.receiver.confirmedReceiver.value) return !this.receiver.isNumberTyped.value;
-    return ['', '0'].includes(this.#amountDigits.value) || !this.questions.areAnswered.value;
+    return !this.amountEntry.isReady.value || !this.questions.areAnswered.value;
   });
 
   readonly dispose: () => void;
@@ -85,7 +74,7 @@ export class MobileMoneyTransferStore {
     this.#tariffs = container.get(TariffService);
     this.#settings = container.get(SettingsStore);
     this.dispose = effect(() => {
-      const terms = [this.#road.value, this.#payableAmount.value, this.withCharge.value] as const;
+      const terms = [this.#road.value, this.amountEntry.amount.value, this.withCharge.value] as const;
       untracked(() => void this.#showFees(...terms));
     });
   }
@@ -95,8 +84,8 @@ export class MobileMoneyTransferStore {
     void refreshFundsChoices();
     // Here already when the customer has chosen somebody.
     void loadTnoConfig();
-    // A field that refuses letters could not get rid of them either.
-    if (routeAmount && PLAIN_AMOUNT.test(routeAmount)) this.amountInput.value = formatThousands(routeAmount);
+    const amount = tryParseNumber(routeAmount ?? '') ?? 0;
+    if (amount > 0) this.amountEntry.fill(amount);
     if (routeTo) void this.receiver.chooseNumber(routeTo);
   }
 
@@ -104,13 +93,9 @@ export class MobileMoneyTransferStore {
     this.#chosenCurrency.value = code;
   }
 
-  selectSuggestion({ value }: AmountSuggestion): void {
-    this.amountInput.value = formatThousands(String(value));
-  }
-
   clearReceiver(): void {
     this.receiver.clear();
-    this.amountInput.value = '';
+    this.amountEntry.clear();
     this.withCharge.value = false;
     this.#chosenCurrency.value = undefined;
     this.questions.answers.IRT_REASONS.value = undefined;
@@ -130,12 +115,8 @@ export class MobileMoneyTransferStore {
   async #continue(): Promise<void> {
     const receiver = this.receiver.confirmedReceiver.value;
     if (!receiver) return this.receiver.chooseNumber(this.receiver.receiverInput.value);
-    const amount = this.#payableAmount.value;
-    if (amount === undefined) {
-      this.#refusedAmount.value = this.amountInput.value;
-      return;
-    }
-    const order = await this.#makeOrder(receiver, amount);
+    const amount = this.amountEntry.take();
+    const order = amount && (await this.#makeOrder(receiver, amount));
     if (order) this.#afterTransferRecap(await makeTransfer(order));
   }
 

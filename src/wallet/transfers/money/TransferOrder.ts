@@ -1,7 +1,7 @@
+import { addMoney } from '../../../core/values/addMoney';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { isRecord } from '../../accounts/readRows';
 import type { Receiver, Road } from '../receiver/Receiver';
-import { addMoney } from './loadTransferFees';
 
 export const HOME_CURRENCY = 'BWP';
 

@@ -1,3 +1,4 @@
+import { addMoney } from '../../../core/values/addMoney';
 import type { TariffService } from '../../accounts/tariffs/TariffService';
 import type { Road } from '../receiver/Receiver';
 
@@ -24,9 +25,4 @@ export async function loadTransferFees(
   const operationFee = await priceOf(amount, 'COUT', 'PRINCIPAL');
   const sent = withCharge ? addMoney(amount, operationFee) : amount;
   return { transferFee: await priceOf(sent, 'TRANS', 'Botswana'), operationFee };
-}
-
-/** Binary fractions would make 0.1 and 0.2 more than 0.3. */
-export function addMoney(...amounts: readonly number[]): number {
-  return Number(amounts.reduce((sum, amount) => sum + amount, 0).toPrecision(15));
 }

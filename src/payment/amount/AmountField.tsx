@@ -1,0 +1,48 @@
+import type { ComponentChildren } from 'preact';
+import { translate } from '../../core/translations/translate';
+import { AmountChips } from '../../widgets/choices/AmountChips';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { editAmount } from '../../widgets/format/amountInput';
+import { buildAmountSuggestionChips } from '../../widgets/format/amountSuggestions';
+import { currencyLabel } from '../../widgets/format/formatMoney';
+import { type AmountEntry, limitsText } from './AmountEntry';
+import styles from './AmountField.module.css';
+
+interface AmountFieldProps {
+  entry: AmountEntry;
+  label?: string;
+  /** Stands at the field's side, such as the choice of a currency. */
+  children?: ComponentChildren;
+}
+
+/** Asks how much: a field, its limits or what is wrong beneath it, and usual amounts. */
+export function AmountField({ entry, label = translate('ENTER_AMOUNT'), children }: AmountFieldProps) {
+  const { limits, currency, isWhole, suggestions } = entry.rules.value;
+  const error = entry.error.value;
+  return (
+    <div class={styles.amount}>
+      <div class={styles.row}>
+        <AppTextField
+          label={label}
+          value={entry.text}
+          error={error}
+          suffix={currencyLabel(currency)}
+          mask={editAmount}
+          inputMode={isWhole ? 'numeric' : 'decimal'}
+          autoComplete="off"
+          required
+        />
+        {children}
+      </div>
+      {limits && !error && <p class={styles.limits}>{limitsText(limits)}</p>}
+      {suggestions && (
+        <AmountChips
+          label={label}
+          suggestions={buildAmountSuggestionChips(suggestions, { currency })}
+          currentAmount={entry.amount.value}
+          onSelect={({ value }) => entry.fill(value)}
+        />
+      )}
+    </div>
+  );
+}
