@@ -23,7 +23,7 @@ import { usages } from './endpoints/usages';
 import { versions } from './endpoints/versions';
 import { wallets } from './endpoints/wallets';
 import { withdrawals } from './endpoints/withdrawals';
-import { type ApiEnv, closeConnection, languageOf, onlyFromTheApp, onlySignedIn } from './guards';
+import { type ApiEnv, closeConnection, languageOf, onlyFromTheApp, onlySignedIn, tellTime } from './guards';
 import { Refusal } from './Refusal';
 import type { World } from './World';
 
@@ -54,7 +54,7 @@ const FOR_CUSTOMERS = [
 
 export function api(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
-  router.use(onlyFromTheApp);
+  router.use(tellTime(world), onlyFromTheApp);
   for (const family of FOR_EVERYONE) router.route('/', family(world));
   router.use(onlySignedIn(world));
   for (const path of ['/wallet-manager/*', '/transfer/*']) router.use(path, closeConnection);

@@ -37,6 +37,14 @@ export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   };
 }
 
+/** Phones set their clock by this. */
+export function tellTime(world: World): MiddlewareHandler {
+  return async (c, next) => {
+    await next();
+    c.header('date', new Date(world.now()).toUTCString());
+  };
+}
+
 /**
  * When a connection that was kept open breaks, browsers send its request again by themselves. For money the app starts
  * with a new one; the next payment would find this one still open.

@@ -9,11 +9,14 @@ const NALEDI = '71000001';
 test("money that an agent pays out is gone from the balance and stands in the customer's history", async () => {
   const { page, sandbox } = await takePhone();
   const { world } = sandbox;
+  // The phone's clock is a year behind: the withdrawal is good all the same.
+  world.minutesAhead = 365 * 24 * 60;
   const before = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
   world.startWithdrawal(NALEDI, 150);
   await page.goto(world.loginLink(NALEDI));
 
   await sees(page, 'Confirmez-vous ce retrait ?');
+  await sees(page, /s’annule dans 1\d min/);
   await tap(page, 'Confirmer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Retrait confirmé');

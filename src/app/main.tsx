@@ -5,7 +5,9 @@ import { debugLog, silenceDebugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageSpec } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
+import { serverNow } from '../core/serverTime';
 import { runAfterDelay } from '../core/values/runAfterDelay';
+import { connectScriptHost } from '../script/scriptHost';
 import { LazyWalletsSection } from '../wallet/accounts/cards/LazyWalletsSection';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
@@ -38,6 +40,7 @@ async function main(): Promise<void> {
   const config = await loadAppConfig();
   container.bind(AppConfig, () => config);
   bindServices(container);
+  connectScriptHost({ now: serverNow });
 
   frameHooks.balances = (which) => <LazyWalletsSection {...which} />;
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;

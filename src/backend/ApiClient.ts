@@ -2,6 +2,7 @@ import type { AppConfig } from '../core/AppConfig';
 import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { StoreData } from '../core/StoreData';
+import { learnServerTime } from '../core/serverTime';
 import { translate } from '../core/translations/translate';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
@@ -113,7 +114,9 @@ export class ApiClient {
     const { endedSessions } = this.storeData;
     const app = await this.appInfo.loadAppInfo();
     const headers = buildRequestHeaders({ config: this.config, session: this.storeData, app });
+    const askedAt = Date.now();
     const answer = await exchange(call, headers);
+    learnServerTime(answer.headers.get('date'), askedAt);
     if (endedSessions === this.storeData.endedSessions) await this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for. Only what became of money is told whatever happens.
     else if (!call.forEverybody && !call.onlyOnce) throw sessionOver();

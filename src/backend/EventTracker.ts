@@ -2,6 +2,7 @@ import { effect } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
+import { serverNow } from '../core/serverTime';
 import { hasLength } from '../core/values/hasLength';
 import { fieldsOf } from '../core/values/isRecord';
 import type { Analytics } from '../platform/Analytics';
@@ -29,7 +30,7 @@ export class EventTracker {
   }
 
   trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
-    const dated = { ...params, date: localTime(new Date()) };
+    const dated = { ...params, date: localTime(new Date(serverNow())) };
     if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributesFrom(dated));
     if (target !== PushEnvironment.BATCH) this.analytics.logEvent(name, withoutEmpty(dated));
   }

@@ -77,7 +77,7 @@ export class RemoteConfigService {
    */
   #want(key: string): void {
     if (this.#isLoading && key in REGISTRY) return;
-    const now = Date.now();
+    const now = performance.now();
     if (now - (this.#askedAt.get(key) ?? Number.NEGATIVE_INFINITY) < ASK_AGAIN_AFTER) return;
     this.#askedAt.set(key, now);
     if (this.#wanted.push(key) === 1) queueMicrotask(() => this.#fetchWanted());

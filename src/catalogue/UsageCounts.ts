@@ -1,6 +1,7 @@
 import type { ApiClient } from '../backend/ApiClient';
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
+import { serverNow } from '../core/serverTime';
 
 export type Counts = Readonly<Record<string, number>>;
 
@@ -73,7 +74,7 @@ export class UsageCounts {
 }
 
 function nowInSeconds(): number {
-  return Math.floor(Date.now() / 1000);
+  return Math.floor(serverNow() / 1000);
 }
 
 function parseUsageCounts(stored: unknown): StoredCounts {

@@ -150,6 +150,16 @@ describe('replacing the whole stack', () => {
     expect(shown(navigator)).toEqual(['/b']);
   });
 
+  it('waits no longer when the clock is set back in between', async () => {
+    const navigator = navigatorWith();
+    await open(navigator, '/home');
+    await navigator.openRoute('/a', { direction: REPLACE_ALL });
+    vi.setSystemTime(0);
+    void navigator.openRoute('/welcome', { direction: REPLACE_ALL });
+    await vi.advanceTimersByTimeAsync(500);
+    expect(shown(navigator)).toEqual(['/welcome']);
+  });
+
   it('leaves the page alone that is shown already', async () => {
     const navigator = navigatorWith();
     await open(navigator, '/home');

@@ -71,7 +71,7 @@ export class Navigator {
   readonly entries = signal<readonly StackEntry[]>([]);
   #nextId = 1;
   #opening = new Map<string, Promise<unknown>>();
-  #lastReplaceAll = { address: '', at: 0 };
+  #lastReplaceAll = { address: '', at: Number.NEGATIVE_INFINITY };
   #history: { show(rows: readonly HistoryRow[]): void } | undefined;
 
   constructor(readonly root: AppModule) {}
@@ -188,7 +188,7 @@ export class Navigator {
 
   async #replaceAll(address: string, data: unknown): Promise<undefined> {
     const last = this.#lastReplaceAll;
-    const request = { address, at: Date.now() };
+    const request = { address, at: performance.now() };
     this.#lastReplaceAll = request;
     const rest = last.at + REPLACE_ALL_PAUSE_MS - request.at;
     if (rest > 0 && last.address !== address) {

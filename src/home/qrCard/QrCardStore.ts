@@ -5,6 +5,7 @@ import { fetchConfigs } from '../../backend/fetchRemoteConfig';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
+import { serverNow } from '../../core/serverTime';
 import { signJwtWithSecret } from '../../script/codecs/jwt';
 import { askPin } from '../../session/askPin';
 import { findPinProblem } from '../../session/findPinProblem';
@@ -80,7 +81,7 @@ export class QrCardStore {
   }
 
   #textFor({ code, key }: CardHolder): string {
-    const now = Math.floor(Date.now() / 1000);
+    const now = Math.floor(serverNow() / 1000);
     const number = Number(String(this.#storeData.data.msisdn).replace(/\D/g, ''));
     const claims = new Map<string, unknown>([
       ['sub', `zms_${now - number}`],

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
+import { serverNow } from '../../core/serverTime';
 import { type ReceiptData, writeReceipt } from '../../widgets/receipt/Receipt';
 import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
 import { loadRecapBalance, type PayingAccount } from './loadRecapBalance';
@@ -29,7 +30,7 @@ export class RecapStore {
     private readonly data: RecapData,
   ) {
     const ownNumber = String(container.get(StoreData).data.msisdn);
-    this.receipt = writeReceipt({ date: new Date(), ...data }, ownNumber);
+    this.receipt = writeReceipt({ date: new Date(serverNow()), ...data }, ownNumber);
     this.showsIllustration = signal(data.showIllustration ?? true);
     this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');
   }

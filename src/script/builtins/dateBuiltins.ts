@@ -3,6 +3,7 @@ import { localeTag } from '../dates/localeTag';
 import { parseDateOrNull } from '../dates/parseDateOrNull';
 import { readDate } from '../dates/readDate';
 import { ScriptError } from '../ScriptError';
+import { scriptHost } from '../scriptHost';
 import { isInteger } from '../values/numbers';
 import { textOf } from '../values/textOf';
 import { any, type Builtins, builtin, optional, text } from './defineBuiltin';
@@ -11,9 +12,9 @@ const pattern = optional(text, 'yyyy-MM-dd HH:mm:ss');
 const locale = optional(text);
 
 export const dateBuiltins: Builtins = {
-  date: () => new Date(),
-  now: () => new Date(),
-  currentMillis: () => Date.now(),
+  date: () => new Date(scriptHost.now()),
+  now: () => new Date(scriptHost.now()),
+  currentMillis: () => scriptHost.now(),
   dateFormat: builtin([any, pattern, locale], (value, format, language) => {
     const date = toDate(value);
     return date ? formatDate(date, format, localeTag(language)) : textOf(value);

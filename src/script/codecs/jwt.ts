@@ -1,4 +1,5 @@
 import { ScriptError } from '../ScriptError';
+import { scriptHost } from '../scriptHost';
 import { textOf } from '../values/textOf';
 import { decodeBase64, encodeBase64Url } from './base64';
 import { hmacSha256 } from './hmacSha256';
@@ -10,7 +11,7 @@ const HEADER = '{"alg":"HS256","typ":"JWT"}';
 
 /** A token signed with the secret; a map of claims also gets the time of issue and an empty issuer. */
 export function signJwtWithSecret(payload: unknown, secret: string): string {
-  const now = Math.floor(Date.now() / 1000);
+  const now = Math.floor(scriptHost.now() / 1000);
   const claims = payload instanceof Map ? new Map(payload).set('iat', now).set('iss', '') : payload;
   const content = typeof claims === 'string' ? claims : writeJson(claims);
   const signed = [HEADER, content].map((part) => encodeBase64Url(encodeUtf8(part))).join('.');

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { serverNow } from '../../core/serverTime';
 
 /** Counts the seconds to a moment. It stays right while the customer is away reading the text message. */
 export class Countdown {
@@ -6,9 +7,9 @@ export class Countdown {
   #timer: ReturnType<typeof setInterval> | undefined;
 
   start(seconds: number, onEnd: () => void = () => {}): void {
-    const end = Date.now() + seconds * 1000;
+    const end = serverNow() + seconds * 1000;
     const tick = () => {
-      this.secondsLeft.value = Math.max(0, Math.ceil((end - Date.now()) / 1000));
+      this.secondsLeft.value = Math.max(0, Math.ceil((end - serverNow()) / 1000));
       if (this.secondsLeft.value > 0) return;
       this.stop();
       onEnd();

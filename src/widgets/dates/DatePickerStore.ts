@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { addDays, startOfMonth } from 'date-fns';
+import { serverNow } from '../../core/serverTime';
 import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
 import { formatDayMonthYear, formatIsoDate } from './dateTexts';
 import { parseDateText } from './parseDateText';
@@ -14,7 +15,7 @@ export class DatePickerStore {
   /** As in "12-03-2024"; not yet a date while it is being typed. */
   readonly text = signal('');
   /** The first day of the month on show. */
-  readonly month = signal(new Date());
+  readonly month = signal(new Date(serverNow()));
   readonly view = signal<'days' | 'months' | 'years'>('days');
   readonly confirmFlag = new ConfirmEnabledFlag();
 

@@ -1,4 +1,5 @@
 import { subDays } from 'date-fns';
+import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
 import { OneButton } from '../sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../sheets/showAppBottomSheet';
@@ -33,13 +34,18 @@ export async function showDatePicker({
 
 /** For the birth date of somebody who may have an account. */
 export function pickAdultBirthDate(title: string, chosen?: Date): Promise<Date | undefined> {
-  return showDatePicker({ title, chosen, first: earliestDate(), last: subDays(new Date(), ADULT_DAYS) });
+  return showDatePicker({
+    title,
+    chosen,
+    first: earliestDate(),
+    last: subDays(new Date(serverNow()), ADULT_DAYS),
+  });
 }
 
 export function pickDateUpToToday(title: string, chosen?: Date): Promise<Date | undefined> {
-  return showDatePicker({ title, chosen, first: earliestDate(), last: new Date() });
+  return showDatePicker({ title, chosen, first: earliestDate(), last: new Date(serverNow()) });
 }
 
 function earliestDate(): Date {
-  return new Date(new Date().getFullYear() - OLDEST_YEARS, 0, 1);
+  return new Date(new Date(serverNow()).getFullYear() - OLDEST_YEARS, 0, 1);
 }

@@ -26,7 +26,7 @@ let isRegionDrawn = false;
 /** A short message at the top of the screen that goes away by itself. */
 export function showToast(message: string, options: ToastOptions = {}): void {
   if (!isRegionDrawn) drawRegion();
-  const toast: Toast = { message, shownAt: Date.now(), ...options };
+  const toast: Toast = { message, shownAt: performance.now(), ...options };
   toasts.value = [...toasts.value.filter((shown) => shown.message !== message), toast];
   setTimeout(() => closeToast(toast), Math.max(SHORTEST_MS, message.length * MS_PER_LETTER));
 }
@@ -47,7 +47,7 @@ function drawRegion(): void {
 /** Whoever goes on to the next button is done with what was said about the last one. */
 function closeOutdated({ target }: MouseEvent): void {
   if (!(target as Element).closest?.('button')) return;
-  toasts.value = toasts.value.filter(({ shownAt }) => Date.now() - shownAt < JUST_SHOWN_MS);
+  toasts.value = toasts.value.filter(({ shownAt }) => performance.now() - shownAt < JUST_SHOWN_MS);
 }
 
 function ToastRegion() {

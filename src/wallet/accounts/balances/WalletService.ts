@@ -4,6 +4,7 @@ import type { BackendEvents } from '../../../backend/BackendEvents';
 import { scrambleForSession } from '../../../backend/scrambler';
 import { debugLog } from '../../../core/debugLog';
 import type { DataMap, StoreData } from '../../../core/StoreData';
+import { serverNow } from '../../../core/serverTime';
 import {
   forgetPin,
   forgetRefusedPin,
@@ -154,7 +155,7 @@ export class WalletService {
   }
 
   async #refreshWhenDue(): Promise<void> {
-    if (Date.now() - this.#updatedAt < REFRESH_EVERY_MS) return;
+    if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
     try {
       const pin = scrambledRememberedPin();
       if (pin) await this.refreshBalances(pin);
@@ -176,7 +177,7 @@ export class WalletService {
   #hold(lines: readonly SoldData[], asked: number): void {
     this.balances.value = lines;
     this.#heldSince = asked;
-    this.#updatedAt = Date.now();
+    this.#updatedAt = serverNow();
   }
 
   async #walletCodeList(): Promise<readonly DataMap[]> {

@@ -1,4 +1,5 @@
 import type { DataMap } from '../../../core/StoreData';
+import { serverNow } from '../../../core/serverTime';
 import { isRecord } from '../readRows';
 import { parseTransactionDate } from './parseTransactionDate';
 
@@ -41,7 +42,7 @@ export function parseTransactionItem(entry: DataMap): TransactionItem {
     fromToName: textOf('fromToName'),
     transactionPayId: textOf('transactionPayId'),
     merchantInfo: isRecord(entry.merchantInfo) ? entry.merchantInfo : {},
-    date: date ? parseTransactionDate(date) : new Date(),
+    date: date ? parseTransactionDate(date) : new Date(serverNow()),
     canRemake: entry.canRemake === true,
     canCallFrom: entry.canCallFrom === true,
     canSendSMS: entry.canSendSMS === true,

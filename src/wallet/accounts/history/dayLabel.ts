@@ -1,10 +1,11 @@
+import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { formatIsoDate } from '../../../widgets/dates/dateTexts';
 import { formatDate } from '../../../widgets/dates/formatDate';
 
 export function dayLabel(date: Date): string {
   const daysAgo = (days: number) => {
-    const day = new Date();
+    const day = new Date(serverNow());
     day.setDate(day.getDate() - days);
     return formatIsoDate(day);
   };

@@ -4,6 +4,7 @@ import { fetchConfigs, fetchRemoteConfig } from '../../../backend/fetchRemoteCon
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import type { DataMap, StoreData } from '../../../core/StoreData';
+import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { parseDateText } from '../../../widgets/dates/parseDateText';
 import { isRecord, readRows } from '../readRows';
@@ -119,5 +120,5 @@ function readMainBalance(answer: DataMap, accounts: readonly DataMap[], code: st
 function isOver(expiration: string): boolean {
   const end = parseDateText(expiration);
   if (!end) throw new RangeError(`No date: ${expiration}`);
-  return end.getTime() < Date.now();
+  return end.getTime() < serverNow();
 }
