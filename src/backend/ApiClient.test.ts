@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { unscramble } from '../../sandbox/unscramble';
 import { AppConfig } from '../core/AppConfig';
 import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
@@ -11,6 +12,7 @@ import { TEST_PHONE } from '../platform/testPhone';
 import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
+import { sendMoney } from './sendMoney';
 
 type Answer = (c: Context) => Response | Promise<Response>;
 
@@ -221,6 +223,47 @@ describe('the session', () => {
     expect(await api.downloadBytes(`${addressOf(stranger)}/file`)).toEqual({
       error: 'Error while downloading',
     });
+  });
+});
+
+describe('a call that must not be done twice', () => {
+  it('hides its PIN with the very token that it carries, and has an id of its own', async () => {
+    const { api, signIn } = makeClient();
+    await signIn('token 0 of a session');
+    const ids = new Set<string | undefined>();
+    answer = async (c) => {
+      ids.add(c.req.header('idempotency-key'));
+      const token = c.req.header('authorization')!.slice('Bearer '.length);
+      const pin = unscramble((await c.req.json()).pin, '71000001', TEST_PHONE.uuid, token);
+      return c.json({ pin }, 200, { __set_wuru_token__: `token ${ids.size} of a session` });
+    };
+    const ask = () => api.postWithPin('/balances', (scramble) => ({ pin: scramble('2468') }));
+    const pay = () => sendMoney(api, (scramble) => ({ path: '/pay', body: { pin: scramble('2468') } }));
+
+    expect(await Promise.all([ask(), pay(), ask()])).toMatchObject([
+      { pin: '2468' },
+      { outcome: 'sent', answer: { pin: '2468' } },
+      { pin: '2468' },
+    ]);
+    expect(await ask()).toEqual({ pin: '2468' });
+    expect(ids.size).toBe(4);
+  });
+
+  it('tells of a refusal as everywhere, also when it comes with a success', async () => {
+    const { api, events } = makeClient();
+    const pay = () => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100 }));
+    answer = (c) => c.json({ status: 400, message: 'CODE:USER_BLOCKED;MESSAGE:Bloqué' });
+    expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'USER_BLOCKED', isOpen: false } });
+    expect(events.userBlocked).toHaveBeenCalledOnce();
+
+    answer = refuse(403, { message: 'CODE:INVALID_PIN;MESSAGE:Faux' });
+    expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'INVALID_PIN' } });
+    expect(events.pinRefused).toHaveBeenCalledOnce();
+
+    answer = refuse(400, { message: '99033;Pas de compte' });
+    expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });
+    answer = () => new Promise(() => {});
+    expect(await pay()).toEqual({ outcome: 'unknown' });
   });
 });
 

@@ -1,27 +1,31 @@
 import type { AppConfig } from '../core/AppConfig';
 import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
-import type { StoreData } from '../core/StoreData';
+import type { DataMap, StoreData } from '../core/StoreData';
 import { learnServerTime } from '../core/serverTime';
 import { translate } from '../core/translations/translate';
+import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
+import { type Exchange, exchange } from './exchange';
 import { FailureHandler } from './FailureHandler';
-import { NoAnswer, Refusal } from './failures';
+import { Refusal } from './failures';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
+import { type Scramble, scrambleFor } from './scrambler';
 
 export type Query = Readonly<Record<string, unknown>>;
 
-interface Call {
-  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
-  url: string;
-  body?: unknown;
-  /** Without one, the call waits as long as it takes. */
-  timeoutMs?: number;
-  onlyOnce?: boolean;
-  forEverybody?: boolean;
+interface Call extends Exchange {
+  /** The answer is welcome even after a sign-out. */
+  outlivesSession?: boolean;
+}
+
+/** Who asks, as one call finds it: its PIN is hidden with the very token that its headers carry. */
+interface Asker {
+  data: DataMap;
+  app: AppDeviceInfo;
 }
 
 interface GetOptions {
@@ -29,12 +33,6 @@ interface GetOptions {
   timeoutMs?: number;
   /** For what is the same whoever is signed in: the answer is welcome even after a sign-out. */
   forEverybody?: boolean;
-}
-
-interface PostOptions {
-  query?: Query;
-  /** For what must not be done twice. */
-  onlyOnce?: boolean;
 }
 
 const TIMEOUT = 60_000;
@@ -55,14 +53,40 @@ export class ApiClient {
 
   getJson(path: string, options: GetOptions = {}): Promise<unknown> {
     const { query, timeoutMs = TIMEOUT, forEverybody } = options;
-    return this.#call({ method: 'GET', url: this.#address(path, query), timeoutMs, forEverybody }, readJson);
+    const url = this.#address(path, query);
+    return this.#call({ method: 'GET', url, timeoutMs, outlivesSession: forEverybody }, readJson);
   }
 
-  postJson(path: string, body: unknown, { query, onlyOnce }: PostOptions = {}): Promise<unknown> {
-    return this.#call(
-      { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT, onlyOnce },
-      readJson,
-    );
+  /** `onlyOnce` is for `postMoney` alone, and goes with it. */
+  postJson(
+    path: string,
+    body: unknown,
+    { query, onlyOnce }: { query?: Query; onlyOnce?: boolean } = {},
+  ): Promise<unknown> {
+    const url = this.#address(path, query);
+    const rules = { once: onlyOnce, outlivesSession: onlyOnce };
+    return this.#call({ method: 'POST', url, body, timeoutMs: TIMEOUT, ...rules }, readJson);
+  }
+
+  /** For calls that carry a PIN, as it was typed. They go out once: a wrong one sent three times blocks the account. */
+  postWithPin(
+    path: string,
+    makeBody: (scramble: Scramble) => object,
+    { query }: { query?: Query } = {},
+  ): Promise<unknown> {
+    const call = { method: 'POST', url: this.#address(path, query), timeoutMs: TIMEOUT, once: true } as const;
+    return this.#call((scramble) => ({ ...call, body: makeBody(scramble) }), readJson);
+  }
+
+  /** Only for `sendMoney`. What became of money is told whatever happens, a sign-out included. */
+  postMoney<T>(
+    makeCall: (scramble: Scramble) => { path: string; body: object; patience?: number },
+    read: (answer: Answer) => T,
+  ): Promise<T> {
+    return this.#call((scramble) => {
+      const { path, body, patience: timeoutMs = TIMEOUT } = makeCall(scramble);
+      return { method: 'POST', url: this.#address(path), body, timeoutMs, once: true, outlivesSession: true };
+    }, read);
   }
 
   putJson(path: string, body: unknown): Promise<unknown> {
@@ -91,15 +115,16 @@ export class ApiClient {
     return joinQuery(`${this.config.apiBaseUrl}/${path.replace(/^\/+/, '')}`, queryText(query));
   }
 
-  async #call<T>(call: Call, read: (answer: Answer) => T): Promise<T> {
-    // A query may carry a sign-in token.
-    const address = call.url.replace(/\?.*/s, '');
-    debugLog(`${call.method} ${address}`);
-    const finish = this.recorder?.recordRequest(call.method, address);
+  async #call<T>(plan: Call | ((scramble: Scramble) => Call), read: (answer: Answer) => T): Promise<T> {
     await this.storeData.loadStoreData();
     const { session } = this.#failures;
+    let finish: ReturnType<RequestRecorder['recordRequest']> | undefined;
     try {
-      const result = read(await this.#send(call));
+      const app = await this.appInfo.loadAppInfo();
+      const { data } = this.storeData;
+      const call = typeof plan === 'function' ? plan(scrambleFor(data, app.uuid)) : plan;
+      finish = this.#record(call);
+      const result = read(await this.#send(call, { data, app }));
       finish?.({ state: 'SUCCESS', status: 200 });
       return result;
     } catch (failure) {
@@ -108,18 +133,24 @@ export class ApiClient {
     }
   }
 
-  async #send(call: Call): Promise<Answer> {
+  #record({ method, url }: Call) {
+    // A query may carry a sign-in token.
+    const address = url.replace(/\?.*/s, '');
+    debugLog(`${method} ${address}`);
+    return this.recorder?.recordRequest(method, address);
+  }
+
+  async #send(call: Call, { data, app }: Asker): Promise<Answer> {
     const isOurs = call.url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
     if (!isOurs) return exchange(call);
-    const { endedSessions } = this.storeData;
-    const app = await this.appInfo.loadAppInfo();
-    const headers = buildRequestHeaders({ config: this.config, session: this.storeData, app });
+    const { endedSessions, liveState } = this.storeData;
+    const headers = buildRequestHeaders({ config: this.config, session: { data, liveState }, app });
     const askedAt = Date.now();
     const answer = await exchange(call, headers);
     learnServerTime(answer.headers.get('date'), askedAt);
     if (endedSessions === this.storeData.endedSessions) await this.#captureSessionTokens(answer.headers);
-    // Nobody else may see what this customer has asked for. Only what became of money is told whatever happens.
-    else if (!call.forEverybody && !call.onlyOnce) throw sessionOver();
+    // Nobody else may see what this customer has asked for.
+    else if (!call.outlivesSession) throw sessionOver();
     return answer;
   }
 
@@ -137,34 +168,4 @@ export class ApiClient {
 
 function sessionOver(): Refusal {
   return new Refusal(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
-}
-
-async function exchange(
-  { method, url, body, timeoutMs, onlyOnce }: Call,
-  headers?: Record<string, string>,
-): Promise<Answer & { headers: Headers }> {
-  const abort = new AbortController();
-  const timer = timeoutMs ? setTimeout(() => abort.abort(), timeoutMs) : undefined;
-  try {
-    const response = await fetch(url, {
-      method,
-      headers,
-      body: body === undefined ? undefined : JSON.stringify(body),
-      cache: 'no-store',
-      // When a connection that was kept from earlier calls breaks, browsers send the call again by themselves, a POST
-      // too. Calls without credentials don't share those connections, and the back end closes theirs after each.
-      credentials: onlyOnce ? 'omit' : 'same-origin',
-      signal: abort.signal,
-    });
-    return {
-      status: response.status,
-      headers: response.headers,
-      contentType: response.headers.get('content-type'),
-      data: new Uint8Array(await response.arrayBuffer()),
-    };
-  } catch (error) {
-    throw new NoAnswer(error);
-  } finally {
-    clearTimeout(timer);
-  }
 }

@@ -61,9 +61,9 @@ export class FailureHandler {
     if (refusal.status === 'METHOD_NOT_ALLOWED') return new ApiError(translate('ERROR_WITH_EMOJI'), 500);
     if (!/401|403/.test(String(refusal.status))) return apiError(text, status);
 
-    const { code } = parseKeyValueList(text);
-    if (isPresent && typeof code === 'string' && SESSION_ENDS.has(code)) this.#announceEnd(session, code);
-    return apiError(`CODE:ACCESS_DENIED;MESSAGE:${text}`, status);
+    const code = codeOf(text);
+    if (isPresent && code && SESSION_ENDS.has(code)) this.#announceEnd(session, code);
+    return apiError(`CODE:ACCESS_DENIED;MESSAGE:${text}`, status, code);
   }
 
   /** However many calls fail together, the customer reads one notice. */
@@ -77,9 +77,14 @@ export class FailureHandler {
   }
 }
 
-function apiError(text: string, status: number): ApiError {
+function apiError(text: string, status: number, code = codeOf(text)): ApiError {
+  return new ApiError(text, status, code);
+}
+
+/** Most refusals begin with "CODE:", the money platform's own with the bare code: "99033;". */
+function codeOf(text: string): string | undefined {
   const { code } = parseKeyValueList(text);
-  return new ApiError(text, status, typeof code === 'string' ? code : undefined);
+  return typeof code === 'string' ? code : /^[\dA-Z_]+(?=;)/.exec(text)?.[0];
 }
 
 function oneAtATime(task: () => Promise<void>): () => Promise<void> {

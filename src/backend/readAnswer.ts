@@ -15,7 +15,7 @@ export function readJson(answer: Answer): unknown {
   if (answer.status !== 200) throw refusal(answer.status, text);
   const value = parseJson(text);
   // The back end never sends web pages: this one comes from something in between, such as a Wi-Fi that wants a sign-in.
-  if (value === undefined && /^\s*</.test(text)) throw new NoAnswer('A web page came in its place');
+  if (value === undefined && isWebPage(text)) throw new NoAnswer('A web page came in its place');
   return value === undefined ? text : value;
 }
 
@@ -36,17 +36,21 @@ function refusal(httpStatus: number, text: string): Refusal {
   return new Refusal(isText ? message : undefined, status ?? httpStatus);
 }
 
-function parseJson(text: string): unknown {
+export function isWebPage(text: string): boolean {
+  return /^\s*</.test(text);
+}
+
+export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);
   } catch {
-    // Nothing is lost: both callers know what a text without JSON means.
+    // Nothing is lost: all callers know what a text without JSON means.
     return undefined;
   }
 }
 
 /** Some of the operator's older systems write Western letters without saying so. */
-function decodeBody({ data, contentType }: Answer): string {
+export function decodeBody({ data, contentType }: Answer): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(data);
   } catch {

@@ -1,5 +1,5 @@
 import { container } from '../core/Container';
-import { StoreData } from '../core/StoreData';
+import { type DataMap, StoreData } from '../core/StoreData';
 import { AppInfoService } from '../platform/AppInfoService';
 import { ALPHABET } from './scrambler/alphabet';
 import { dedupeSymbols, rotateList, symbolList } from './scrambler/symbols';
@@ -18,11 +18,20 @@ export function scramblePayload(seedA: string, text: string, key: string, seedB:
   return lengthSymbol + length + data + rotation.toString(16).padStart(2, '0') + VERSION;
 }
 
-/** The same with the signed-in customer's number, device and token. */
+/** Hides a PIN so that only the receiver of one call can read it: with the number, device and token that it carries. */
+export type Scramble = (secret: string) => string;
+
+export function scrambleFor({ msisdn, accessToken }: DataMap, uuid: string): Scramble {
+  // Some callers still hide it themselves.
+  return (secret) =>
+    secret.endsWith(VERSION)
+      ? secret
+      : scramblePayload(String(msisdn ?? ''), secret, uuid, String(accessToken ?? ''));
+}
+
+/** With the token of this moment, which the call may not carry any more: leave it to the `ApiClient`. */
 export function scrambleForSession(value: string): string {
-  const { msisdn, accessToken } = container.get(StoreData).data;
-  const { uuid } = container.get(AppInfoService).cachedAppInfo;
-  return scramblePayload(String(msisdn ?? ''), value, uuid, String(accessToken ?? ''));
+  return scrambleFor(container.get(StoreData).data, container.get(AppInfoService).cachedAppInfo.uuid)(value);
 }
 
 /** Characters outside the alphabet stay as they are. */

@@ -1,20 +1,16 @@
 import { debugLog } from '../core/debugLog';
 import type { DataMap } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
 import type { ApiClient } from './ApiClient';
 import { ApiError } from './ApiError';
-import { postMoney } from './postMoney';
-import { scrambleForSession } from './scrambler';
+import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
+import type { Scramble } from './scrambler';
 
-/** Hides a PIN so that only the receiver of this very call can read it. */
-export type Scramble = (secret: string) => string;
+export type { Scramble };
 
-export interface MoneyCall {
+export interface MoneyCall extends Expected {
   path: string;
   body: object;
-  /** A field of the answer that has to say "OK" or 200. */
-  okKey?: string;
-  /** The back end may say yes in a plain text. */
-  takesText?: boolean;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
 }
@@ -33,12 +29,36 @@ export async function sendMoney(
   api: ApiClient,
   makeCall: (scramble: Scramble) => MoneyCall,
 ): Promise<MoneyOutcome> {
+  if (globalThis.navigator?.onLine === false) return nothingSent();
+  // Whoever reloads now never learns what has become of it.
+  globalThis.addEventListener?.('beforeunload', askToStay);
+  let call: MoneyCall | undefined;
   try {
-    const { path, body } = makeCall(scrambleForSession);
-    const result = await postMoney(api, path, body);
-    return result.outcome === 'sent' ? { outcome: 'sent', answer: result.answer as DataMap } : result;
+    const answer = await api.postMoney(
+      (scramble) => {
+        call = makeCall(scramble);
+        return call;
+      },
+      (given) => readMoneyAnswer(given, call!),
+    );
+    return { outcome: 'sent', answer };
   } catch (error) {
-    debugLog('Money was not sent by our own fault', error);
-    return { outcome: 'refused', error: new ApiError(String(error), 0, undefined, false) };
+    if (!call) return nothingSent();
+    if (error instanceof ApiError && !error.isOpen) return { outcome: 'refused', error };
+    debugLog(`Nobody knows what became of ${call.path}`, error);
+    return { outcome: 'unknown' };
+  } finally {
+    globalThis.removeEventListener?.('beforeunload', askToStay);
   }
+}
+
+function nothingSent(): MoneyOutcome {
+  return {
+    outcome: 'refused',
+    error: new ApiError(translate('ERROR_WHILE_OPERATION'), 0, undefined, false),
+  };
+}
+
+function askToStay(event: Event): void {
+  event.preventDefault();
 }

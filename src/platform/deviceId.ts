@@ -12,7 +12,7 @@ export async function deviceId(store: JsonStore): Promise<string> {
 }
 
 /** `crypto.randomUUID` is missing on pages from a plain http address. */
-function randomUuid(): string {
+export function randomUuid(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(16));
   bytes[6] = (bytes[6]! & 0x0f) | 0x40;
   bytes[8] = (bytes[8]! & 0x3f) | 0x80;

@@ -10,6 +10,7 @@ import { AppInfoService } from '../../platform/AppInfoService';
 import { type BiometricKind, Biometrics } from '../../platform/Biometrics';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { fakePinCalls } from '../../testing/fakePinCalls';
 import { MoneyAccount } from '../MoneyAccount';
 import { SessionSteps } from '../SessionSteps';
 import { UserService } from '../UserService';
@@ -51,7 +52,7 @@ export function sessionServices() {
     .bind(Navigator, () => navigator)
     .bind(UserService, () => new UserService(storeData))
     .bind(SessionSteps, () => new SessionSteps([() => events.push('preloaded')]))
-    .bind(ApiClient, () => ({ getJson: call, postJson: call }) as unknown as ApiClient)
+    .bind(ApiClient, () => ({ getJson: call, postJson: call, ...fakePinCalls(call) }) as unknown as ApiClient)
     .bind(AppInfoService, () => ({ loadAppInfo: async () => PHONE }) as unknown as AppInfoService)
     .bind(
       Biometrics,

@@ -3,6 +3,7 @@ import { container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { DeviceVault } from '../../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../../platform/JsonStore';
+import { fakePinCalls } from '../../../testing/fakePinCalls';
 
 interface Call {
   path: string;
@@ -26,6 +27,7 @@ export function fakeBackend(answers: Answers) {
     getJson: (path: string, options: { query?: Query } = {}) => answer({ path, ...options }),
     postJson: (path: string, body: unknown, options: { query?: Query } = {}) =>
       answer({ path, body, ...options }),
+    ...fakePinCalls((path, body, options) => answer({ path, body, ...options })),
   } as unknown as ApiClient;
   return { api, answers, calls };
 }

@@ -1,0 +1,65 @@
+import { randomUuid } from '../platform/deviceId';
+import { NoAnswer } from './failures';
+import type { Answer } from './readAnswer';
+
+export interface Exchange {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  url: string;
+  body?: unknown;
+  /** Without one, the call waits as long as it takes. */
+  timeoutMs?: number;
+  /** For what must not be done twice, whatever breaks on the way. */
+  once?: boolean;
+}
+
+/** One call over the network; fails with `NoAnswer`. */
+export async function exchange(
+  { method, url, body, timeoutMs, once }: Exchange,
+  headers?: Record<string, string>,
+): Promise<Answer & { headers: Headers }> {
+  const abort = new AbortController();
+  const timer = timeoutMs ? setTimeout(() => abort.abort(), timeoutMs) : undefined;
+  try {
+    const text = body === undefined ? undefined : JSON.stringify(body);
+    const response = await fetch(url, {
+      method,
+      headers: { ...headers, ...(once && { 'Idempotency-Key': randomUuid() }) },
+      body: text,
+      cache: 'no-store',
+      signal: abort.signal,
+      ...(once && unrepeatable(url, text)),
+    });
+    return {
+      status: response.status,
+      headers: response.headers,
+      contentType: response.headers.get('content-type'),
+      data: new Uint8Array(await response.arrayBuffer()),
+    };
+  } catch (error) {
+    throw new NoAnswer(error);
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+/**
+ * When a connection that was kept from earlier calls breaks, browsers send a call again by themselves, a POST too. Back
+ * ends that know the key answer the second one like the first. For all others the call takes a way on which browsers
+ * don't: over HTTP/2 its body comes as a stream, which HTTP/1.1 knows nothing of; there it gets a connection of its
+ * own, since calls without credentials don't share those of others, and the back end closes theirs after each answer.
+ */
+function unrepeatable(url: string, text = ''): RequestInit & { duplex?: 'half' } {
+  const stream = takesStreams(url) ? { body: new Response(text).body, duplex: 'half' as const } : {};
+  return { credentials: 'omit', ...stream };
+}
+
+/** By the connections so far. A back end on another address has to allow that look: "Timing-Allow-Origin". */
+function takesStreams(url: string): boolean {
+  if (!('duplex' in Request.prototype)) return false;
+  const { origin } = new URL(url);
+  const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+  const last = calls.findLast(
+    ({ name, nextHopProtocol }) => nextHopProtocol && name.startsWith(`${origin}/`),
+  );
+  return /^h[23]/.test(last?.nextHopProtocol ?? '');
+}

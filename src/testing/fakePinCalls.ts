@@ -1,0 +1,16 @@
+import type { ApiClient } from '../backend/ApiClient';
+
+type Answer = (path: string, body: unknown, options?: object) => Promise<unknown>;
+
+/** For tests: the `ApiClient`'s calls that carry a PIN, which comes as "~2468", and those that move money. */
+export function fakePinCalls(answer: Answer): Pick<ApiClient, 'postWithPin' | 'postMoney'> {
+  const scramble = (pin: string) => `~${pin}`;
+  return {
+    postWithPin: (path, makeBody, options) => answer(path, makeBody(scramble), options),
+    postMoney: async (makeCall, read) => {
+      const { path, body } = makeCall(scramble);
+      const text = JSON.stringify(await answer(path, body));
+      return read({ status: 200, contentType: null, data: new TextEncoder().encode(text) });
+    },
+  };
+}
