@@ -31,3 +31,15 @@ it('a signature reaches the form, and so does its end', async () => {
   await page.getByRole('button', { name: 'Effacer' }).click();
   await expect.poll(() => signature.textContent()).toBe('');
 });
+
+it('a long list grows as it is scrolled, and asks again for a page that failed', async () => {
+  const page = await open('/choices');
+  await page.getByRole('button', { name: 'long' }).tap();
+  const rows = page.getByRole('listitem').filter({ hasText: /^\d+$/ });
+  await rows.nth(11).scrollIntoViewIfNeeded();
+  await expect.poll(() => rows.count()).toBe(24);
+  await rows.last().scrollIntoViewIfNeeded();
+  await page.getByRole('button', { name: 'Réessayer' }).tap();
+  await expect.poll(() => rows.last().textContent()).toBe('30');
+  expect(await rows.count()).toBe(30);
+});

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import { setTexts } from '../core/translations/translate';
+import { ApiError } from './ApiError';
 import { compareVersions } from './compareVersions';
 import { parseServerResponse } from './parseServerResponse';
+import { reasonOf } from './reasonOf';
 
 it.each([
   ['LOGINPAGE', 'CODE:INCORRECT_PIN;MESSAGE:Wrong', {}, 'Code incorrect'],
@@ -20,6 +22,22 @@ it.each([
   setTexts({ GENERAL: 'Général', LOGINPAGE: { INCORRECT_PIN: 'Code incorrect' } });
 
   expect(parseServerResponse(prefix, text, options)).toBe(expected);
+});
+
+it.each([
+  [new ApiError('CODE:SPENT;MESSAGE:Spent', 400), 'Déjà dépensé'],
+  ['SPENT', 'Déjà dépensé'],
+  [new ApiError('CODE:OTHER;MESSAGE:Plafond atteint', 400), 'Plafond atteint'],
+  ['Votre plafond est atteint.', 'Votre plafond est atteint.'],
+  [new ApiError('Pas de réponse.', 0), 'Pas de réponse.'],
+  [new ApiError('CODE:OTHER', 400), 'Réessayez'],
+  ['java.lang.NullPointerException: at Wallet', 'Réessayez'],
+  ['<html lang="fr">', 'Réessayez'],
+  [new TypeError('x is undefined'), 'Réessayez'],
+  [undefined, 'Réessayez'],
+])('the customer reads of %s: %s', (error, expected) => {
+  setTexts({ CLAIMS: { FAILED: 'Réessayez', ERROR: { SPENT: 'Déjà dépensé' } } });
+  expect(reasonOf(error, 'CLAIMS.ERROR', 'CLAIMS.FAILED')).toBe(expected);
 });
 
 it.each([

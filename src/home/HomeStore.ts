@@ -1,5 +1,6 @@
 import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
+import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/items/builtInServices';
 import { handleDeeplink } from '../catalogue/links/handleDeeplink';
@@ -9,6 +10,7 @@ import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
+import { readRows } from '../core/values/fieldReaders';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import {
   checkPendingWithdrawals,
@@ -18,7 +20,6 @@ import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal'
 import type { PromotedItem } from '../widgets/promotions/performItemActions';
 import { type Profit, readProfit } from './promotions/Profit';
 import { readAd } from './promotions/readAd';
-import { type ListSource, RememberedList } from './RememberedList';
 
 const ADDRESS = '/home/';
 const CARD_QUESTION_AFTER_MS = 5000;
@@ -28,22 +29,31 @@ export const SEND_MONEY: ServiceId = 'ZMY.SERVICES.TRANSFERT';
 
 /** What home shows, and what looking at it sets going. Nothing here waits for anything else. */
 export class HomeStore {
-  readonly ads: RememberedList<PromotedItem>;
-  readonly profits: RememberedList<Profit>;
+  readonly ads: Remembered<readonly PromotedItem[]>;
+  readonly profits: Remembered<readonly Profit[]>;
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
   /** Those that the customer knows of; nothing before the first visit. */
   #withdrawals: Promise<readonly PendingWithdrawal[]> | undefined;
 
   constructor(private readonly container: Container) {
-    const listOf = <T>(source: ListSource<T>) =>
-      new RememberedList(source, container.get(ApiClient), container.get(StoreData));
-    this.ads = listOf({
-      path: '/ads',
-      query: { count: 6, offset: 0, tag: 'HOME_SLIDES' },
-      storedAs: 'homeAds',
-      read: readAd,
-    });
-    this.profits = listOf({ path: '/configs/home-profits', storedAs: 'homeProfits', read: readProfit });
+    const api = container.get(ApiClient);
+    const storeData = container.get(StoreData);
+    this.ads = new Remembered(
+      {
+        fetch: () => api.getJson('/ads', { query: { count: 6, offset: 0, tag: 'HOME_SLIDES' } }),
+        read: (answer) => readRows(answer, readAd),
+        storedAs: 'homeAds',
+      },
+      storeData,
+    );
+    this.profits = new Remembered(
+      {
+        fetch: () => api.getJson('/configs/home-profits'),
+        read: (answer) => readRows(answer, readProfit),
+        storedAs: 'homeProfits',
+      },
+      storeData,
+    );
   }
 
   /** Each time that home comes into sight: the page stays open beneath others, often for days. */

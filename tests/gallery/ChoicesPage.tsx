@@ -1,4 +1,6 @@
 import { signal } from '@preact/signals';
+import { Loaded } from '../../src/backend/Loaded';
+import { LoadedPages } from '../../src/backend/LoadedPages';
 import { SlideShow } from '../../src/widgets/carousel/SlideShow';
 import { AccountOption } from '../../src/widgets/choices/AccountOption';
 import { AmountChips } from '../../src/widgets/choices/AmountChips';
@@ -14,21 +16,38 @@ import { AppScold } from '../../src/widgets/frames/AppScold';
 import { HeaderButton } from '../../src/widgets/frames/HeaderButton';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import { AppImage } from '../../src/widgets/images/AppImage';
+import { CardList } from '../../src/widgets/sections/CardList';
+import { ListRow } from '../../src/widgets/sections/ListRow';
 import { LoadedList } from '../../src/widgets/sections/LoadedList';
 import { PlainMessage } from '../../src/widgets/sections/PlainMessage';
 import { ActionButton } from '../../src/widgets/sheets/ActionButton';
 import styles from './gallery.module.css';
 import { sample } from './samples';
 
-const LIST_STATES = ['loading', 'failed', 'empty'] as const;
+const LISTS = {
+  loading: new Loaded<string[]>(() => new Promise(() => {})),
+  failed: new Loaded<string[]>(async () => Promise.reject(new Error())),
+  empty: new Loaded<string[]>(async () => []),
+  long: new LoadedPages<string>(fetchPage, { pageSize: 12 }),
+};
 
 const birthDate = signal('17-05-1994');
 const reason = signal<string | undefined>(undefined);
 const account = signal('main');
 const amount = signal(100);
-const listState = signal<(typeof LIST_STATES)[number]>('loading');
+const listState = signal<keyof typeof LISTS>('loading');
 
-/** Questions with a few answers, and lists that have nothing to show. */
+/** Thirty rows; the third page fails once. */
+let hasFailed = false;
+async function fetchPage(page: number): Promise<string[]> {
+  if (page === 2 && !hasFailed) {
+    hasFailed = true;
+    throw new Error('The connection is lost');
+  }
+  return Array.from({ length: page < 2 ? 12 : 6 }, (_, row) => `${page * 12 + row + 1}`);
+}
+
+/** Questions with a few answers, and lists in each of their states. */
 export function ChoicesPage() {
   const accounts = [
     ['main', sample('Compte principal', 'Main account'), 1250.5],
@@ -117,20 +136,23 @@ export function ChoicesPage() {
       <div class={styles.openers} />
       <SegmentedTabs
         label={sample('État', 'State')}
-        segments={LIST_STATES.map((key) => ({ key, label: key }))}
+        segments={(Object.keys(LISTS) as (keyof typeof LISTS)[]).map((key) => ({ key, label: key }))}
         selectedKey={listState.value}
         onChange={(key) => {
           listState.value = key;
+          void LISTS[key].load();
         }}
       />
-      <LoadedList
-        isLoading={listState.value === 'loading'}
-        problem={listState.value === 'failed' && <p>{sample('Pas de réponse.', 'No answer.')}</p>}
-        onRetry={() => {}}
-        isEmpty
-        emptyText={sample('Aucune opération', 'No transactions')}
-      >
-        {null}
+      <LoadedList list={LISTS[listState.value]} emptyText={sample('Aucune opération', 'No transactions')}>
+        {(names) => (
+          <CardList>
+            {names.map((name) => (
+              <li key={name}>
+                <ListRow title={name} onTap={() => {}} />
+              </li>
+            ))}
+          </CardList>
+        )}
       </LoadedList>
     </AppScold>
   );

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import type { Loaded } from '../../backend/Loaded';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { container } from '../../core/Container';
@@ -12,8 +13,8 @@ import { ShortcutCard } from './ShortcutCard';
 
 /** What lies below the first sight of home. */
 export function Promotions({ home }: { home: HomeStore }) {
-  const ads = home.ads.items.value;
-  const profits = home.profits.items.value;
+  const ads = itemsOf(home.ads);
+  const profits = itemsOf(home.profits);
   const miniServices = container.get(MiniServices).miniServiceItems('HOME');
   return (
     <>
@@ -38,6 +39,11 @@ export function Promotions({ home }: { home: HomeStore }) {
       <LazyQrCard />
     </>
   );
+}
+
+/** Nothing while they are on their way. What can't be had takes no room. */
+function itemsOf<T>({ value, problem }: Loaded<readonly T[]>): readonly T[] | undefined {
+  return value ?? (problem === undefined ? undefined : []);
 }
 
 /** Drawing codes takes more code than all the rest of home. */

@@ -51,25 +51,26 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         inputMode="search"
       />
       <LoadedList
-        isLoading={store.isLoading.value}
-        problem={store.problem.value && <Problem text={store.problem.value} />}
-        onRetry={() => store.load()}
-        isEmpty={!store.shown.value.length}
+        list={store.list}
+        shown={store.shown.value}
+        drawProblem={(text) => <Problem text={text} />}
         emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
       >
-        <div class={styles.list}>
-          <CardList>
-            {store.shown.value.map((item) => (
-              <li key={item.transactionId}>
-                <ReversalRow
-                  item={item}
-                  isChosen={item === chosen}
-                  onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
-                />
-              </li>
-            ))}
-          </CardList>
-        </div>
+        {(items) => (
+          <div class={styles.list}>
+            <CardList>
+              {items.map((item) => (
+                <li key={item.transactionId}>
+                  <ReversalRow
+                    item={item}
+                    isChosen={item === chosen}
+                    onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
+                  />
+                </li>
+              ))}
+            </CardList>
+          </div>
+        )}
       </LoadedList>
     </AppScold>
   );

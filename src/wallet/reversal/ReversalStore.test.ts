@@ -23,14 +23,14 @@ it('lists what can be taken back, and no longer what has been', async () => {
     [CANCEL]: new ApiError('CODE:SPENT;MESSAGE:Déjà dépensé', 400),
   });
   const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
-  const shown = () => store.shown.value.map((item) => item.transactionId);
+  const shown = () => store.shown.value?.map((item) => item.transactionId);
   await store.load();
   expect(calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~2468', wallet: '12' });
   store.searchText.value = '1000003';
   expect(shown()).toEqual(['MP2']);
 
   store.chosenId.value = 'MP2';
-  const [item] = store.shown.value;
+  const [item] = store.shown.value!;
   expect((await store.cancelTransaction(item!, '~')).outcome).toBe('refused');
   expect(store.chosen.value).toBe(item);
   answers[CANCEL] = '<h1>Wi-Fi</h1>';
@@ -60,5 +60,5 @@ it.each([
   ['CODE:SPENT;MESSAGE:Déjà dépensé', 'Déjà dépensé'],
   ['NullPointerException', 'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION'],
 ])('tells the customer of "%s" in words', (text, message) => {
-  expect(explainRefusal(new Error(text))).toBe(message);
+  expect(explainRefusal(new ApiError(text, 400))).toBe(message);
 });

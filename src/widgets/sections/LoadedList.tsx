@@ -1,51 +1,107 @@
 import type { ComponentChildren } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
+import type { Loaded } from '../../backend/Loaded';
+import { LoadedPages } from '../../backend/LoadedPages';
 import { translate } from '../../core/translations/translate';
-import { AppIcon } from '../icons/AppIcon';
+import { AppIcon, type IconName } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
 import { SkeletonBox } from '../skeletons/SkeletonBox';
 import { SkeletonShimmer } from '../skeletons/SkeletonShimmer';
+import { showErrorToast } from '../toasts/showErrorToast';
 import { SlowNetworkNote } from '../wait/SlowNetworkNote';
+import { Spinner } from '../wait/Spinner';
 import styles from './LoadedList.module.css';
 
-interface LoadedListProps {
-  isLoading: boolean;
-  /** Why there is no list. */
-  problem: ComponentChildren;
-  onRetry: () => unknown;
-  isEmpty: boolean;
+interface LoadedListProps<T> {
+  list: Loaded<readonly T[]>;
+  /** What a search or a filter leaves of it. */
+  shown?: readonly T[];
   emptyText: string;
-  children: ComponentChildren;
+  emptyIcon?: IconName;
+  /** Tries again; loads the list, when absent. */
+  onRetry?: () => unknown;
+  /** For reasons that hold more than words. */
+  drawProblem?: (problem: string) => ComponentChildren;
+  children: (items: readonly T[]) => ComponentChildren;
 }
 
 const PLACES = 8;
 
 /** A list, or what stands in its place: while it loads, when it could not be loaded, and when it is empty. */
-export function LoadedList({ isLoading, problem, onRetry, isEmpty, emptyText, children }: LoadedListProps) {
-  if (isLoading) {
-    return (
-      <SkeletonShimmer>
-        <div class={styles.places}>
-          {Array.from({ length: PLACES }, (_, place) => (
-            <SkeletonBox key={place} height={44} />
-          ))}
-          <SlowNetworkNote />
-        </div>
-      </SkeletonShimmer>
-    );
-  }
-  if (problem) {
+export function LoadedList<T>({
+  list,
+  shown = list.value,
+  emptyText,
+  emptyIcon = 'history',
+  onRetry = () => list.load(),
+  drawProblem = (problem) => <p>{problem}</p>,
+  children,
+}: LoadedListProps<T>) {
+  const { value, problem, isLoading } = list;
+  // What is here stays, but the customer has to know that nothing newer came.
+  useEffect(() => {
+    if (problem && value) showErrorToast(problem);
+  }, [problem]);
+
+  if (!value && problem && !isLoading) {
     return (
       <div class={styles.notice} role="alert">
-        {problem}
+        {drawProblem(problem)}
         <ActionButton label={translate('TRY_AGAIN')} onTap={onRetry} />
       </div>
     );
   }
-  if (!isEmpty) return children;
+  if (!value || !shown) return <Places />;
+  if (!shown.length) {
+    return (
+      <div class={styles.notice}>
+        <AppIcon name={value.length ? 'search' : emptyIcon} size={32} />
+        <p>{value.length ? translate('NOTHING_FOUND') : emptyText}</p>
+      </div>
+    );
+  }
   return (
-    <div class={styles.notice}>
-      <AppIcon name="history" size={32} />
-      <p>{emptyText}</p>
+    <>
+      {children(shown)}
+      {list instanceof LoadedPages && list.hasMore && <NextPage list={list} />}
+    </>
+  );
+}
+
+function Places() {
+  return (
+    <SkeletonShimmer>
+      <div class={styles.places}>
+        {Array.from({ length: PLACES }, (_, place) => (
+          <SkeletonBox key={place} height={44} />
+        ))}
+        <SlowNetworkNote />
+      </div>
+    </SkeletonShimmer>
+  );
+}
+
+/** Is fetched when the customer comes near it. */
+function NextPage<T>({ list }: { list: LoadedPages<T> }) {
+  const [mark, setMark] = useState<HTMLElement | null>(null);
+  const { value, problem, isLoading } = list;
+
+  useEffect(() => {
+    if (!mark || problem) return;
+    const observer = new IntersectionObserver(([entry]) => entry?.isIntersecting && void list.loadMore());
+    observer.observe(mark);
+    return () => observer.disconnect();
+    // Anew for each page: after a short one the mark may still be in sight.
+  }, [list, mark, problem, value]);
+
+  return (
+    <div class={`${styles.notice} ${styles.next}`}>
+      <span ref={setMark} class={styles.mark} />
+      {problem && !isLoading ? (
+        <ActionButton label={translate('TRY_AGAIN')} onTap={() => list.loadMore()} />
+      ) : (
+        <Spinner />
+      )}
     </div>
   );
 }

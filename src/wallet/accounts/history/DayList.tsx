@@ -2,22 +2,23 @@ import type { VNode } from 'preact';
 import { CardList } from '../../../widgets/sections/CardList';
 import styles from './DayList.module.css';
 import { dayLabel } from './dayLabel';
-import type { Day } from './groupTransactionsByDay';
+import { groupTransactionsByDay } from './groupTransactionsByDay';
 
 interface DayListProps<T> {
-  days: readonly Day<T>[];
+  items: readonly T[];
+  dateOf: (item: T) => Date;
   draw: (item: T) => VNode;
 }
 
-/** What happened, under the days on which it did. */
-export function DayList<T>({ days, draw }: DayListProps<T>) {
+/** What happened, under the days on which it did; the newest first. */
+export function DayList<T>({ items, dateOf, draw }: DayListProps<T>) {
   return (
     <>
-      {days.map(({ date, items }) => (
+      {groupTransactionsByDay(items, dateOf).map(({ date, items: ofDay }) => (
         <section key={date.getTime()}>
           <h2 class={styles.day}>{dayLabel(date)}</h2>
           <CardList>
-            {items.map((item, index) => (
+            {ofDay.map((item, index) => (
               <li key={index} class={styles.item}>
                 {draw(item)}
               </li>

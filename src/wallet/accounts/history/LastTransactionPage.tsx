@@ -43,7 +43,7 @@ export function LastTransactionPage() {
   const header = (
     <PageHeader
       title={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
-      actions={isHistory && store.days.value.length > 0 && <StatementButton store={store} />}
+      actions={isHistory && !!store.shown.value?.length && <StatementButton store={store} />}
     />
   );
   return (
@@ -73,7 +73,7 @@ function StatementButton({ store }: { store: LastTransactionsStore }) {
     <HeaderButton
       icon="file"
       label={translate('LAST_TRANSACTIONS_PAGE.STATEMENT')}
-      onTap={() => void shareTransactionStatement(store.shownItems, store.msisdn)}
+      onTap={() => void shareTransactionStatement(store.shown.value ?? [], store.msisdn)}
     />
   );
 }

@@ -23,13 +23,18 @@ export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
       />
       <TransactionFilterBar store={store} />
       <LoadedList
-        isLoading={store.isLoading.value}
-        problem={store.problem.value && <p>{store.problem.value}</p>}
+        list={store.transactions}
+        shown={store.shown.value}
         onRetry={onRetry}
-        isEmpty={!store.days.value.length}
         emptyText={translate('LAST_TRANSACTIONS_PAGE.NO_TRANSACTIONS')}
       >
-        <DayList days={store.days.value} draw={(item) => <TransactionCard item={item} />} />
+        {(items) => (
+          <DayList
+            items={items}
+            dateOf={({ date }) => date}
+            draw={(item) => <TransactionCard item={item} />}
+          />
+        )}
       </LoadedList>
     </div>
   );

@@ -23,7 +23,7 @@ const row = (transactionId: string, date: string, more: object) => ({
   ...more,
 });
 
-it('shows the newest first, by day, and narrows what it has loaded', async () => {
+it('shows the newest first, and narrows what it has loaded', async () => {
   const { api, answers, calls } = fakeBackend({
     [PATH]: {
       services: ['P2P', 'CASHOUT'],
@@ -35,11 +35,11 @@ it('shows the newest first, by day, and narrows what it has loaded', async () =>
     },
   });
   const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
-  const shown = () => store.days.value.map((day) => day.items.map((item) => item.transactionId).join());
+  const shown = () => store.shown.value?.map((item) => item.transactionId);
 
   expect(await store.loadTransactions()).toBe(true);
   expect(rememberPin).toHaveBeenCalledWith('2468');
-  expect(shown()).toEqual(['late,early', 'old']);
+  expect(shown()).toEqual(['late', 'early', 'old']);
   store.searchText.value = 'jose';
   expect(shown()).toEqual(['old']);
   store.searchText.value = 'maman';
@@ -51,7 +51,7 @@ it('shows the newest first, by day, and narrows what it has loaded', async () =>
 
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
   await store.loadTransactions();
-  expect(store.problem.value).toContain('Service fermé');
+  expect(store.transactions.problem).toContain('Service fermé');
   vi.mocked(knownPin).mockResolvedValueOnce(null);
   expect(await store.loadTransactions()).toBe(false);
 });

@@ -1,13 +1,11 @@
 import { computed, signal } from '@preact/signals';
-import { ApiError } from '../../../backend/ApiError';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
 import { scrambleForSession } from '../../../backend/scrambler';
 import { trackEvent } from '../../../backend/tracking';
-import { translate } from '../../../core/translations/translate';
 import { rememberPin } from '../../../session/rememberedPin';
 import { readContactNames } from '../../../widgets/contacts/contactNameForNumber';
 import { knownPin } from '../balances/knownPin';
-import { groupTransactionsByDay } from './groupTransactionsByDay';
 import { searchMatcher } from './searchText';
 import type { TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
@@ -20,11 +18,13 @@ export class LastTransactionsStore {
   readonly searchText = signal('');
   readonly selectedService = signal(ALL_SERVICES);
   readonly services = signal<readonly string[]>([]);
-  readonly isLoading = signal(true);
-  /** Why there is nothing to show, for the customer. */
-  readonly problem = signal<string | undefined>(undefined);
-  readonly #items = signal<readonly TransactionItem[]>([]);
-  readonly days = computed(() => groupTransactionsByDay(this.#applyTransactionFilter(), ({ date }) => date));
+  readonly transactions = new Loaded(
+    () => this.#fetch(),
+    (error) => reasonOf(error, 'LAST_TRANSACTIONS_PAGE', 'LAST_TRANSACTIONS_PAGE.ERROR_WHILE_OPERATION'),
+  );
+  /** Those that the customer sees, the newest first. */
+  readonly shown = computed(() => this.#applyTransactionFilter());
+  #pin = '';
 
   constructor(
     private readonly history: TransactionHistory,
@@ -35,33 +35,31 @@ export class LastTransactionsStore {
   async loadTransactions(): Promise<boolean> {
     const pin = await knownPin();
     if (!pin) return false;
-    this.isLoading.value = true;
-    this.problem.value = undefined;
-    try {
-      const { transactions, services } = await this.history.fetchLastTransactions(
-        this.msisdn,
-        scrambleForSession(pin),
-      );
-      await rememberPin(pin);
-      this.#items.value = await fillContactNames(transactions);
-      this.services.value = services;
-      trackEvent('show_zmy_history');
-    } catch (error) {
-      trackEvent('failed_show_zmy_history', { message: String(error) });
-      this.problem.value = explain(error);
-    }
-    this.isLoading.value = false;
+    this.#pin = pin;
+    await this.transactions.load();
     return true;
   }
 
-  /** Those that the customer sees, the newest first. */
-  get shownItems(): readonly TransactionItem[] {
-    return this.days.value.flatMap(({ items }) => items);
+  async #fetch(): Promise<readonly TransactionItem[]> {
+    try {
+      const { transactions, services } = await this.history.fetchLastTransactions(
+        this.msisdn,
+        scrambleForSession(this.#pin),
+      );
+      await rememberPin(this.#pin);
+      this.services.value = services;
+      trackEvent('show_zmy_history');
+      const items = await fillContactNames(transactions);
+      return [...items].sort((one, other) => other.date.getTime() - one.date.getTime());
+    } catch (error) {
+      trackEvent('failed_show_zmy_history', { message: String(error) });
+      throw error;
+    }
   }
 
-  #applyTransactionFilter(): readonly TransactionItem[] {
+  #applyTransactionFilter(): readonly TransactionItem[] | undefined {
     const matches = searchMatcher(this.searchText.value);
-    return this.#items.value.filter(
+    return this.transactions.value?.filter(
       ({ service, fromTo, fromToName }) =>
         [ALL_SERVICES, service].includes(this.selectedService.value) &&
         [serviceLabel(service), fromTo, fromToName].some(matches),
@@ -81,10 +79,4 @@ async function fillContactNames(items: readonly TransactionItem[]): Promise<read
 
 function isTransfer({ service }: TransactionItem): boolean {
   return service === 'P2P';
-}
-
-function explain(error: unknown): string {
-  if (!(error instanceof ApiError)) return translate('LAST_TRANSACTIONS_PAGE.ERROR_WHILE_OPERATION');
-  const reason = parseServerResponse('LAST_TRANSACTIONS_PAGE', error.message);
-  return `${translate('LAST_TRANSACTIONS_PAGE.GET_TRANSACTION_ERROR')} ${reason}`;
 }

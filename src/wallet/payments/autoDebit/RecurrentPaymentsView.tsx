@@ -1,5 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
@@ -9,19 +10,25 @@ import { useStore } from '../../../widgets/useStore';
 import { DayList } from '../../accounts/history/DayList';
 import { HistoryRow } from '../../accounts/history/HistoryRow';
 import { AutoDebitRepository } from './AutoDebitRepository';
+import { explainFailure } from './explainFailure';
 import type { Mandate } from './Mandate';
 import { MandateDetailSheet } from './MandateDetailSheet';
 import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
-import { RecurrentPaymentsStore } from './RecurrentPaymentsStore';
 
 /** The payments that go off by themselves; each can be looked at and stopped. */
 export function RecurrentPaymentsView() {
   const repository = useStore(() => new AutoDebitRepository(container.get(ApiClient)));
-  const store = useStore(() => new RecurrentPaymentsStore(repository));
-  useEffect(() => void store.loadMandates(), [store]);
+  const mandates = useStore(
+    () =>
+      new Loaded(
+        () => repository.fetchMandates(),
+        (error) => explainFailure(error, 'AUTO_DEBIT_PAGE.ERROR_WHILE_LOADING'),
+      ),
+  );
+  useEffect(() => void mandates.load(), [mandates]);
   const showDetails = (mandate: Mandate) =>
     showAppBottomSheet(
-      <MandateDetailSheet mandate={mandate} repository={repository} onRevoked={store.loadMandates} />,
+      <MandateDetailSheet mandate={mandate} repository={repository} onRevoked={() => mandates.load()} />,
       {
         buttons: OneButton.CANCEL,
         cancelLabel: translate('CLOSE'),
@@ -29,25 +36,22 @@ export function RecurrentPaymentsView() {
       },
     );
   return (
-    <LoadedList
-      isLoading={store.isLoading.value}
-      problem={store.problem.value && <p>{store.problem.value}</p>}
-      onRetry={store.loadMandates}
-      isEmpty={!store.days.value.length}
-      emptyText={translate('AUTO_DEBIT_PAGE.NO_MANDATES')}
-    >
-      <DayList
-        days={store.days.value}
-        draw={(mandate) => (
-          <HistoryRow
-            icon="refresh"
-            title={mandateName(mandate)}
-            note={frequencyText(mandate)}
-            amount={mandateAmount(mandate)}
-            onTap={() => showDetails(mandate)}
-          />
-        )}
-      />
+    <LoadedList list={mandates} emptyText={translate('AUTO_DEBIT_PAGE.NO_MANDATES')}>
+      {(items) => (
+        <DayList
+          items={items}
+          dateOf={({ paymentDate }) => paymentDate}
+          draw={(mandate) => (
+            <HistoryRow
+              icon="refresh"
+              title={mandateName(mandate)}
+              note={frequencyText(mandate)}
+              amount={mandateAmount(mandate)}
+              onTap={() => showDetails(mandate)}
+            />
+          )}
+        />
+      )}
     </LoadedList>
   );
 }

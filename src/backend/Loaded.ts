@@ -1,0 +1,77 @@
+import { batch, signal } from '@preact/signals';
+import { debugLog } from '../core/debugLog';
+import { reasonOf } from './reasonOf';
+
+/** Turns what went wrong into a text for the customer. */
+export type Explain = (error: unknown) => string;
+
+/**
+ * Something that a page loads: on its way, here, or failed with a reason. What is here stays while it is loaded anew.
+ * Whoever reads it while drawing is drawn again when it changes; `LoadedList` shows all of it.
+ */
+export class Loaded<T> {
+  #value = signal<T | undefined>(undefined);
+  #isLoading = signal(false);
+  #problem = signal<string | undefined>(undefined);
+  #newest = 0;
+
+  constructor(
+    private readonly fetch: () => Promise<T>,
+    private readonly explain: Explain = (error) => reasonOf(error, '', 'ERROR_WITH_EMOJI'),
+  ) {}
+
+  /** Nothing until the first answer. */
+  get value(): T | undefined {
+    return this.#value.value;
+  }
+
+  get isLoading(): boolean {
+    return this.#isLoading.value;
+  }
+
+  /** Why the last attempt failed, for the customer. */
+  get problem(): string | undefined {
+    return this.#problem.value;
+  }
+
+  /** For the first time, once more, or after a failure. It never fails itself. */
+  load(): Promise<void> {
+    return this.ask(
+      () => this.fetch(),
+      (value) => this.take(value),
+    );
+  }
+
+  /** Shows what the customer has just changed. An answer that was asked for before comes too late. */
+  hold(value: T): void {
+    this.#end(undefined, value);
+  }
+
+  /** What to do with the answer to `load`. */
+  protected take(value: T): void {
+    this.hold(value);
+  }
+
+  /** Only the answer to the newest question counts, whichever comes last. `take` has to `hold` something. */
+  protected async ask<A>(fetch: () => Promise<A>, take: (answer: A) => void): Promise<void> {
+    const question = ++this.#newest;
+    const isNewest = () => question === this.#newest;
+    this.#isLoading.value = true;
+    try {
+      const answer = await fetch();
+      if (isNewest()) take(answer);
+    } catch (error) {
+      debugLog('Something could not be loaded', error);
+      if (isNewest()) this.#end(this.explain(error));
+    }
+  }
+
+  #end(problem: string | undefined, value = this.#value.peek()): void {
+    this.#newest++;
+    batch(() => {
+      this.#value.value = value;
+      this.#problem.value = problem;
+      this.#isLoading.value = false;
+    });
+  }
+}

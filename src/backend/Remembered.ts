@@ -1,0 +1,58 @@
+import { debugLog } from '../core/debugLog';
+import type { StoreData } from '../core/StoreData';
+import { type Explain, Loaded } from './Loaded';
+
+interface RememberedSource<T> {
+  fetch: () => Promise<unknown>;
+  /** Fails for an answer that makes no sense. The copy on the device goes through it too. */
+  read: (answer: unknown) => T;
+  /** Names that copy. */
+  storedAs: string;
+  explain?: Explain;
+}
+
+/**
+ * What a page shows at once, as it was at the last visit: the best for all that seldom changes. A newer answer is shown
+ * at the next visit, so that what lies under the customer's finger stays where it is.
+ */
+export class Remembered<T> extends Loaded<T> {
+  #showNow = false;
+
+  constructor(
+    private readonly source: RememberedSource<T>,
+    private readonly storeData: StoreData,
+  ) {
+    super(() => fetchAndStore(source, storeData), source.explain);
+    this.#showCopy();
+  }
+
+  /** For each visit anew. With `showNow` the customer has asked for it, or has to see what is true now. */
+  override async load({ showNow = false } = {}): Promise<void> {
+    this.#showNow = showNow;
+    this.#showCopy();
+    await super.load();
+  }
+
+  protected override take(value: T): void {
+    this.hold(this.#showNow ? value : (this.value ?? value));
+  }
+
+  #showCopy(): void {
+    const copy = this.storeData.data[this.source.storedAs];
+    if (copy === undefined || copy === null) return;
+    try {
+      this.hold(this.source.read(copy));
+    } catch (error) {
+      debugLog('The copy of an earlier release can’t be read', error);
+    }
+  }
+}
+
+async function fetchAndStore<T>(source: RememberedSource<T>, storeData: StoreData): Promise<T> {
+  const { msisdn } = storeData.data;
+  const answer = await source.fetch();
+  const value = source.read(answer);
+  // After a switch of line it belongs to the former one.
+  if (msisdn === storeData.data.msisdn) void storeData.storeValue(source.storedAs, answer);
+  return value;
+}
