@@ -1,4 +1,3 @@
-import { scrambleForSession } from '../backend/scrambler';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
@@ -50,7 +49,7 @@ async function keepProvenPin(): Promise<boolean> {
   const pin = await askPin({ scramble: false, hideBiometrics: true });
   if (pin === null) return false;
   const { msisdn } = container.get(StoreData).data;
-  const problem = await findPinProblem(String(msisdn), scrambleForSession(pin));
+  const problem = await findPinProblem(String(msisdn), pin);
   if (problem === null) await rememberPin(pin);
   else await showErrorDialog(problem);
   return problem === null;

@@ -1,4 +1,3 @@
-import { scrambleForSession } from '../backend/scrambler';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { askPin } from './askPin';
@@ -8,7 +7,7 @@ import { findPinProblem } from './findPinProblem';
 export async function askVerifiedPin(msisdn: string, message?: string): Promise<string | null> {
   const pin = await askPin({ scramble: false, hideBiometrics: true, message });
   if (pin === null) return null;
-  const problem = await findPinProblem(msisdn, scrambleForSession(pin));
+  const problem = await findPinProblem(msisdn, pin);
   if (problem === null) return pin;
   return isWorthAnotherTry(msisdn) ? askVerifiedPin(msisdn, problem) : null;
 }

@@ -6,11 +6,13 @@ import { debugLog } from '../core/debugLog';
 import { translate } from '../core/translations/translate';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 
-/** What stands against a scrambled PIN, as a text for the customer; null when the back end accepts it. */
-export async function findPinProblem(msisdn: string, secret: string): Promise<string | null> {
+/** What stands against a PIN, as a text for the customer; null when the back end accepts it. */
+export async function findPinProblem(msisdn: string, pin: string): Promise<string | null> {
+  const api = container.get(ApiClient);
   try {
-    const body = { msisdn, secret };
-    await whileWaiting(() => container.get(ApiClient).postJson('/wallet-manager/checkSecret', body));
+    await whileWaiting(() =>
+      api.postWithPin('/wallet-manager/checkSecret', (scramble) => ({ msisdn, secret: scramble(pin) })),
+    );
     return null;
   } catch (error) {
     debugLog('The PIN was not accepted', error);

@@ -46,7 +46,7 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   const answers = [wrongPin, offline, undefined];
   Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
   expect(await askVerifiedPin('71000001')).toBe('1234');
-  expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: 'scrambled 1111' });
+  expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~1111' });
   expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual([
     undefined,
     'LOGINPAGE.INCORRECT_PIN Non',

@@ -1,4 +1,3 @@
-import { scrambleForSession } from '../backend/scrambler';
 import { container } from '../core/Container';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
@@ -13,11 +12,6 @@ export async function rememberPin(pin: string): Promise<void> {
 
 export function readRememberedPin(): string | null {
   return decodePin(container.get(StoreData).liveState.getLiveValue('pin'));
-}
-
-export function scrambledRememberedPin(): string | null {
-  const pin = readRememberedPin();
-  return pin === null ? null : scrambleForSession(pin);
 }
 
 export async function forgetPin({ alsoSecure = true }: { alsoSecure?: boolean } = {}): Promise<void> {

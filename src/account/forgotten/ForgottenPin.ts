@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
-import { postMoney } from '../../backend/postMoney';
+import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -68,7 +68,9 @@ export class ForgottenPin {
       transactionAmount: this.amount.value,
       appliSource: 'YONDO',
     };
-    const result = await whileWaiting(() => postMoney(this.api, '/wallet-manager/forgotten-password', body));
+    const result = await whileWaiting(() =>
+      sendMoney(this.api, () => ({ path: '/wallet-manager/forgotten-password', body })),
+    );
     if (result.outcome !== 'sent') {
       // Of a blocked account the app has told already.
       const isTold = result.outcome === 'refused' && result.error.code === 'USER_BLOCKED';

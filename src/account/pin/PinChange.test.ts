@@ -8,7 +8,6 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { PinChange } from './PinChange';
 
-vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `scrambled ${pin}` }));
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
@@ -47,9 +46,9 @@ it('sends all three scrambled, and goes on with the new PIN even if the device c
   session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
   await typed('1111', '2222', '2222').submit();
   const body = {
-    pin: 'scrambled 1111',
-    newPin: 'scrambled 2222',
-    confirmPin: 'scrambled 2222',
+    pin: '~1111',
+    newPin: '~2222',
+    confirmPin: '~2222',
     currency: 'BWP',
   };
   expect(session.calls).toEqual([{ path: CHANGE, body }]);
@@ -76,7 +75,7 @@ it('uses the default PIN once: if that is refused, the customer is asked for the
   const change = typed('', '2222', '2222', () => '8695');
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([false, true]);
   await change.submit();
-  expect(session.calls[0]?.body).toMatchObject({ pin: 'scrambled 8695' });
+  expect(session.calls[0]?.body).toMatchObject({ pin: '~8695' });
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([true, false]);
   expect(change.currentPinError.value).toBe('Non');
   expect(showErrorDialog).not.toHaveBeenCalled();

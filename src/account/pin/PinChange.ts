@@ -2,8 +2,7 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { parseServerResponse } from '../../backend/parseServerResponse';
-import { postMoney } from '../../backend/postMoney';
-import { scrambleForSession } from '../../backend/scrambler';
+import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
@@ -45,15 +44,20 @@ export class PinChange {
   );
 
   async submit(): Promise<void> {
-    const newPin = this.newPin.value;
-    const body = {
-      pin: scrambleForSession(this.asksCurrentPin.value ? this.currentPin.value : this.defaultPin()),
-      newPin: scrambleForSession(newPin),
-      confirmPin: scrambleForSession(this.confirmation.value),
-      currency: 'BWP',
-    };
+    const pin = this.asksCurrentPin.value ? this.currentPin.value : this.defaultPin();
+    const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
     notePinOrigin('typed');
-    const result = await whileWaiting(() => postMoney(this.api, '/wallet-manager/change-pin', body));
+    const result = await whileWaiting(() =>
+      sendMoney(this.api, (scramble) => ({
+        path: '/wallet-manager/change-pin',
+        body: {
+          pin: scramble(pin),
+          newPin: scramble(newPin),
+          confirmPin: scramble(confirmPin),
+          currency: 'BWP',
+        },
+      })),
+    );
     if (result.outcome === 'refused') return this.#explain(result.error);
     if (result.outcome === 'unknown') {
       await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));

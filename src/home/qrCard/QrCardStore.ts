@@ -47,7 +47,7 @@ export class QrCardStore {
   }
 
   async reveal(): Promise<void> {
-    const pin = await askPin();
+    const pin = await askPin({ scramble: false });
     if (pin === null) return;
     const problem = await findPinProblem(String(this.#storeData.data.msisdn), pin);
     if (problem === null) this.#storeData.liveState.setLiveValue('hideCard', false);

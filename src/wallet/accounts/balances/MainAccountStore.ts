@@ -27,8 +27,8 @@ export class MainAccountStore {
   ) {}
 
   /**
-   * With a scrambled PIN. What was stored at the last visit shows as soon as the PIN is accepted, and is then brought
-   * up to date without a word.
+   * What was stored at the last visit shows as soon as the PIN is accepted, and is then brought up to date without a
+   * word.
    */
   async loadWallets(pin: string): Promise<AccountsLoadResult> {
     const stored = this.#storedAccounts();

@@ -4,7 +4,6 @@ import { showBalanceError } from './showBalanceError';
 import { WalletService } from './WalletService';
 
 vi.mock('./showBalanceError', () => ({ showBalanceError: vi.fn() }));
-vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 vi.mock('../../../core/SecureStore', () => ({ SecureStore: class {} }));
 
 const BALANCES = '/wallet-manager/zmy/balances';
@@ -31,7 +30,7 @@ describe('WalletService', () => {
       { code: '13', balance: 0 },
     ]);
     service.balanceShown.value = true;
-    await service.refreshBalances('~2468');
+    await service.refreshBalances('2468');
     expect(calls.at(-1)).toEqual({
       path: BALANCES,
       query: { noLog: false },
@@ -47,7 +46,7 @@ describe('WalletService', () => {
       ['13', 0],
     ]);
     expect(service.balanceShown.value).toBe(true);
-    await service.fetchWalletBalances('~2468');
+    await service.fetchWalletBalances('2468');
     expect(service.balanceShown.value).toBe(false);
   });
 
@@ -71,7 +70,7 @@ describe('WalletService', () => {
     storeData.liveState.setLiveValue('pin', 'MjQ2OA==');
     await expect(service.refreshBalances('', { showErrors: false })).rejects.toThrow();
     expect(showBalanceError).not.toHaveBeenCalled();
-    await expect(service.refreshBalances('~')).rejects.toThrow();
+    await expect(service.refreshBalances('1')).rejects.toThrow();
     await vi.waitFor(() => expect(showBalanceError).toHaveBeenCalledTimes(dialogs));
     expect(amounts()).toEqual([['12', 1500.2]]);
     expect(storeData.liveState.getLiveValue('pin')).toBeNull();

@@ -1,16 +1,10 @@
 import { effect, signal, untracked } from '@preact/signals';
 import type { ApiClient } from '../../../backend/ApiClient';
 import type { BackendEvents } from '../../../backend/BackendEvents';
-import { scrambleForSession } from '../../../backend/scrambler';
 import { debugLog } from '../../../core/debugLog';
 import type { DataMap, StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
-import {
-  forgetPin,
-  forgetRefusedPin,
-  rememberPin,
-  scrambledRememberedPin,
-} from '../../../session/rememberedPin';
+import { forgetPin, forgetRefusedPin, readRememberedPin, rememberPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
 import { readRows } from '../readRows';
 import { type MoneyWallet, walletFromJson, walletToJson } from './MoneyWallet';
@@ -71,14 +65,14 @@ export class WalletService {
   }
 
   /**
-   * After an operation: the balances are new, and hidden again. The PIN comes scrambled; for an operation that needed
-   * none it is "", and a remembered one takes its place.
+   * After an operation: the balances are new, and hidden again. For an operation that needed no PIN it is "", and a
+   * remembered one takes its place.
    */
   async fetchWalletBalances(pin: string, options: BalancesOptions = {}): Promise<readonly SoldData[]> {
     const { code, amount, hideBalancesAfter = true } = options;
     if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
       return this.balances.value;
-    const lines = await this.refreshBalances(pin || scrambledRememberedPin() || '', options);
+    const lines = await this.refreshBalances(pin || readRememberedPin() || '', options);
     if (hideBalancesAfter) this.balanceShown.value = false;
     return lines;
   }
@@ -87,10 +81,14 @@ export class WalletService {
     // That the back end wants a PIN is no news to somebody who was not asked for one.
     const { noLog = false, showErrors = pin !== '' } = options;
     const { msisdn } = this.storeData.data;
-    const body = { msisdn, pin, wallets: await this.#walletCodeList() };
+    const wallets = await this.#walletCodeList();
     const asked = ++this.#askedLast;
     try {
-      const answer = await this.api.postJson('/wallet-manager/zmy/balances', body, { query: { noLog } });
+      const answer = await this.api.postWithPin(
+        '/wallet-manager/zmy/balances',
+        (scramble) => ({ msisdn, pin: pin && scramble(pin), wallets }),
+        { query: { noLog } },
+      );
       const entries = readRows(answer);
       this.#checkBalanceAnswer(entries, showErrors);
       const lines = readBalances(entries);
@@ -102,10 +100,10 @@ export class WalletService {
     }
   }
 
-  /** With a PIN as it was typed. It is remembered once the back end has accepted it. */
-  async openBalances(typedPin: string): Promise<readonly SoldData[]> {
-    const lines = await this.refreshBalances(scrambleForSession(typedPin), { noLog: true });
-    await rememberPin(typedPin);
+  /** The PIN is remembered once the back end has accepted it. */
+  async openBalances(pin: string): Promise<readonly SoldData[]> {
+    const lines = await this.refreshBalances(pin, { noLog: true });
+    await rememberPin(pin);
     return lines;
   }
 
@@ -157,7 +155,7 @@ export class WalletService {
   async #refreshWhenDue(): Promise<void> {
     if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
     try {
-      const pin = scrambledRememberedPin();
+      const pin = readRememberedPin();
       if (pin) await this.refreshBalances(pin);
     } catch (error) {
       debugLog('The balances stay as they were', error);

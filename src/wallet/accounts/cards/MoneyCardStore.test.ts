@@ -7,7 +7,6 @@ import { MoneyCardStore } from './MoneyCardStore';
 
 vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
-vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn(), forgetPin: vi.fn() }));
 
 const BALANCES = '/wallet-manager/zmy/balances';

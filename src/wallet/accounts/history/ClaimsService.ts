@@ -16,11 +16,14 @@ export class ClaimsService {
     return readRows(await this.api.getJson(`${BASE_PATH}/history`, { query })).map(parseTransactionItem);
   }
 
-  async fetchEligibleCancellations(msisdn: string, secret: string): Promise<TransactionItem[]> {
-    const body = { msisdn, secret, wallet: configValue('P2P_CANCELLATION_WALLET_ID', 'text', '12') };
-    return readRows(await this.api.postJson(`${BASE_PATH}/eligible-cancel-transactions`, body)).map(
-      parseTransactionItem,
-    );
+  async fetchEligibleCancellations(msisdn: string, pin: string): Promise<TransactionItem[]> {
+    const wallet = configValue('P2P_CANCELLATION_WALLET_ID', 'text', '12');
+    const answer = await this.api.postWithPin(`${BASE_PATH}/eligible-cancel-transactions`, (scramble) => ({
+      msisdn,
+      secret: scramble(pin),
+      wallet,
+    }));
+    return readRows(answer).map(parseTransactionItem);
   }
 
   cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<MoneyOutcome> {

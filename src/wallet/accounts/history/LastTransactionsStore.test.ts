@@ -10,7 +10,6 @@ import { isDebit, signedAmount } from './transactionTexts';
 
 vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
-vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
   readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));

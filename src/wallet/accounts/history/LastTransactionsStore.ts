@@ -1,7 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
-import { scrambleForSession } from '../../../backend/scrambler';
 import { trackEvent } from '../../../backend/tracking';
 import { rememberPin } from '../../../session/rememberedPin';
 import { readContactNames } from '../../../widgets/contacts/contactNameForNumber';
@@ -42,10 +41,7 @@ export class LastTransactionsStore {
 
   async #fetch(): Promise<readonly TransactionItem[]> {
     try {
-      const { transactions, services } = await this.history.fetchLastTransactions(
-        this.msisdn,
-        scrambleForSession(this.#pin),
-      );
+      const { transactions, services } = await this.history.fetchLastTransactions(this.msisdn, this.#pin);
       await rememberPin(this.#pin);
       this.services.value = services;
       trackEvent('show_zmy_history');

@@ -8,12 +8,12 @@ export interface History {
   services: readonly string[];
 }
 
-/** What has moved on the customer's money account. The PIN comes scrambled. */
+/** What has moved on the customer's money account. */
 export class TransactionHistory {
   constructor(private readonly api: ApiClient) {}
 
   async fetchLastTransactions(msisdn: string, pin: string): Promise<History> {
-    return readHistory(await this.api.postJson('/wallet-manager/last-n-transactions', { msisdn, pin }));
+    return this.#ask('/wallet-manager/last-n-transactions', { msisdn }, pin);
   }
 
   async fetchTransactionsBetween(
@@ -21,8 +21,11 @@ export class TransactionHistory {
     msisdn: string,
     pin: string,
   ): Promise<History> {
-    const body = { msisdn, ...period, pin };
-    return readHistory(await this.api.postJson('/wallet-manager/last-transactions-between', body));
+    return this.#ask('/wallet-manager/last-transactions-between', { msisdn, ...period }, pin);
+  }
+
+  async #ask(path: string, question: object, pin: string): Promise<History> {
+    return readHistory(await this.api.postWithPin(path, (scramble) => ({ ...question, pin: scramble(pin) })));
   }
 }
 
