@@ -1,7 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import type { MiddlewareHandler } from 'hono';
-import type { World } from './World';
 
 export type Fault =
   | { status: number; message?: string }
@@ -18,9 +17,10 @@ export type Fault =
 
 type Context = Parameters<MiddlewareHandler<{ Bindings: HttpBindings }>>[0];
 
-export function faults(world: World): MiddlewareHandler<{ Bindings: HttpBindings }> {
+/** Lets the calls fail whose paths the table names; "*" means all. */
+export function faults(table: ReadonlyMap<string, Fault>): MiddlewareHandler<{ Bindings: HttpBindings }> {
   return async (c, next) => {
-    const fault = world.faults.get(c.req.path.replace(/^\/api/, '')) ?? world.faults.get('*');
+    const fault = table.get(c.req.path.replace(/^\/api/, '')) ?? table.get('*');
     if (!fault) return next();
     if (typeof fault === 'object') {
       return c.json({ message: fault.message, status: fault.status }, fault.status as 500);

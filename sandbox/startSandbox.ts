@@ -29,7 +29,7 @@ export async function startSandbox({
 }: SandboxOptions = {}): Promise<Sandbox> {
   const world = new World(sendText);
   const site = new Hono<{ Bindings: HttpBindings }>();
-  site.use(faults(world));
+  site.use(faults(world.faults));
   site.route('/api', api(world));
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());

@@ -8,7 +8,7 @@ import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { TEST_PHONE } from '../platform/testPhone';
+import { TEST_PHONE } from '../testing/testPhone';
 import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';

@@ -4,7 +4,7 @@ import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { TEST_PHONE } from '../platform/testPhone';
+import { TEST_PHONE } from '../testing/testPhone';
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';

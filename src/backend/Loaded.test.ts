@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { StoreData } from '../core/StoreData';
 import { setTexts } from '../core/translations/translate';
-import { lateAnswer, signedInStore } from '../wallet/accounts/testing/fakeBackend';
+import { lateAnswer, signedInStore } from '../testing/fakeBackend';
 import { ApiError } from './ApiError';
 import { Loaded } from './Loaded';
 import { LoadedPages } from './LoadedPages';

@@ -3,7 +3,7 @@ import { unscramble } from '../../sandbox/unscramble';
 import { AppConfig } from '../core/AppConfig';
 import { LiveStateMap } from '../core/LiveStateMap';
 import type { DataMap } from '../core/StoreData';
-import { TEST_PHONE } from '../platform/testPhone';
+import { TEST_PHONE } from '../testing/testPhone';
 import { buildRequestHeaders } from './buildRequestHeaders';
 
 function headersOf(data: DataMap, live: DataMap = {}, config: DataMap = {}) {

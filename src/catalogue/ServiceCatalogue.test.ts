@@ -6,7 +6,7 @@ import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { TEST_PHONE } from '../platform/testPhone';
+import { TEST_PHONE } from '../testing/testPhone';
 import { serviceOf } from './items/builtInServices';
 import { openService } from './openService';
 import * as refusals from './refusals';

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../backend/ApiClient';
 import { container } from '../core/Container';
 import { findRoute } from '../core/navigation/findRoute';
-import { offline, sessionServices } from '../session/testing/sessionServices';
+import { offline, sessionServices } from '../testing/sessionServices';
 import { showToast } from '../widgets/toasts/showToast';
 import { DevModeTaps } from './DevModeTaps';
 import { recordsAsJson } from './exportRecords';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { offline, sessionServices } from '../testing/sessionServices';
 import { disconnectUser, logout, logoutFromAccountPage, logoutQuietly } from './logout';
 import { readRememberedPin, rememberPin } from './rememberedPin';
-import { offline, sessionServices } from './testing/sessionServices';
 
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 

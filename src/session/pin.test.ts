@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
@@ -7,7 +8,6 @@ import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
 import { showPinPadSheet } from './PinPadSheet';
 import { forgetPin, forgetRefusedPin, notePinOrigin, readRememberedPin, rememberPin } from './rememberedPin';
-import { offline, sessionServices, wrongPin } from './testing/sessionServices';
 import { toggleBiometry } from './toggleBiometry';
 
 vi.mock('../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `scrambled ${pin}` }));

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
-import { offline, sessionServices } from '../../session/testing/sessionServices';
+import { offline, sessionServices } from '../../testing/sessionServices';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';

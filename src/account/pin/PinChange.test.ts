@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
-import { offline, sessionServices, wrongPin } from '../../session/testing/sessionServices';
+import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { PinChange } from './PinChange';

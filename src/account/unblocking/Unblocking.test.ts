@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
-import { offline, sessionServices } from '../../session/testing/sessionServices';
+import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { Unblocking } from './Unblocking';

@@ -6,10 +6,18 @@ import { qrPaymentModule } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
 const zmyHomePage: PageSpec['load'] = () =>
-  import('../../wallet/accounts/home/ZmyHomePage').then((it) => it.ZmyHomePage);
+  import('../../home/money/ZmyHomePage').then((it) => it.ZmyHomePage);
 
-const lastTransactionPage: PageSpec['load'] = () =>
-  import('../../wallet/accounts/history/LastTransactionPage').then((it) => it.LastTransactionPage);
+const recurrentPayments: PageSpec = {
+  load: () =>
+    import('../../wallet/payments/autoDebit/RecurrentPaymentsView').then((it) => it.RecurrentPaymentsView),
+};
+
+const lastTransactionPage: PageSpec = {
+  load: () =>
+    import('../../wallet/accounts/history/LastTransactionPage').then((it) => it.LastTransactionPage),
+  settings: { recurrentPayments },
+};
 
 const cancellationPage: PageSpec['load'] = () =>
   import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);

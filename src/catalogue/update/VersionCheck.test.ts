@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
 import { Navigator } from '../../core/navigation/Navigator';
 import { AppInfoService } from '../../platform/AppInfoService';
-import { TEST_PHONE } from '../../platform/testPhone';
+import { TEST_PHONE } from '../../testing/testPhone';
 import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
 import { goToStore } from './goToStore';
 import { adviceFor, VersionCheck } from './VersionCheck';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { fakeBackend } from '../../wallet/accounts/testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
 import { AdsService } from './AdsService';
 
 it('asks for the ads of a place once, and again after a failure', async () => {

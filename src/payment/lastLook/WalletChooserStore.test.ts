@@ -3,10 +3,10 @@ import { configValue } from '../../backend/configValue';
 import { WalletProfileNotifier } from '../../catalogue/WalletProfileNotifier';
 import { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
+import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { knownPin } from '../../wallet/accounts/balances/knownPin';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
-import { lateAnswer, signedInStore } from '../../wallet/accounts/testing/fakeBackend';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
 vi.mock('../../wallet/accounts/balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));

@@ -2,11 +2,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
+import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { askForBiometryUsage } from '../askForBiometryUsage';
 import { MoneyAccount } from '../MoneyAccount';
-import { offline, sessionServices } from '../testing/sessionServices';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 

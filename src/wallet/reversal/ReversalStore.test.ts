@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { ClaimsService } from '../accounts/history/ClaimsService';
-import { fakeBackend, lateAnswer } from '../accounts/testing/fakeBackend';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));

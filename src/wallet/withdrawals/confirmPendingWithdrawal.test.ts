@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { askPin } from '../../session/askPin';
-import { fakeBackend, signedInStore } from '../accounts/testing/fakeBackend';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { confirmPendingWithdrawal } from './confirmPendingWithdrawal';
 
 const { told } = vi.hoisted(() => ({ told: [] as string[] }));

@@ -2,8 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
 import { openRoute } from '../../../core/navigation/navigation';
 import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
-import { fakeBackend, signedInStore } from '../testing/fakeBackend';
 import { ZmyAccount } from './ZmyAccount';
 
 vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));

@@ -1,6 +1,6 @@
 import { describe, expect, it, vi } from 'vitest';
 import { findPinProblem } from '../../../session/findPinProblem';
-import { lateAnswer, signedInStore } from '../testing/fakeBackend';
+import { lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { MainAccountStore } from './MainAccountStore';
 import type { SoldData } from './SoldData';
 import type { WalletService } from './WalletService';

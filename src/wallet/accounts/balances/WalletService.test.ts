@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { fakeBackend, lateAnswer, signedInStore } from '../testing/fakeBackend';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { showBalanceError } from './showBalanceError';
 import { WalletService } from './WalletService';
 

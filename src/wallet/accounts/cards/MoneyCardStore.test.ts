@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rememberPin } from '../../../session/rememberedPin';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { knownPin } from '../balances/knownPin';
 import { WalletService } from '../balances/WalletService';
-import { fakeBackend, signedInStore } from '../testing/fakeBackend';
 import { MoneyCardStore } from './MoneyCardStore';
 
 vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));

@@ -21,11 +21,12 @@ import { TransactionHistory } from './TransactionHistory';
 
 type Segment = 'LAST_TRANSACTION' | 'RECURRENT';
 
-const recurrentPayments: PageSpec = {
-  load: () => import('../../payments/autoDebit/RecurrentPaymentsView').then((it) => it.RecurrentPaymentsView),
-};
+interface LastTransactionPageProps {
+  /** Shown beside the history. */
+  recurrentPayments: PageSpec;
+}
 
-export function LastTransactionPage() {
+export function LastTransactionPage({ recurrentPayments }: LastTransactionPageProps) {
   const { handle } = useEntry();
   const [segment, setSegment] = useState<Segment>('LAST_TRANSACTION');
   const store = useStore(() => {

@@ -1,8 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
 import { rememberPin } from '../../../session/rememberedPin';
+import { fakeBackend } from '../../../testing/fakeBackend';
 import { knownPin } from '../balances/knownPin';
-import { fakeBackend } from '../testing/fakeBackend';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';

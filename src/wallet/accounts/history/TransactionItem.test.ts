@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { fakeBackend } from '../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
 import { normalizeSearchText, searchMatcher } from './searchText';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../testing/fakeBackend';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { TarifCalculatorStore } from './TarifCalculatorStore';
 import { TariffService } from './TariffService';
 

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../testing/fakeBackend';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { TelcoAccount } from './TelcoAccount';
 import { balanceFromAccountJson } from './TelcoBalance';
 

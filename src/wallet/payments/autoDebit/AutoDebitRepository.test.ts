@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import { fakeBackend } from '../../../testing/fakeBackend';
 import { groupTransactionsByDay } from '../../accounts/history/groupTransactionsByDay';
-import { fakeBackend } from '../../accounts/testing/fakeBackend';
 import { AutoDebitRepository } from './AutoDebitRepository';
 
 const PATH = '/auto-debit/mandates';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { configValue } from '../../../backend/configValue';
 import type { StoreData } from '../../../core/StoreData';
-import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { BonusTransferStore } from './BonusTransferStore';
 import { DebitAccountSelectorStore } from './DebitAccountSelectorStore';
 

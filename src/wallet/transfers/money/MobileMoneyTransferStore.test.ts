@@ -9,13 +9,13 @@ import { showPaymentConfirmSheet } from '../../../payment/lastLook/showPaymentCo
 import { showRecapSheet } from '../../../payment/receipt/showRecapSheet';
 import { AddressBook } from '../../../platform/AddressBook';
 import { askPin } from '../../../session/askPin';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { setOperatorValues } from '../../../testing/operatorValues';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
-import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
-import { setOperatorValues } from '../testing/operatorValues';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
 vi.mock('../../../session/askPin', () => ({ askPin: vi.fn() }));

@@ -4,8 +4,8 @@ import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
-import { lateAnswer, signedInStore } from '../../accounts/testing/fakeBackend';
-import { setOperatorValues } from '../testing/operatorValues';
+import { lateAnswer, signedInStore } from '../../../testing/fakeBackend';
+import { setOperatorValues } from '../../../testing/operatorValues';
 import { ReceiverStore } from './ReceiverStore';
 
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));

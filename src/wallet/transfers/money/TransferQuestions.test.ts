@@ -3,10 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { RemoteConfigService } from '../../../backend/RemoteConfigService';
 import { container } from '../../../core/Container';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { setOperatorValues } from '../../../testing/operatorValues';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
-import { fakeBackend, signedInStore } from '../../accounts/testing/fakeBackend';
 import type { Road } from '../receiver/Receiver';
-import { setOperatorValues } from '../testing/operatorValues';
 import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
 import { TransferQuestions } from './TransferQuestions';
 

@@ -1,9 +1,9 @@
-import type { ApiClient, Query } from '../../../backend/ApiClient';
-import { container } from '../../../core/Container';
-import { StoreData } from '../../../core/StoreData';
-import { DeviceVault } from '../../../platform/DeviceVault';
-import { MemoryJsonStore } from '../../../platform/JsonStore';
-import { fakePinCalls } from '../../../testing/fakePinCalls';
+import type { ApiClient, Query } from '../backend/ApiClient';
+import { container } from '../core/Container';
+import { StoreData } from '../core/StoreData';
+import { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { fakePinCalls } from './fakePinCalls';
 
 interface Call {
   path: string;

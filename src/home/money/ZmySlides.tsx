@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
-import { container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
-import { AdsService } from '../../../engagement/ads/AdsService';
-import { OfferSlides } from '../../../widgets/promotions/OfferSlides';
-import type { PromotedItem } from '../../../widgets/promotions/performItemActions';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { AdsService } from '../../engagement/ads/AdsService';
+import { OfferSlides } from '../../widgets/promotions/OfferSlides';
+import type { PromotedItem } from '../../widgets/promotions/performItemActions';
 
 export function ZmySlides() {
   const [ads, setAds] = useState<readonly PromotedItem[]>([]);

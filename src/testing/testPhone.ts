@@ -1,4 +1,4 @@
-import type { AppDeviceInfo } from './AppDeviceInfo';
+import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 
 /** For tests, which run on no phone. */
 export const TEST_PHONE: AppDeviceInfo = {

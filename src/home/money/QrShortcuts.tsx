@@ -1,11 +1,11 @@
 import { useState } from 'preact/hooks';
-import { openService } from '../../../catalogue/openService';
-import { container } from '../../../core/Container';
-import { translate } from '../../../core/translations/translate';
-import { AdsService } from '../../../engagement/ads/AdsService';
-import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
-import { AdZone } from '../../../widgets/promotions/AdZone';
-import { useSingleRun } from '../../../widgets/useSingleRun';
+import { openService } from '../../catalogue/openService';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { AdsService } from '../../engagement/ads/AdsService';
+import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import { AdZone } from '../../widgets/promotions/AdZone';
+import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './QrShortcuts.module.css';
 
 const QR_PAGE = '/zmy/qrcode-payment/';

@@ -1,5 +1,5 @@
-import { readConfig } from '../../../backend/config/configKinds';
-import { readConfigsFrom } from '../../../backend/configValue';
+import { readConfig } from '../backend/config/configKinds';
+import { readConfigsFrom } from '../backend/configValue';
 
 /** For tests: the operator's tunable values, as the back end writes them. Everything else has its default. */
 export function setOperatorValues(values: Readonly<Record<string, string>>): void {

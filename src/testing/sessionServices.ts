@@ -1,19 +1,19 @@
-import { ApiClient } from '../../backend/ApiClient';
-import { ApiError } from '../../backend/ApiError';
-import { EventTracker } from '../../backend/EventTracker';
-import { container } from '../../core/Container';
-import { AppModule, addPageRoute } from '../../core/navigation/AppModule';
-import { Navigator } from '../../core/navigation/Navigator';
-import { SecureStore } from '../../core/SecureStore';
-import { StoreData } from '../../core/StoreData';
-import { AppInfoService } from '../../platform/AppInfoService';
-import { type BiometricKind, Biometrics } from '../../platform/Biometrics';
-import type { DeviceVault } from '../../platform/DeviceVault';
-import { MemoryJsonStore } from '../../platform/JsonStore';
-import { fakePinCalls } from '../../testing/fakePinCalls';
-import { MoneyAccount } from '../MoneyAccount';
-import { SessionSteps } from '../SessionSteps';
-import { UserService } from '../UserService';
+import { ApiClient } from '../backend/ApiClient';
+import { ApiError } from '../backend/ApiError';
+import { EventTracker } from '../backend/EventTracker';
+import { container } from '../core/Container';
+import { AppModule, addPageRoute } from '../core/navigation/AppModule';
+import { Navigator } from '../core/navigation/Navigator';
+import { SecureStore } from '../core/SecureStore';
+import { StoreData } from '../core/StoreData';
+import { AppInfoService } from '../platform/AppInfoService';
+import { type BiometricKind, Biometrics } from '../platform/Biometrics';
+import type { DeviceVault } from '../platform/DeviceVault';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { MoneyAccount } from '../session/MoneyAccount';
+import { SessionSteps } from '../session/SessionSteps';
+import { UserService } from '../session/UserService';
+import { fakePinCalls } from './fakePinCalls';
 
 const vault = {
   isAvailable: true,

@@ -1,16 +1,16 @@
 import { useEffect } from 'preact/hooks';
-import { trackScreen } from '../../../backend/tracking';
-import { serviceOf } from '../../../catalogue/items/builtInServices';
-import { defaultFavourites, moneyItems } from '../../../catalogue/items/serviceLists';
-import { BottomBar } from '../../../catalogue/menus/BottomBar';
-import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
-import { FavoriteServicesSection } from '../../../catalogue/tiles/FavoriteServicesSection';
-import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
-import { container } from '../../../core/Container';
-import { translate } from '../../../core/translations/translate';
-import { AdsService } from '../../../engagement/ads/AdsService';
-import { PageScaffold } from '../../../widgets/frames/PageScaffold';
-import { AdZone } from '../../../widgets/promotions/AdZone';
+import { trackScreen } from '../../backend/tracking';
+import { serviceOf } from '../../catalogue/items/builtInServices';
+import { defaultFavourites, moneyItems } from '../../catalogue/items/serviceLists';
+import { BottomBar } from '../../catalogue/menus/BottomBar';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
+import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { AdsService } from '../../engagement/ads/AdsService';
+import { PageScaffold } from '../../widgets/frames/PageScaffold';
+import { AdZone } from '../../widgets/promotions/AdZone';
 import { QrShortcuts } from './QrShortcuts';
 import { ZmySlides } from './ZmySlides';
 
