@@ -86,10 +86,7 @@ export function bindServices(container: Container): void {
         ),
     )
     .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
-    .bind(SessionSteps, (it) => {
-      const wallets = it.get(WalletService);
-      return new SessionSteps([() => wallets.queryWallets()], [() => wallets.emptyBalances()]);
-    })
+    .bind(SessionSteps, (it) => new SessionSteps([() => it.get(WalletService).queryWallets()]))
     .bind(SettingsStore, (it) => new SettingsStore(it.get(StoreData), it.get(AppConfig).defaultLang))
     .bind(StoreData, (it) => new StoreData(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(TariffService, (it) => new TariffService(it.get(ApiClient), it.get(StoreData)))

@@ -50,7 +50,7 @@ function makeClient(events: Partial<BackendEvents> = {}) {
   };
   const api = new ApiClient(config, storeData, appInfo, spies);
   const signIn = (accessToken: string) =>
-    storeData.updateStoreData({ accessToken, logged: true, msisdn: '71000001' });
+    storeData.keepForCustomer({ accessToken, logged: true, msisdn: '71000001' });
   return { api, storeData, signIn, events: spies };
 }
 
@@ -202,6 +202,18 @@ describe('the session', () => {
     expect(await api.postJson('/pay', {}, { onlyOnce: true })).toBe('ok');
 
     expect(storeData.data.accessToken).toBe('next');
+    expect(events.sessionRefused).not.toHaveBeenCalled();
+  });
+
+  it('drops answers for a line that was left, and takes the tokens that come with them', async () => {
+    const { api, storeData, signIn, events } = makeClient();
+    answer = async (c) => {
+      await storeData.changeLine('71000004');
+      return c.json('ok', 200, { __set_wuru_token__: 'new' });
+    };
+    await signIn('old');
+    await expect(api.getJson('/balance')).rejects.toMatchObject({ code: 'TOKEN_EXPIRED' });
+    expect(storeData.data).toMatchObject({ msisdn: '71000004', accessToken: 'new' });
     expect(events.sessionRefused).not.toHaveBeenCalled();
   });
 

@@ -3,14 +3,13 @@ import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { DataMap, StoreData } from '../core/StoreData';
 import { learnServerTime } from '../core/serverTime';
-import { translate } from '../core/translations/translate';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
 import { FailureHandler } from './FailureHandler';
-import { Refusal } from './failures';
+import { TooLate } from './failures';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
 import { type Scramble, scrambleFor } from './scrambler';
@@ -143,14 +142,14 @@ export class ApiClient {
   async #send(call: Call, { data, app }: Asker): Promise<Answer> {
     const isOurs = call.url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
     if (!isOurs) return exchange(call);
-    const { endedSessions, liveState } = this.storeData;
+    const { endedSessions, endedLines, liveState } = this.storeData;
     const headers = buildRequestHeaders({ config: this.config, session: { data, liveState }, app });
     const askedAt = Date.now();
     const answer = await exchange(call, headers);
     learnServerTime(answer.headers.get('date'), askedAt);
     if (endedSessions === this.storeData.endedSessions) await this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for.
-    else if (!call.outlivesSession) throw sessionOver();
+    if (endedLines !== this.storeData.endedLines && !call.outlivesSession) throw new TooLate();
     return answer;
   }
 
@@ -159,13 +158,9 @@ export class ApiClient {
     const access = headers.get('__set_wuru_token__');
     const refresh = headers.get('__wuru_access_refresh_token__');
     if (!access && !refresh) return;
-    await this.storeData.updateStoreData({
+    await this.storeData.keepForCustomer({
       ...(access && { accessToken: access, __wuru_access_token__: access }),
       ...(refresh && { __wuru_access_refresh_token__: refresh }),
     });
   }
-}
-
-function sessionOver(): Refusal {
-  return new Refusal(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
 }

@@ -72,7 +72,7 @@ it('keeps the push profile in step with the customer and the language', async ()
   await tracker.setupBatch();
   expect(api.getJson).not.toHaveBeenCalled();
 
-  await storeData.updateStoreData({ msisdn: '71000001', settings: { language: 'en' } });
+  await storeData.keepForCustomer({ msisdn: '71000001', settings: { language: 'en' } });
   api.getJson.mockRejectedValueOnce(new Error('offline'));
   await tracker.setupBatch({ firstName: 'Naledi', offerName: '' });
   expect(push.profile).toEqual({ language: 'en', firstName: 'Naledi' });

@@ -27,6 +27,8 @@ export class EventTracker {
     private readonly analytics: Analytics,
   ) {
     effect(() => this.push.updateProfile({ language: this.settings.currentLanguage }));
+    // Nothing of this customer may be told of the next one.
+    this.storeData.onLineEnd(() => this.setTrackingUserId(null));
   }
 
   trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
@@ -50,7 +52,6 @@ export class EventTracker {
     return true;
   }
 
-  /** Null after a sign-out: nothing of this customer may be told of the next one. */
   setTrackingUserId(id: string | null): void {
     if (id === null) this.push.profile = { language: this.settings.currentLanguage };
     this.push.updateProfile({ identifier: id });
@@ -68,7 +69,7 @@ export class EventTracker {
       const answer = (await this.api.getJson('/userUniqueId')) as { message?: unknown } | null;
       if (typeof answer?.message !== 'string') return;
       this.setTrackingUserId(answer.message);
-      await this.storeData.storeValue('userUniqueId', answer.message);
+      await this.storeData.keepForCustomer({ userUniqueId: answer.message });
     } catch (error) {
       debugLog('The customer has no tracking id', error);
     }

@@ -5,7 +5,7 @@ import { parseKeyValueList } from '../core/values/parseKeyValueList';
 import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
-import { NoAnswer, Refusal } from './failures';
+import { NoAnswer, Refusal, TooLate } from './failures';
 
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
@@ -32,6 +32,9 @@ export class FailureHandler {
     if (failure instanceof NoAnswer) {
       this.#watch.count();
       return new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
+    }
+    if (failure instanceof TooLate) {
+      return apiError(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
     }
     if (failure instanceof Refusal) return this.#explainRefusal(failure, session);
     debugLog('A call failed by our own fault', failure);

@@ -16,7 +16,7 @@ const pingRefused = vi.fn(async () => {});
 
 async function makeKeepAlive(msisdn?: string): Promise<KeepAlive> {
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
-  await storeData.updateStoreData({ msisdn });
+  await storeData.keepForCustomer({ msisdn });
   return new KeepAlive(
     { postJson } as unknown as ApiClient,
     storeData,

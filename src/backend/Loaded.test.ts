@@ -109,11 +109,11 @@ describe('Remembered', () => {
     const failing = open(new Error('offline'));
     await failing.load();
     expect(stateOf(failing)).toEqual([undefined, false, 'Réessayez']);
-    await storeData.storeValue('word', 'a');
+    await storeData.keepForCustomer({ word: 'a' });
     const odd = open({ message: 'no text' });
     await odd.load({ showNow: true });
     expect(odd.value).toBe('A');
-    await storeData.storeValue('word', ['from an earlier release']);
+    await storeData.keepForCustomer({ word: ['from an earlier release'] });
     const later = open('b');
     await later.load();
     expect(later.value).toBe('B');

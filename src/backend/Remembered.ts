@@ -49,10 +49,8 @@ export class Remembered<T> extends Loaded<T> {
 }
 
 async function fetchAndStore<T>(source: RememberedSource<T>, storeData: StoreData): Promise<T> {
-  const { msisdn } = storeData.data;
   const answer = await source.fetch();
   const value = source.read(answer);
-  // After a switch of line it belongs to the former one.
-  if (msisdn === storeData.data.msisdn) void storeData.storeValue(source.storedAs, answer);
+  void storeData.keepForCustomer({ [source.storedAs]: answer });
   return value;
 }

@@ -43,7 +43,7 @@ export class RemoteConfigService {
     }
     this.#texts.value = texts;
     const copy = [...texts].filter(([key]) => key !== NEVER_STORED);
-    await this.storeData.setPersistedData(STORED_COPY, Object.fromEntries(copy));
+    await this.storeData.keepForDevice({ [STORED_COPY]: Object.fromEntries(copy) });
   }
 
   #read<K extends keyof ConfigKinds>(key: string, kind: K): ConfigKinds[K] | undefined {
@@ -58,7 +58,7 @@ export class RemoteConfigService {
   }
 
   async #restore(): Promise<boolean> {
-    const copy = await this.storeData.getPersistedData<Record<string, string>>(STORED_COPY);
+    const copy = await this.storeData.readForDevice<Record<string, string>>(STORED_COPY);
     if (!copy) return false;
     this.#texts.value = new Map([...Object.entries(copy), ...this.#texts.peek()]);
     return true;

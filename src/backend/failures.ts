@@ -5,6 +5,9 @@ export class NoAnswer extends Error {
   }
 }
 
+/** An answer for a customer, or a line, that is no longer the one in use. */
+export class TooLate extends Error {}
+
 /** The back end's own no. */
 export class Refusal extends Error {
   constructor(

@@ -67,7 +67,7 @@ describe('a tap on a service', () => {
     ['OTT', CREDIT_TRANSFER, false],
     ['OTT', CASHOUT, true],
   ])('of a customer of the class %s', async (customerClass, service, isOpened) => {
-    await storeData.storeValue('class', customerClass);
+    await storeData.keepForCustomer({ class: customerClass });
     await catalogue.onUiItemClick(service);
     expect(openRoute).toHaveBeenCalledTimes(isOpened ? 1 : 0);
     expect(refusals.sayNotForClass).toHaveBeenCalledTimes(isOpened ? 0 : 1);

@@ -14,7 +14,7 @@ beforeEach(async () => {
   api.getJson.mockReset().mockResolvedValue({ services: {} });
   api.postJson.mockReset().mockResolvedValue({});
   storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
-  await storeData.storeValue('msisdn', '71000001');
+  await storeData.keepForCustomer({ msisdn: '71000001' });
 });
 
 const nextRun = () => new UsageCounts(storeData, api as unknown as ApiClient);
@@ -27,10 +27,10 @@ it('goes on counting from run to run, for each customer apart', async () => {
   await nextRun().saveUsageCounts('A');
   expect(sent()).toEqual([{ A: 6 }, { A: 6, B: 1 }, { A: 7, B: 1 }]);
 
-  await storeData.storeValue('msisdn', '71000002');
+  await storeData.keepForCustomer({ msisdn: '71000002' });
   await usage.saveUsageCounts('A');
   expect(sent().at(-1)).toEqual({ A: 1 });
-  await storeData.storeValue('msisdn', '71000001');
+  await storeData.keepForCustomer({ msisdn: '71000001' });
   expect(await usage.loadUsageCounts()).toEqual({ A: 7, B: 1 });
 });
 

@@ -11,7 +11,7 @@ interface StoredCounts {
   syncAt?: number;
 }
 
-/** How often each customer of this device opens each service; the back end keeps a copy. */
+/** How often the customer opens each service. The back end keeps a copy, which the next sign-in goes on from. */
 export class UsageCounts {
   #lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -30,7 +30,7 @@ export class UsageCounts {
     return this.#inTurn(async (item) => {
       const { services: before, syncAt } = await this.#load(item);
       const services = { ...before, [serviceId]: (before[serviceId] ?? 0) + 1 };
-      await this.storeData.setPersistedData(item, { services, syncAt: syncAt && nowInSeconds() });
+      await this.storeData.keepForCustomer({ [item]: { services, syncAt: syncAt && nowInSeconds() } });
       // What the back end has would be lost under the few uses that are counted here.
       if (syncAt) this.#sync(services);
     }, undefined);
@@ -47,12 +47,12 @@ export class UsageCounts {
 
   /** A device that starts counting goes on from what the back end has, as soon as that can be had. */
   async #load(item: string): Promise<StoredCounts> {
-    const own = parseUsageCounts(await this.storeData.getPersistedData(item));
+    const own = parseUsageCounts(this.storeData.data[item]);
     if (own.syncAt) return own;
     const fetched = await this.#fetchUsageCounts();
     if (!fetched) return own;
     const counts = { services: sumOf(own.services, fetched), syncAt: nowInSeconds() };
-    await this.storeData.setPersistedData(item, counts);
+    await this.storeData.keepForCustomer({ [item]: counts });
     return counts;
   }
 

@@ -42,7 +42,7 @@ export class SettingsStore {
   }
 
   saveSettings(changes: Partial<AppSettings>): Promise<void> {
-    return this.storeData.storeValue('settings', { ...this.appSettings, ...changes });
+    return this.storeData.keepForCustomer({ settings: { ...this.appSettings, ...changes } });
   }
 }
 

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { SecureStore } from './SecureStore';
@@ -26,43 +26,63 @@ it('writes its defaults at the first launch and reads them back as they were cha
   const storeData = new StoreData(device, vault);
   expect(await storeData.loadStoreData()).toEqual({ lang: 'fr' });
   expect(device.values.get('nerio')).toEqual({ lang: 'fr' });
-  await storeData.updateStoreData({ biometryEnabled: true, lang: 'en' });
-  const restarted = new StoreData(device, vault);
-  expect(await restarted.loadStoreData()).toEqual({ lang: 'en', biometryEnabled: true });
-  expect(restarted.biometryEnabled.value).toBe(true);
+  await storeData.keepForCustomer({ lang: 'en' });
+  expect(await new StoreData(device, vault).loadStoreData()).toEqual({ lang: 'en' });
 });
 
 it('never lets an early write take the place of the stored session', async () => {
   const device = deviceWith(session);
   const storeData = new StoreData(device, vault);
-  await storeData.storeValue('isFirst', false);
-  expect(storeData.data).toEqual({ ...session, isFirst: false });
-  expect(device.values.get('nerio')).toEqual({ ...session, isFirst: false });
-  expect(await storeData.loadStoreData()).toEqual({ ...session, isFirst: false });
+  await storeData.keepForCustomer({ biometryEnabled: true });
+  expect(storeData.data).toEqual({ ...session, biometryEnabled: true });
+  const restarted = new StoreData(device, vault);
+  expect(await restarted.loadStoreData()).toEqual({ ...session, biometryEnabled: true });
+  expect(restarted.biometryEnabled.value).toBe(true);
 });
 
 it('leaves what another tab has written in the meantime', async () => {
-  const device = deviceWith();
+  const device = deviceWith(session);
   const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];
   await Promise.all([one.loadStoreData(), other.loadStoreData()]);
-  await one.storeValue('msisdn', '71234567');
-  await other.storeValue('lang', 'en');
-  expect(device.values.get('nerio')).toEqual({ lang: 'en', msisdn: '71234567' });
+  await one.keepForCustomer({ class: 'CQL' });
+  await other.keepForCustomer({ lang: 'en' });
+  expect(device.values.get('nerio')).toEqual({ ...session, class: 'CQL', lang: 'en' });
 });
 
-it('keeps the PIN off the device and the tokens unreadable on it', async () => {
+it('keeps a session once it is whole, in place of that of somebody else', async () => {
   const device = deviceWith();
-  await new StoreData(device, vault).updateStoreData({ ...session, pin: 'scrambled', accessToken: 'abc' });
-  expect(device.values.get('nerio')).toEqual({ ...session, accessToken: { sealed: true, text: 'cba' } });
+  const storeData = new StoreData(device, vault);
+  await storeData.loadStoreData();
+  device.values.set('nerio', { ...session, msisdn: '71000002', receivers: ['71000003'] });
+  await storeData.keepForCustomer({ ...session, accessToken: 'abc' });
+  expect(device.values.get('nerio')).toMatchObject({ msisdn: '71000002' });
+  expect(storeData.storedCustomer.value).toBeUndefined();
+
+  await storeData.keepSession();
+  expect(storeData.storedCustomer.value).toBe('71234567');
   expect(await new StoreData(device, vault).loadStoreData()).toEqual({ ...session, accessToken: 'abc' });
 });
 
-it('keeps no half session on a device that can not encrypt', async () => {
+it('keeps the PIN off the device, and tokens and identity unreadable on it', async () => {
+  const device = deviceWith(session);
+  const secrets = { accessToken: 'abc', userData: { cardId: '471' }, currentUser: null };
+  await new StoreData(device, vault).keepForCustomer({ ...secrets, pin: 'scrambled' });
+  expect(device.values.get('nerio')).toEqual({
+    ...session,
+    accessToken: { sealed: true, text: 'cba' },
+    userData: { sealed: true, isJson: true, text: '}"174":"dIdrac"{' },
+    currentUser: null,
+  });
+  expect(await new StoreData(device, vault).loadStoreData()).toEqual({ ...session, ...secrets });
+});
+
+it('keeps no session on a device that can not encrypt', async () => {
   const device = deviceWith();
   const storeData = new StoreData(device, noVault);
-  await storeData.updateStoreData({ ...session, accessToken: 'abc' });
+  await storeData.keepForCustomer({ ...session, accessToken: 'abc' });
+  await storeData.keepSession();
   expect(storeData.data).toMatchObject({ logged: true, accessToken: 'abc' });
-  expect(await new StoreData(device, noVault).loadStoreData()).toEqual({ msisdn: '71234567', lang: 'fr' });
+  expect(await new StoreData(device, noVault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
 it('goes on from memory when the device refuses to read or write', async () => {
@@ -75,21 +95,32 @@ it('goes on from memory when the device refuses to read or write', async () => {
   const storeData = new StoreData(device, vault);
   await storeData.loadStoreData();
   attempts = 0;
-  await storeData.storeValue('lang', 'en');
+  await storeData.keepForCustomer({ lang: 'en' });
   expect(attempts).toBe(3);
   expect(storeData.data.lang).toBe('en');
   expect(await new StoreData(deviceWith('damaged'), vault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
-it('ends a session without touching what is filed beside it', async () => {
-  const device = deviceWith(session);
+it('forgets a line with its customer or before, and keeps what is the same for everybody', async () => {
+  const device = deviceWith({ ...session, settings: { theme: 'PURPLE' }, receivers: ['71000003'] });
   const storeData = new StoreData(device, vault);
-  await storeData.setPersistedData('TARIFS', { COUT: 5 });
+  await storeData.keepForDevice({ TARIFS: { COUT: 5 } });
+  const forget = vi.fn();
+  storeData.onLineEnd(forget);
   storeData.liveState.setLiveValue('selectedWallet', 12);
+
+  await storeData.changeLine('71000004');
+  const kept = { ...session, msisdn: '71000004', settings: { theme: 'PURPLE' } };
+  expect(storeData.data).toEqual(kept);
+  expect(device.values.get('nerio')).toEqual(kept);
+  expect(storeData.liveState.getLiveValue('selectedWallet')).toBeUndefined();
+  expect(forget).toHaveBeenCalledOnce();
+
   await storeData.clearSession();
   expect(storeData.data).toEqual({});
-  expect(storeData.liveState.getLiveValue('selectedWallet')).toBeUndefined();
+  expect(forget).toHaveBeenCalledTimes(2);
   expect([...device.values.keys()]).toEqual(['TARIFS']);
+  expect(await storeData.readForDevice('TARIFS')).toEqual({ COUT: 5 });
 });
 
 it('holds one secret, unreadable on the device, and tells whoever listens', async () => {

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { batch, signal } from '@preact/signals';
 import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
 import { debugLog } from './debugLog';
@@ -14,25 +14,42 @@ const WRITE_ATTEMPTS = 3;
 /** Never written to the device: it lives as long as the app runs. */
 const MEMORY_ONLY = new Set(['pin']);
 
-/** Written encrypted. */
+/** Written encrypted: what opens the account, and what proves who its owner is. */
 const SEALED = new Set([
-  'puk',
+  'token',
+  'accessToken',
+  '__wuru_access_token__',
+  '__wuru_access_refresh_token__',
+  'userData',
+  'currentUser',
+]);
+
+/** The reader's own. They are kept before anybody has signed in, too. */
+const PREFERENCES = new Set(['lang', 'settings', 'isFirst']);
+
+/** These go on when the customer changes to another line. Everything else belongs to the one that was left. */
+const OUTLIVES_LINE = new Set([
+  ...PREFERENCES,
+  'logged',
+  'class',
   'token',
   'accessToken',
   '__wuru_access_token__',
   '__wuru_access_refresh_token__',
 ]);
 
-/**
- * The customer's session and preferences. The data map is kept as a whole, in memory and on the device;
- * other parts of the app store items of their own beside it.
- */
+/** What the app remembers: for the customer, for as long as the line is in use, or for everybody on this device. */
 export class StoreData {
   readonly liveState = new LiveStateMap();
   readonly biometryEnabled = signal(false);
-  /** How many sessions have ended in this run: an answer that was asked for before the last end comes too late. */
+  /** Whose session is stored on the device: other tabs can tell by now. */
+  readonly storedCustomer = signal<unknown>(undefined);
+  /** How many have ended in this run. What was asked for before the last end comes too late. */
+  endedLines = 0;
   endedSessions = 0;
   #data = signal<DataMap>(DEFAULTS);
+  #isSessionKept = false;
+  #forgetters: (() => void)[] = [];
   #loading: Promise<void> | undefined;
   #lastWrite: Promise<void> = Promise.resolve();
 
@@ -41,7 +58,7 @@ export class StoreData {
     private readonly vault: DeviceVault,
   ) {}
 
-  /** Whoever reads this while drawing is drawn again when it changes. */
+  /** What is kept for the customer. Whoever reads this while drawing is drawn again when it changes. */
   get data(): DataMap {
     return this.#data.value;
   }
@@ -53,46 +70,85 @@ export class StoreData {
     return this.#data.peek();
   }
 
-  async updateStoreData(changes: DataMap): Promise<void> {
+  /**
+   * Keeps values, by name, until the customer signs out or changes to another line; `data` has them. Every start loads
+   * them all: they should be small.
+   */
+  async keepForCustomer(values: DataMap): Promise<void> {
     await this.loadStoreData();
-    this.#take({ ...this.#data.peek(), ...changes });
-    await this.#saveStoreData(changes);
+    this.#take({ ...this.#data.peek(), ...values });
+    // Another tab may have written since this one loaded: what it has stored stays.
+    await this.#write(values, fieldsOf);
   }
 
-  storeValue(key: string, value: unknown): Promise<void> {
-    return this.updateStoreData({ [key]: value });
+  /** Keeps values for good, whoever uses this device: nothing that tells of a customer. */
+  async keepForDevice(values: DataMap): Promise<void> {
+    for (const [name, value] of Object.entries(values)) {
+      await this.#attempt(() => this.store.update(name, () => value));
+    }
   }
 
-  async getPersistedData<T = unknown>(key: string): Promise<T | undefined> {
+  /** A value that was kept for the device. */
+  async readForDevice<T = unknown>(name: string): Promise<T | undefined> {
     try {
-      return (await this.store.read(key)) as T | undefined;
+      return (await this.store.read(name)) as T | undefined;
     } catch (error) {
-      debugLog(`${key} could not be read`, error);
+      debugLog(`${name} could not be read`, error);
       return undefined;
     }
   }
 
-  async setPersistedData(key: string, value: unknown): Promise<void> {
-    await this.#attempt(() => this.store.update(key, () => value));
+  /** For what a service holds of the customer in memory. */
+  onLineEnd(forget: () => void): void {
+    this.#forgetters.push(forget);
+  }
+
+  /**
+   * The customer is in: from now on all that is kept survives a restart. It takes the place of whatever is stored, which
+   * may be somebody else's, who has signed in in another tab. Without encryption a session lives in memory only.
+   */
+  async keepSession(): Promise<void> {
+    await this.loadStoreData();
+    this.#isSessionKept = this.vault.isAvailable;
+    await this.#write(this.#data.peek(), () => ({}));
+  }
+
+  /** Goes on with another of the customer's lines. */
+  async changeLine(msisdn: string): Promise<void> {
+    await this.loadStoreData();
+    this.#forgetLine({ ...pick(this.#data.peek(), OUTLIVES_LINE), msisdn });
+    await this.#write({ msisdn }, (stored) => pick(fieldsOf(stored), OUTLIVES_LINE));
   }
 
   /** Ends the session on this device: nothing of the customer is left, neither in memory nor stored. */
   async clearSession(): Promise<void> {
     await this.loadStoreData();
     this.endedSessions += 1;
-    this.#take({});
-    this.liveState.clear();
+    this.#isSessionKept = false;
+    this.#forgetLine({});
     await this.#attempt(() => this.store.remove(PROJECT_KEY));
+    this.#tellCustomer();
   }
 
   async #load(): Promise<void> {
     try {
       const stored = await this.store.read(PROJECT_KEY);
       if (isRecord(stored)) this.#take(await this.#reveal(stored));
-      else await this.#saveStoreData(DEFAULTS);
+      else await this.#write(DEFAULTS, fieldsOf);
+      this.#isSessionKept = this.#data.peek().logged === true;
+      this.#tellCustomer();
     } catch (error) {
       debugLog('The stored session could not be read', error);
     }
+  }
+
+  #forgetLine(rest: DataMap): void {
+    this.endedLines += 1;
+    batch(() => {
+      this.#take(rest);
+      this.liveState.clear();
+      for (const forget of this.#forgetters) forget();
+    });
   }
 
   #take(data: DataMap): void {
@@ -100,15 +156,18 @@ export class StoreData {
     this.biometryEnabled.value = data.biometryEnabled === true;
   }
 
-  /** Adds the changes to what is stored now: another tab may have written since this one loaded. */
-  #saveStoreData(changes: DataMap): Promise<void> {
-    return this.#attempt(async () => {
-      const written = await this.#protect(changes);
-      await this.store.update(PROJECT_KEY, (stored) => ({
-        ...fieldsOf(stored),
-        ...written,
-      }));
+  #tellCustomer(): void {
+    this.storedCustomer.value = this.#isSessionKept ? this.#data.peek().msisdn : undefined;
+  }
+
+  /** Adds the values to what `rest` leaves of the stored ones. */
+  async #write(values: DataMap, rest: (stored: unknown) => DataMap): Promise<void> {
+    const kept = this.#isSessionKept ? values : pick(values, PREFERENCES);
+    await this.#attempt(async () => {
+      const written = await this.#protect(kept);
+      await this.store.update(PROJECT_KEY, (stored) => ({ ...rest(stored), ...written }));
     });
+    this.#tellCustomer();
   }
 
   /** Writes run one after the other, so that an older value never lands on a newer one. */
@@ -117,27 +176,34 @@ export class StoreData {
     return this.#lastWrite;
   }
 
-  async #protect(changes: DataMap): Promise<DataMap> {
-    const stored: Record<string, unknown> = {};
-    for (const [key, value] of Object.entries(changes)) {
-      if (this.#isForMemoryOnly(key)) continue;
-      stored[key] = SEALED.has(key) && typeof value === 'string' ? await this.vault.seal(value) : value;
-    }
-    return stored;
+  async #protect(values: DataMap): Promise<DataMap> {
+    const kept = Object.entries(values).filter(([name]) => !MEMORY_ONLY.has(name));
+    return mapValues(kept, async (name, value) => {
+      if (!SEALED.has(name) || value == null) return value;
+      if (typeof value === 'string') return this.vault.seal(value);
+      return { ...(await this.vault.seal(JSON.stringify(value))), isJson: true };
+    });
   }
 
-  /** Without encryption no token is kept, and a session that has lost its tokens must not look alive. */
-  #isForMemoryOnly(key: string): boolean {
-    return MEMORY_ONLY.has(key) || (!this.vault.isAvailable && (SEALED.has(key) || key === 'logged'));
+  #reveal(stored: DataMap): Promise<DataMap> {
+    return mapValues(Object.entries(stored), async (_name, value) => {
+      if (!isSealed(value)) return value;
+      const text = await this.vault.unseal(value);
+      return 'isJson' in value ? JSON.parse(text) : text;
+    });
   }
+}
 
-  async #reveal(stored: DataMap): Promise<DataMap> {
-    const revealed: Record<string, unknown> = {};
-    for (const [key, value] of Object.entries(stored)) {
-      revealed[key] = isSealed(value) ? await this.vault.unseal(value) : value;
-    }
-    return revealed;
-  }
+function pick(values: DataMap, names: ReadonlySet<string>): DataMap {
+  return Object.fromEntries(Object.entries(values).filter(([name]) => names.has(name)));
+}
+
+async function mapValues(
+  entries: [string, unknown][],
+  change: (name: string, value: unknown) => Promise<unknown>,
+): Promise<DataMap> {
+  const changed = entries.map(async ([name, value]) => [name, await change(name, value)] as const);
+  return Object.fromEntries(await Promise.all(changed));
 }
 
 /** A device that can't write keeps working from memory. */

@@ -18,7 +18,7 @@ export class DevModeTaps {
 
   /** Whoever had the tools at the last visit gets them without taps, if still allowed. */
   async start(): Promise<void> {
-    if ((await container.get(StoreData).getPersistedData('_devMode_')) !== true) return;
+    if ((await container.get(StoreData).readForDevice('_devMode_')) !== true) return;
     const { activateDevTools } = await import('./activateDevTools');
     this.#take(await activateDevTools());
   }

@@ -26,7 +26,7 @@ export async function activateDevTools(): Promise<boolean> {
   if (msisdn && msisdn === owner) return true;
   const isAllowed = await canActivateDevTools(msisdn);
   debugLog(`Developer tools: ${isAllowed}`);
-  await storeData.setPersistedData('_devMode_', isAllowed || null);
+  await storeData.keepForDevice({ _devMode_: isAllowed || null });
   if (isAllowed) bringUpInspector(storeData);
   return isAllowed;
 }

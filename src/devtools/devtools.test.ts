@@ -21,7 +21,7 @@ beforeEach(async () => {
   vi.useFakeTimers();
   session = sessionServices();
   session.answers[ASK] = { message: 'TRUE' };
-  await session.storeData.updateStoreData({ msisdn: NALEDI });
+  await session.storeData.keepForCustomer({ msisdn: NALEDI });
 });
 
 afterEach(async () => {
@@ -34,7 +34,7 @@ async function tapTimes(taps: DevModeTaps, times: number): Promise<void> {
   for (let tap = 0; tap < times; tap++) await taps.tap();
 }
 
-const storedFlag = () => session.storeData.getPersistedData('_devMode_');
+const storedFlag = () => session.storeData.readForDevice('_devMode_');
 const inspectorPage = () => findRoute(session.navigator.root, INSPECTOR);
 
 it('takes seven quick taps and the back end’s yes', async () => {
@@ -55,7 +55,7 @@ it('takes seven quick taps and the back end’s yes', async () => {
 
 it.each([{ message: 'false' }, null, offline])('stays shut after %j', async (answer) => {
   session.answers[ASK] = answer ?? undefined;
-  await session.storeData.setPersistedData('_devMode_', true);
+  await session.storeData.keepForDevice({ _devMode_: true });
   const onChange = vi.fn();
   // A stored flag opens nothing by itself: anybody can write one.
   await new DevModeTaps(7, onChange).start();
@@ -66,7 +66,7 @@ it.each([{ message: 'false' }, null, offline])('stays shut after %j', async (ans
 });
 
 it('ends with the session of the customer who may have it', async () => {
-  await session.storeData.setPersistedData('_devMode_', true);
+  await session.storeData.keepForDevice({ _devMode_: true });
   await new DevModeTaps(7, vi.fn()).start();
   container.get(NetworkInspectorStore).record(true);
   const api = container.get(ApiClient);

@@ -34,6 +34,10 @@ export class AddressBook {
       ...chosen,
     ]);
   }
+
+  async forgetContacts(): Promise<void> {
+    await this.store.remove(STORED_AS);
+  }
 }
 
 export function hasContactPicker(): boolean {

@@ -1,11 +1,4 @@
-type Step = () => unknown;
-
-/** What the rooms above do when a session starts and ends. `app/` puts the lists together; a failing step stops nothing. */
+/** What the rooms above load for home as soon as a line comes into use. `app/` puts the list together; a failing step stops nothing. */
 export class SessionSteps {
-  constructor(
-    /** Loads what home will show: wallets, stories, themes. */
-    readonly afterLogin: readonly Step[] = [],
-    /** Leaves nothing of the customer in memory, such as balances. */
-    readonly atLogout: readonly Step[] = [],
-  ) {}
+  constructor(readonly atLineStart: readonly (() => unknown)[] = []) {}
 }

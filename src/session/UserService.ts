@@ -6,29 +6,23 @@ import { type UserProfile, userProfileFromJson } from './UserProfile';
 export class UserService {
   #profile = signal<UserProfile | undefined>(undefined);
 
-  constructor(private readonly storeData: StoreData) {}
+  constructor(private readonly storeData: StoreData) {
+    storeData.onLineEnd(() => {
+      this.#profile.value = undefined;
+    });
+  }
 
   /** Until a login brings the profile, the one that was stored at the last visit. */
   get currentUser(): UserProfile {
-    return this.#profile.value ?? this.#storedUser();
+    return this.#profile.value ?? userProfileFromJson(this.storeData.data.userData);
   }
 
   updateUser(changes: Partial<UserProfile>): void {
     this.#profile.value = { ...this.currentUser, ...changes };
   }
 
-  /** Nothing of the last customer's profile may show up in the next one's. */
+  /** For a line that has just come into use: what is known of it so far. */
   startUser(msisdn: string, customerClass: string): void {
     this.#profile.value = { ...userProfileFromJson({}), msisdn, class: customerClass };
-  }
-
-  forgetUser(): void {
-    this.#profile.value = undefined;
-  }
-
-  /** The PUK is stored beside the profile, as it alone is encrypted. */
-  #storedUser(): UserProfile {
-    const { userData, puk } = this.storeData.data;
-    return userProfileFromJson({ ...(userData as object), puk });
   }
 }

@@ -14,9 +14,9 @@ export async function askForBiometryUsage(): Promise<void> {
   const storeData = container.get(StoreData);
   const kind = await detectBiometricKind();
   const label = kind && translate(LABELS[kind]);
-  if (label) await storeData.storeValue('bioType', label);
+  if (label) await storeData.keepForCustomer({ bioType: label });
   const isWanted = label !== null && (await offerBiometrics(label));
-  await storeData.storeValue('biometryEnabled', isWanted && (await keepProvenPin()));
+  await storeData.keepForCustomer({ biometryEnabled: isWanted && (await keepProvenPin()) });
 }
 
 const LABELS: Record<BiometricKind, string> = {

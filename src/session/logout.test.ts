@@ -1,7 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { container } from '../core/Container';
 import { offline, sessionServices } from '../testing/sessionServices';
 import { disconnectUser, logout, logoutFromAccountPage, logoutQuietly } from './logout';
 import { readRememberedPin, rememberPin } from './rememberedPin';
+import { changeLine } from './startLine';
+import { UserService } from './UserService';
 
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
@@ -10,8 +13,9 @@ let session: ReturnType<typeof sessionServices>;
 beforeEach(async () => {
   session = sessionServices();
   void session.navigator.openRoute('/home');
-  await session.storeData.updateStoreData({ msisdn: '71000001', logged: true, accessToken: 'abc' });
+  await session.storeData.keepForCustomer({ msisdn: '71000001', logged: true, accessToken: 'abc' });
   await rememberPin('1234');
+  await session.addressBook.shareContacts();
   void session.navigator.openRoute('/account');
   await vi.waitFor(() => expect(session.pages()).toHaveLength(2));
 });
@@ -31,11 +35,22 @@ it.each([
     expect(session.storeData.data).toEqual({});
     expect(readRememberedPin()).toBeNull();
     expect(await session.secureStore.readSecureValue()).toBeNull();
+    expect(await session.addressBook.readContacts()).toEqual([]);
     expect(session.pages()).toEqual(pages);
     expect(session.calls).toEqual(calls);
     expect(session.events).toEqual(events);
   },
 );
+
+it('a change of line forgets the PIN and the profile, but not the people whom the customer knows', async () => {
+  container.get(UserService).updateUser({ puk: '1234' });
+  await changeLine('71000004');
+  expect(session.storeData.data).toMatchObject({ msisdn: '71000004', logged: true, accessToken: 'abc' });
+  expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000004', puk: '' });
+  expect(readRememberedPin()).toBeNull();
+  expect(await session.secureStore.readSecureValue()).toBeNull();
+  expect(await session.addressBook.readContacts()).toHaveLength(1);
+});
 
 it('lets the customer out while the back end takes its time', async () => {
   vi.useFakeTimers();

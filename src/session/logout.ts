@@ -1,17 +1,15 @@
 import { ApiClient } from '../backend/ApiClient';
-import { EventTracker } from '../backend/EventTracker';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
+import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { pause } from '../core/values/pause';
+import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { attempt } from './attempt';
-import { forgetPin } from './rememberedPin';
-import { SessionSteps } from './SessionSteps';
-import { UserService } from './UserService';
 
 const PATIENCE_MS = 5000;
 
@@ -45,18 +43,12 @@ async function endSession(): Promise<string | undefined> {
 }
 
 /** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
-export async function forgetCustomer(): Promise<string | undefined> {
+async function forgetCustomer(): Promise<string | undefined> {
   const storeData = container.get(StoreData);
   const { msisdn } = await storeData.loadStoreData();
-  const steps = [
-    forgetPin,
-    // From here on no late answer brings anything back.
-    () => storeData.clearSession(),
-    () => container.get(UserService).forgetUser(),
-    () => container.get(EventTracker).setTrackingUserId(null),
-    ...container.get(SessionSteps).atLogout,
-  ];
-  for (const step of steps) await attempt(step);
+  await attempt(() => storeData.clearSession());
+  await attempt(() => container.get(SecureStore).deleteSecureValue());
+  await attempt(() => container.get(AddressBook).forgetContacts());
   return msisdn ? String(msisdn) : undefined;
 }
 

@@ -22,7 +22,7 @@ let session: ReturnType<typeof sessionServices>;
 beforeEach(async () => {
   vi.resetAllMocks();
   session = sessionServices();
-  await session.storeData.updateStoreData({ msisdn: '71000001' });
+  await session.storeData.keepForCustomer({ msisdn: '71000001' });
 });
 
 /** The customer's entries on the pads to come. */
@@ -65,7 +65,7 @@ it('asks no further once the account is blocked or the session over', async () =
 });
 
 it('keeps a PIN in memory and on the device until it is forgotten', async () => {
-  await session.storeData.storeValue('biometryEnabled', true);
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
   await rememberPin('0420');
   expect(await keptPin()).toEqual({ memory: '0420', device: btoa('0420') });
 
@@ -82,7 +82,7 @@ it.each([
   ['typed', true],
   ['biometrics', false],
 ] as const)('after a refused PIN that was %s, biometrics stay on: %s', async (origin, isKept) => {
-  await session.storeData.storeValue('biometryEnabled', true);
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
   await rememberPin('1234');
   notePinOrigin(origin);
   await forgetRefusedPin();
@@ -97,7 +97,7 @@ it('fills in the kept PIN only for the owner of the device', async () => {
   await unlock.start();
   expect(unlock.isOffered.value).toBe(false);
 
-  await session.storeData.storeValue('biometryEnabled', true);
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
   session.device.knowsOwner = false;
   await unlock.start();
   expect(unlock.isOffered.value).toBe(true);

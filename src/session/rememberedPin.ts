@@ -22,7 +22,7 @@ export async function forgetPin({ alsoSecure = true }: { alsoSecure?: boolean } 
 
 /** No PIN is kept on the device any longer. */
 export async function switchBiometryOff(): Promise<void> {
-  await container.get(StoreData).updateStoreData({ biometryEnabled: false, bioType: '' });
+  await container.get(StoreData).keepForCustomer({ biometryEnabled: false, bioType: '' });
   await container.get(SecureStore).deleteSecureValue();
 }
 

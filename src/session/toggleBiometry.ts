@@ -23,5 +23,5 @@ async function switchBiometryOn(): Promise<void> {
   const pin = await askVerifiedPin(String(storeData.data.msisdn));
   if (pin === null) return;
   await rememberPin(pin);
-  await storeData.updateStoreData({ biometryEnabled: true, bioType: '' });
+  await storeData.keepForCustomer({ biometryEnabled: true, bioType: '' });
 }

@@ -36,7 +36,7 @@ export function fakeBackend(answers: Answers) {
 export async function signedInStore(data: Record<string, unknown> = {}): Promise<StoreData> {
   const storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
   container.bind(StoreData, () => storeData);
-  await storeData.updateStoreData({ msisdn: '71000001', ...data });
+  await storeData.keepForCustomer({ msisdn: '71000001', ...data });
   return storeData;
 }
 

@@ -6,8 +6,10 @@ import { AppModule, addPageRoute } from '../core/navigation/AppModule';
 import { Navigator } from '../core/navigation/Navigator';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
+import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { type BiometricKind, Biometrics } from '../platform/Biometrics';
+import { deviceContact } from '../platform/DeviceContact';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { MoneyAccount } from '../session/MoneyAccount';
@@ -34,6 +36,9 @@ export function sessionServices() {
 
   const storeData = new StoreData(new MemoryJsonStore(), vault);
   const secureStore = new SecureStore(new MemoryJsonStore(), vault);
+  const addressBook = new AddressBook(new MemoryJsonStore(), async () => [
+    deviceContact({ displayName: 'Neo', phones: [] }),
+  ]);
   const navigator = new Navigator(new AppModule());
   for (const path of ['/login', '/welcome', '/home', '/account', '/account/zmy/change-pin']) {
     addPageRoute(navigator.root, [], path, { load: async () => () => null }, path);
@@ -49,6 +54,7 @@ export function sessionServices() {
   container
     .bind(StoreData, () => storeData)
     .bind(SecureStore, () => secureStore)
+    .bind(AddressBook, () => addressBook)
     .bind(Navigator, () => navigator)
     .bind(UserService, () => new UserService(storeData))
     .bind(SessionSteps, () => new SessionSteps([() => events.push('preloaded')]))
@@ -83,14 +89,14 @@ export function sessionServices() {
           setHasNotZmy: async (isMissing: boolean) => {
             money.isMissing = isMissing;
           },
-          checkClientZmyState: () => storeData.storeValue('isBlocked', money.isBarred),
+          checkClientZmyState: () => storeData.keepForCustomer({ isBlocked: money.isBarred }),
           offerMoneyAccount: async () => money.isElsewhere,
         }) as unknown as MoneyAccount,
     );
 
   /** The pages of the stack, from the bottom up. */
   const pages = () => navigator.entries.value.map((entry) => entry.address);
-  return { answers, calls, events, money, device, storeData, secureStore, navigator, pages };
+  return { answers, calls, events, money, device, storeData, secureStore, addressBook, navigator, pages };
 }
 
 const PHONE = { uuid: 'phone-1', platform: 'android' };

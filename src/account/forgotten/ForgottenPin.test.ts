@@ -25,7 +25,7 @@ beforeEach(async () => {
   vi.resetAllMocks();
   session = sessionServices();
   session.answers['/configs'] = [{ key: 'TYPE_TRANSACTION_ZMY', value: JSON.stringify(TYPES) }];
-  await session.storeData.updateStoreData({ msisdn: '71000001' });
+  await session.storeData.keepForCustomer({ msisdn: '71000001' });
   await rememberPin('1111');
 
   store = new ForgottenPin(container.get(ApiClient), session.storeData);

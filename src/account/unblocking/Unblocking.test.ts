@@ -29,7 +29,7 @@ beforeEach(async () => {
     birthDate: ['1990-02-28T00:00:00.000', '1982-11-03'],
     birthPlace: ['Gaborone', 'Maun'],
   };
-  await session.storeData.updateStoreData({ msisdn: '71000003' });
+  await session.storeData.keepForCustomer({ msisdn: '71000003' });
   session.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
   store = new Unblocking(container.get(ApiClient), session.storeData);
 });

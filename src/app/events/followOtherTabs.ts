@@ -1,20 +1,19 @@
-import { computed, effect } from '@preact/signals';
+import { effect } from '@preact/signals';
 import type { StoreData } from '../../core/StoreData';
 
 /**
  * The tabs of one browser share the stored session. When its customer changes in one of them, the others start anew:
- * none may go on showing, or paying, for somebody who is no longer signed in.
+ * none may go on showing, or paying, for somebody who is no longer signed in, or wait for a code that is used already.
  */
-export function followOtherTabs(storeData: StoreData): void {
+export function followOtherTabs({ storedCustomer }: StoreData): void {
   const tabs = new BroadcastChannel('customer');
-  const customer = computed(() => (storeData.data.logged === true ? storeData.data.msisdn : undefined));
-  let told = customer.peek();
+  let told = storedCustomer.peek();
   effect(() => {
-    if (customer.value === told) return;
-    told = customer.value;
+    if (storedCustomer.value === told) return;
+    told = storedCustomer.value;
     tabs.postMessage(told);
   });
   tabs.onmessage = ({ data }) => {
-    if (told !== undefined && data !== told) location.reload();
+    if (data !== told) location.reload();
   };
 }

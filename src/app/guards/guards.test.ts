@@ -37,6 +37,8 @@ it.each([
   ['a stranger sees the welcome page alone', TRANSFER, {}, ['/welcome']],
   ['a link to a transaction needs a session', '/confirm/trx/12', {}, ['/welcome']],
   ['the welcome page is open to everybody', '/welcome', {}, ['/welcome']],
+  ['a signed-in customer has no business there', '/welcome', customer, ['/home']],
+  ['nor at the login page, whatever the link', '/login?token=abc', customer, ['/home']],
   ['a module without a page of its own leads home', '/games', customer, ['/home']],
 ])('%s', async (_what, address, who, stack) => {
   await expect.poll(await visit(address, who)).toEqual(stack);

@@ -1,3 +1,4 @@
+import { GuestGuard } from '../guards/GuestGuard';
 import { SessionGuard } from '../guards/SessionGuard';
 import { WelcomePage } from '../welcome/WelcomePage';
 import { homePage } from './homeModule';
@@ -11,13 +12,17 @@ const loginPage = leadingTo(homePage.load, () =>
 /** Comes with the app itself: a newcomer waits for nothing else. The first picture goes before the next page. */
 const welcomePage = leadingTo(loginPage.load, async () => WelcomePage, 1500);
 
+const guest = new GuestGuard();
+
 export const authModule = moduleOf({
-  login: page('/login', loginPage),
-  onboarding: page('/onboarding', () => import('../welcome/OnboardingPage').then((it) => it.OnboardingPage)),
+  login: page('/login', loginPage, [guest]),
+  onboarding: page('/onboarding', () => import('../welcome/OnboardingPage').then((it) => it.OnboardingPage), [
+    guest,
+  ]),
   'self-som': page('/self-som', comingSoon('SELF_IDENTIFICATION')),
-  welcome: page('/welcome', welcomePage),
-  links: page('/zms-links/auth', loginPage),
-  auth: page('/auth', loginPage),
+  welcome: page('/welcome', welcomePage, [guest]),
+  links: page('/zms-links/auth', loginPage, [guest]),
+  auth: page('/auth', loginPage, [guest]),
   'confirm-transaction': page('/confirm/trx/:id', homePage, [new SessionGuard()]),
   transaction: page('/trx/:id', homePage, [new SessionGuard()]),
 });

@@ -16,7 +16,7 @@ export function OnboardingPage() {
   const pages = useStore(() => new CarouselStore(IMAGES.length, false));
   const { run } = useSingleRun(async () => {
     if (pages.index.value < IMAGES.length - 1) return pages.moveBy(1);
-    await container.get(StoreData).storeValue('isFirst', false);
+    await container.get(StoreData).keepForCustomer({ isFirst: false });
     void pushRoute('/login');
   });
   return (

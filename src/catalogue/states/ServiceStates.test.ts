@@ -71,6 +71,6 @@ it('puts lighter services first and hides each from the profile that it names', 
   await states.loadServicesState();
   expect(ids(states.inOrder(all))).toBe('CBDEA');
   expect(ids(states.filterServicesByProfile(all))).toBe('ABCDE');
-  await storeData.storeValue('ZMY_PROFIL', 'CHANNEL');
+  await storeData.keepForCustomer({ ZMY_PROFIL: 'CHANNEL' });
   expect(ids(states.filterServicesByProfile(all))).toBe('ABDE');
 });

@@ -62,7 +62,7 @@ export class ServiceStates {
       const table = asTable(JSON.parse(entry.value || '{}'));
       if (!table) throw new TypeError('The service states are no table');
       this.storeData.liveState.setLiveValue(KEY, table);
-      await this.storeData.storeValue(KEY, table);
+      await this.storeData.keepForCustomer({ [KEY]: table });
       return table;
     } catch (error) {
       debugLog('The service states stay as they were', error);

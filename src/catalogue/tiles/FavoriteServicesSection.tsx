@@ -69,10 +69,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps): readon
     const inTime = runAfterDelay(() => items ?? servicesOf(...offer.defaults), PATIENCE_MS);
     void Promise.race([found, inTime]).then((shown) => {
       setItems(shown);
-      void storeData.storeValue(
-        storedAs,
-        shown.map(({ id }) => id),
-      );
+      void storeData.keepForCustomer({ [storedAs]: shown.map(({ id }) => id) });
     });
   }, [isInSight]);
   return items;

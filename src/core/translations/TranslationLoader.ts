@@ -49,7 +49,7 @@ export class TranslationLoader {
       this.#take(this.#installed, language, readTexts(text));
     });
     const fetched = this.fetchTranslation(language);
-    const copy = readTexts(await this.storeData.getPersistedData(cacheKey(language)));
+    const copy = readTexts(await this.storeData.readForDevice(cacheKey(language)));
     this.#take(this.#newer, language, copy);
     if (!copy) void fetched.then((texts) => this.#take(this.#newer, language, texts));
     // With a copy at hand nobody has to wait for a stalled network.
@@ -59,7 +59,7 @@ export class TranslationLoader {
   async fetchTranslation(language: string): Promise<TextTree | undefined> {
     const text = await this.sources.fetched(language);
     const texts = readTexts(text);
-    if (texts) await this.storeData.setPersistedData(cacheKey(language), text);
+    if (texts) await this.storeData.keepForDevice({ [cacheKey(language)]: text });
     return texts;
   }
 

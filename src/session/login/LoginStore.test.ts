@@ -157,18 +157,20 @@ it('clears the code when its time is over, even if the phone slept', async () =>
   expect(store.code.value).toBe('');
 });
 
-it('starts without a trace of the last session', async () => {
-  await session.storeData.storeValue('isFirst', false);
+it('starts without a trace of a login that was left half way, here and at the back end', async () => {
+  await session.storeData.keepForCustomer({ isFirst: false });
   await store.initLoginPage();
   expect(session.storeData.data.isFirst).toBe(false);
 
-  await session.storeData.updateStoreData({ msisdn: '71000009', logged: true, userData: { puk: '1234' } });
+  await session.storeData.keepForCustomer({ msisdn: '71000009', userData: { puk: '1234' } });
   container.get(UserService).updateUser({ msisdn: '71000009' });
   session.storeData.liveState.setLiveValue('eshopToken', 'old');
   await store.initLoginPage();
   expect(session.storeData.data).toEqual({});
   expect(session.storeData.liveState.getLiveValue('eshopToken')).toBeUndefined();
   expect(container.get(UserService).currentUser.msisdn).toBe('');
+  expect(sentTo('/disconnect')).toEqual([{ msisdn: '71000009', deviceId: 'phone-1' }]);
+  vi.runAllTimers();
 });
 
 it('signs in with the link of the text message', async () => {
@@ -182,10 +184,6 @@ it('signs in with the link of the text message', async () => {
   session.answers[resolve] = new ApiError('CODE:EXPIRED_LINK;MESSAGE:Lien expiré', 400);
   await store.initLoginPage('old');
   expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
-
-  await session.storeData.storeValue('logged', true);
-  await store.initLoginPage('again');
-  expect(session.pages()).toEqual(['/home']);
 });
 
 it('lets a test number in without a code, but not without the yes of the back end', async () => {

@@ -4,7 +4,6 @@ import { configValue } from '../../backend/configValue';
 import { parseServerResponse } from '../../backend/parseServerResponse';
 import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
-import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { nationalNumber } from '../../core/values/phoneNumber';
@@ -12,7 +11,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import { forgetCustomer } from '../logout';
+import { logoutQuietly } from '../logout';
 import { Countdown } from './Countdown';
 import { completeLogin } from './completeLogin';
 import type { LoginApi } from './LoginApi';
@@ -57,13 +56,9 @@ export class LoginStore {
 
   /** Starts anew, or signs in with the link that was sent. */
   async initLoginPage(linkToken?: string): Promise<void> {
-    const { logged, msisdn, accessToken } = await this.storeData.loadStoreData();
-    if (linkToken && logged === true) {
-      await goHome();
-      return;
-    }
-    // Whoever comes here without signing out first leaves nothing behind for the next customer, either.
-    if (msisdn || accessToken) await forgetCustomer();
+    const { msisdn, accessToken } = await this.storeData.loadStoreData();
+    // A login that was left half way leaves nothing behind for the next customer.
+    if (msisdn || accessToken) await logoutQuietly();
     void this.#fetchCodeLifetime();
     if (linkToken) await this.#autoLogFromLongToken(linkToken);
   }
@@ -99,7 +94,9 @@ export class LoginStore {
     }
     try {
       const message = await whileWaiting(() => this.api.generateOtp(msisdn, Math.max(0, asked - 1)));
-      await this.storeData.storeValue('class', isCode(message) ? usualClass() : message || usualClass());
+      await this.storeData.keepForCustomer({
+        class: isCode(message) ? usualClass() : message || usualClass(),
+      });
       this.#lastAsked = { msisdn, times: asked + 1 };
       this.sentCode.value = { msisdn, code: isCode(message) ? message : undefined };
     } catch (error) {

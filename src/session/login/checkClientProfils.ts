@@ -15,7 +15,7 @@ export async function checkClientProfils(msisdn: string): Promise<void> {
     const answer = fieldsOf(
       await container.get(ApiClient).postJson('/profil/get-client-profils', { msisdn }),
     );
-    await container.get(StoreData).updateStoreData({
+    await container.get(StoreData).keepForCustomer({
       TELCO_PROFIL: fieldsOf(answer.inProfil).message ?? null,
       ZMY_PROFIL: moneyProfileOf(answer),
     });

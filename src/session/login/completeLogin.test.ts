@@ -39,6 +39,16 @@ it('opens home alone, with a new profile and the wallets on their way', async ()
   expect(askForBiometryUsage).toHaveBeenCalledOnce();
 });
 
+it('keeps the session only once the back end lets the customer in: the app may be closed before', async () => {
+  const account = container.get(MoneyAccount);
+  const { storedCustomer } = session.storeData;
+  const kept: unknown[] = [];
+  account.checkClientZmyState = async () => kept.push(storedCustomer.value);
+  vi.mocked(askForBiometryUsage).mockImplementation(async () => void kept.push(storedCustomer.value));
+  await logIn();
+  expect(kept).toEqual([undefined, '71000001']);
+});
+
 it('goes on when the biometric offer fails, and makes none without a money account', async () => {
   vi.mocked(askForBiometryUsage).mockRejectedValue(new Error('No authenticator'));
   await logIn();

@@ -1,10 +1,7 @@
-import { EventTracker } from '../../backend/EventTracker';
 import { parseServerResponse } from '../../backend/parseServerResponse';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { NavDirection } from '../../core/navigation/Navigator';
-import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -14,26 +11,18 @@ import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
 import { logoutQuietly, openWelcome } from '../logout';
 import { MoneyAccount } from '../MoneyAccount';
-import { pushProfileOf } from '../pushProfileOf';
-import { forgetPin } from '../rememberedPin';
-import { SessionSteps } from '../SessionSteps';
-import { UserService } from '../UserService';
+import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
 
 /** Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. */
 export async function completeLogin(msisdn: string, customerClass: string): Promise<void> {
-  const account = container.get(MoneyAccount);
   try {
-    await whileWaiting(async () => {
-      await openSession(msisdn, customerClass);
-      await checkClientProfils(msisdn);
-    });
+    await whileWaiting(() => openSession(msisdn, customerClass));
     const { logged, isBlocked } = container.get(StoreData).data;
     // The back end may have ended the session by now: the app has then gone to the welcome page.
     if (logged !== true) return;
     if (isBlocked === true) await refuse();
-    else if (!account.hasNoZmyAccount()) await enter(askForBiometryUsage);
-    else if (!(await account.offerMoneyAccount(customerClass))) await enter();
+    else await enter(customerClass);
   } catch (error) {
     debugLog('The login could not be completed', error);
     await logoutQuietly();
@@ -42,17 +31,11 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
 }
 
 async function openSession(msisdn: string, customerClass: string): Promise<void> {
-  await attempt(forgetPin);
-  const users = container.get(UserService);
-  users.startUser(msisdn, customerClass);
-  await container.get(StoreData).updateStoreData({ msisdn, logged: true, class: customerClass });
-  const tracker = container.get(EventTracker);
-  const account = container.get(MoneyAccount);
-  await Promise.all([account.loadUserProfile(), account.checkClientZmyState(msisdn), tracker.initBatch()]);
-  users.updateUser({ class: customerClass });
-  tracker.setPushUserData(pushProfileOf(users.currentUser));
+  await container.get(StoreData).keepForCustomer({ msisdn, logged: true, class: customerClass });
+  await meetLine(msisdn, customerClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (customerClass !== 'CQL') trackEvent('access_to_otts');
+  await checkClientProfils(msisdn);
 }
 
 async function refuse(): Promise<void> {
@@ -61,9 +44,13 @@ async function refuse(): Promise<void> {
   await openWelcome();
 }
 
-async function enter(firstOffer = () => Promise.resolve()): Promise<void> {
-  await attempt(firstOffer);
-  for (const step of container.get(SessionSteps).afterLogin) void attempt(step);
-  // Alone on the stack: a gesture back from home must not show a signed-in customer the door.
-  await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
+async function enter(customerClass: string): Promise<void> {
+  const account = container.get(MoneyAccount);
+  const storeData = container.get(StoreData);
+  const hasAccount = !account.hasNoZmyAccount();
+  const isElsewhere = !hasAccount && (await account.offerMoneyAccount(customerClass));
+  // Whoever closes the app before this point has not been let in yet, and signs in again.
+  if (storeData.data.logged === true) await storeData.keepSession();
+  if (hasAccount) await attempt(askForBiometryUsage);
+  if (!isElsewhere) await startLine();
 }

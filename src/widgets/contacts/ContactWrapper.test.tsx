@@ -38,7 +38,7 @@ beforeEach(async () => {
   api.getJson.mockResolvedValue([thabo, lesedi]);
   shared = [];
   const storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
-  await storeData.updateStoreData({ msisdn: '71000001', userData: null });
+  await storeData.keepForCustomer({ msisdn: '71000001', userData: null });
   container
     .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '' }))
     .bind(StoreData, () => storeData)

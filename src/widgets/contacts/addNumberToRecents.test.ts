@@ -13,7 +13,7 @@ const ghana = { initial: '233', countryName: 'Ghana', country: 'gh', key: 'GHTRA
 beforeEach(async () => {
   addFavorite.mockReset().mockResolvedValue(undefined);
   const storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
-  await storeData.updateStoreData({ msisdn: '71000001' });
+  await storeData.keepForCustomer({ msisdn: '71000001' });
   container
     .bind(StoreData, () => storeData)
     .bind(AddressBook, () => ({ readContacts: async () => [] }) as unknown as AddressBook)

@@ -36,7 +36,7 @@ test('each list keeps a copy of its own, which serves while the back end is away
 
 test('with refresh the copy comes at once and the new list the next time', async () => {
   api.getJson.mockResolvedValue([item('QR_CODES', '2')]);
-  await storeData.storeValue('QR_CODES', JSON.stringify([item('QR_CODES', '1')]));
+  await storeData.keepForCustomer({ QR_CODES: JSON.stringify([item('QR_CODES', '1')]) });
   const load = () => favorites.loadFavorites('QR_CODES', { refresh: true });
   expect(await load()).toEqual([item('QR_CODES', '1')]);
   await vi.waitFor(async () => expect(await load()).toEqual([item('QR_CODES', '2')]));

@@ -80,7 +80,7 @@ export class FavoritesRepository {
   async #writeCopy(key: string, favorites: FavoriteItem[]): Promise<void> {
     await this.storeData.loadStoreData();
     const [root = '', ...path] = key.split('.');
-    await this.storeData.storeValue(root, withValue(this.storeData.data[root], path, favorites));
+    await this.storeData.keepForCustomer({ [root]: withValue(this.storeData.data[root], path, favorites) });
   }
 }
 

@@ -29,7 +29,7 @@ export class ZmyAccount extends MoneyAccount {
 
   async setHasNotZmy(isMissing: boolean): Promise<void> {
     this.storeData.liveState.setLiveValue('hasNotZmy', isMissing);
-    await this.storeData.storeValue('hasNotZmy', isMissing);
+    await this.storeData.keepForCustomer({ hasNotZmy: isMissing });
   }
 
   async checkZmyClient(msisdn: string): Promise<ZmyClient> {
@@ -66,7 +66,7 @@ export class ZmyAccount extends MoneyAccount {
     try {
       const client = await this.checkZmyClient(msisdn);
       const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
-      await this.storeData.updateStoreData({ isMarchand: isMerchant, isBlocked: client.isBlocked });
+      await this.storeData.keepForCustomer({ isMarchand: isMerchant, isBlocked: client.isBlocked });
       await this.setHasNotZmy(!client.isZmyClient);
       this.#setBlocked(client.status);
       return !client.isZmyClient;
@@ -79,7 +79,7 @@ export class ZmyAccount extends MoneyAccount {
 
   async offerMoneyAccount(customerClass: string): Promise<boolean> {
     const { offerMoneyAccount } = await import('./offerMoneyAccount');
-    return offerMoneyAccount(this.storeData, customerClass);
+    return offerMoneyAccount(customerClass);
   }
 
   /** For the number typed in a registration form. True when it has a money account already. */
@@ -107,13 +107,13 @@ export class ZmyAccount extends MoneyAccount {
     const profile = await fetchFullData(this.api, String(this.storeData.data.msisdn ?? ''));
     const { msisdn: _ownNumberStays, ...rest } = profile;
     this.users.updateUser(rest);
-    await this.storeData.storeValue('currentUser', userProfileToJson(profile));
+    await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
     await this.#storeUser();
   }
 
   async #loadMerchantState(): Promise<void> {
     const { isMerchant } = await this.checkZmyClient(String(this.storeData.data.msisdn));
-    await this.storeData.storeValue('isMarchand', isMerchant ?? null);
+    await this.storeData.keepForCustomer({ isMarchand: isMerchant ?? null });
   }
 
   #setBlocked(status: string): void {
@@ -124,7 +124,6 @@ export class ZmyAccount extends MoneyAccount {
   }
 
   #storeUser(): Promise<void> {
-    const user = this.users.currentUser;
-    return this.storeData.updateStoreData({ userData: userProfileToJson(user), puk: user.puk });
+    return this.storeData.keepForCustomer({ userData: userProfileToJson(this.users.currentUser) });
   }
 }

@@ -1,8 +1,8 @@
 import type { DataMap } from '../../../core/StoreData';
 import type { UserProfile } from '../../../session/UserProfile';
 
-/** The form in which a profile is kept on the device. The PUK opens the SIM card: it is kept apart, encrypted. */
+/** The form in which a profile is kept on the device. */
 export function userProfileToJson(profile: UserProfile): DataMap {
   const { info } = profile;
-  return { ...profile, puk: '', info: { ...info, birthDate: info.birthDate?.toISOString() ?? null } };
+  return { ...profile, info: { ...info, birthDate: info.birthDate?.toISOString() ?? null } };
 }

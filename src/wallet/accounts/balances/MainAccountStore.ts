@@ -57,7 +57,7 @@ export class MainAccountStore {
   async #fetchWalletAccounts(pin: string): Promise<AccountsLoadResult> {
     try {
       const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-      await this.storeData.storeValue(STORE_KEY, JSON.stringify(accounts));
+      await this.storeData.keepForCustomer({ [STORE_KEY]: JSON.stringify(accounts) });
       if (!accounts.length) throw new Error('The answer lacks the main wallet');
       this.accounts.value = accounts;
       return { type: 'loaded' };

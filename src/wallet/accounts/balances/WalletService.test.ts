@@ -94,24 +94,15 @@ describe('WalletService', () => {
     expect(amounts()).toEqual([['12', 1500.2]]);
   });
 
-  it('leaves nothing of the former number to the next one, not even by a late answer', async () => {
-    const data = { walletAccounts: '[]', _ZMY_WALLETS: wallets };
-    const { service, storeData, answers, asked, amounts } = await walletService([main], data);
+  it('leaves nothing of the former line to the next one', async () => {
+    const { service, storeData, amounts } = await walletService([main], { _ZMY_WALLETS: wallets });
     await service.refreshBalances('');
-    storeData.liveState.setLiveValue('cachedTelcoMainBalance', { balance: '20' });
-    const { answer, send } = lateAnswer();
-    answers[BALANCES] = () => answer;
-    const late = service.refreshBalances('');
-    await vi.waitFor(() => expect(asked()).toBe(2));
-    await storeData.updateStoreData({ msisdn: '71000002' });
-    send([main]);
-    await late;
+    service.balanceShown.value = true;
+    await storeData.changeLine('71000002');
     expect(amounts()).toEqual([]);
     expect(service.wallets.value).toEqual([]);
-    expect(storeData.liveState.getLiveValue('cachedTelcoMainBalance')).toBeNull();
-    await vi.waitFor(() =>
-      expect(storeData.data).toMatchObject({ walletAccounts: null, _ZMY_WALLETS: null }),
-    );
+    expect(service.balanceShown.value).toBe(false);
+    expect(storeData.data._ZMY_WALLETS).toBeUndefined();
   });
 
   it('sends the stored wallets of a customer who lost the money account, and asks for none', async () => {

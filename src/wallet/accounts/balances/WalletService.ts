@@ -1,4 +1,4 @@
-import { effect, signal, untracked } from '@preact/signals';
+import { signal } from '@preact/signals';
 import type { ApiClient } from '../../../backend/ApiClient';
 import type { BackendEvents } from '../../../backend/BackendEvents';
 import { debugLog } from '../../../core/debugLog';
@@ -46,7 +46,7 @@ export class WalletService {
     private readonly storeData: StoreData,
     private readonly events: Pick<BackendEvents, 'userBlocked'>,
   ) {
-    this.#forgetFormerCustomers();
+    storeData.onLineEnd(() => this.#forget());
   }
 
   get mainBalance(): SoldData | undefined {
@@ -92,7 +92,7 @@ export class WalletService {
       const entries = readRows(answer);
       this.#checkBalanceAnswer(entries, showErrors);
       const lines = readBalances(entries);
-      if (msisdn === this.storeData.data.msisdn && asked > this.#heldSince) this.#hold(lines, asked);
+      if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
       await (String(error).includes('INVALID_PIN') ? forgetRefusedPin() : forgetPin({ alsoSecure: false }));
@@ -111,36 +111,16 @@ export class WalletService {
     if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
     const { msisdn } = this.storeData.data;
     const answer = readRows(await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn }));
-    const wallets = answer.map(walletFromJson);
-    if (msisdn === this.storeData.data.msisdn) {
-      this.wallets.value = wallets;
-      await this.storeData.storeValue(WALLETS_KEY, answer);
-    }
-    return wallets;
+    this.wallets.value = answer.map(walletFromJson);
+    await this.storeData.keepForCustomer({ [WALLETS_KEY]: answer });
+    return this.wallets.value;
   }
 
-  emptyBalances(): void {
+  #forget(): void {
     this.wallets.value = [];
     this.balances.value = [];
     this.balanceShown.value = false;
     this.#updatedAt = 0;
-  }
-
-  #forgetFormerCustomers(): void {
-    let owner = this.storeData.data.msisdn;
-    effect(() => {
-      const { msisdn } = this.storeData.data;
-      if (msisdn === owner) return;
-      const isFirst = !owner;
-      owner = msisdn;
-      if (isFirst) return;
-      untracked(() => {
-        this.emptyBalances();
-        this.storeData.liveState.setLiveValue('telcoBalance', null);
-        this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', null);
-        if (msisdn) void this.storeData.updateStoreData({ walletAccounts: null, [WALLETS_KEY]: null });
-      });
-    });
   }
 
   async #fetchWallets(): Promise<void> {

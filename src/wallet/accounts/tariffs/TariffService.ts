@@ -51,10 +51,10 @@ export class TariffService {
       const tariffs = await this.api.getJson('/tarifs');
       if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
       this.#tariffs = tariffs;
-      await this.storeData.setPersistedData(STORE_KEY, tariffs);
+      await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
     } catch (error) {
       debugLog('The last known price list is used', error);
-      const stored = await this.storeData.getPersistedData(STORE_KEY);
+      const stored = await this.storeData.readForDevice(STORE_KEY);
       if (isRecord(stored)) this.#tariffs = stored;
     }
     return this.#tariffs;

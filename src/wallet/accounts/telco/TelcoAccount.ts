@@ -59,11 +59,11 @@ export class TelcoAccount {
 
   /** Brings the main balance up to date. The last known one stays when that fails. */
   async loadTelcoBalance(): Promise<boolean> {
-    const { liveState, data } = this.storeData;
+    const { liveState } = this.storeData;
     liveState.setLiveValue('telcoBalance', liveState.getLiveValue('cachedTelcoMainBalance'));
     try {
       const { main } = await this.fetchAccountState();
-      if (data.msisdn === this.storeData.data.msisdn) this.holdMainBalance(main);
+      this.holdMainBalance(main);
       trackEvent('show_telco_balance');
       return true;
     } catch (error) {

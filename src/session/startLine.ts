@@ -1,0 +1,39 @@
+import { EventTracker } from '../backend/EventTracker';
+import { container } from '../core/Container';
+import { NavDirection } from '../core/navigation/Navigator';
+import { openRoute } from '../core/navigation/navigation';
+import { SecureStore } from '../core/SecureStore';
+import { StoreData } from '../core/StoreData';
+import { attempt } from './attempt';
+import { MoneyAccount } from './MoneyAccount';
+import { pushProfileOf } from './pushProfileOf';
+import { SessionSteps } from './SessionSteps';
+import { UserService } from './UserService';
+
+/** Learns whose a line is and what may be done with it, as soon as it comes into use. */
+export async function meetLine(msisdn: string, customerClass: string): Promise<void> {
+  const users = container.get(UserService);
+  const account = container.get(MoneyAccount);
+  const tracker = container.get(EventTracker);
+  users.startUser(msisdn, customerClass);
+  // Nobody waits for what only the analytics want to know.
+  void tracker.initBatch();
+  await Promise.all([account.loadUserProfile(), account.checkClientZmyState(msisdn)]);
+  users.updateUser({ class: customerClass });
+  tracker.setPushUserData(pushProfileOf(users.currentUser));
+}
+
+/** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */
+export async function changeLine(msisdn: string): Promise<void> {
+  const storeData = container.get(StoreData);
+  await storeData.changeLine(msisdn);
+  await attempt(() => container.get(SecureStore).deleteSecureValue());
+  await meetLine(msisdn, String(storeData.data.class));
+}
+
+/** Opens home for a line that has come into use. */
+export async function startLine(): Promise<void> {
+  for (const step of container.get(SessionSteps).atLineStart) void attempt(step);
+  // Alone on the stack: neither the login page nor a page of another line may lie beneath.
+  await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
+}
