@@ -4,6 +4,7 @@ import { CountryFlag } from '../images/CountryFlag';
 import { ListRow } from '../sections/ListRow';
 import type { DeviceContactData } from './ContactData';
 import styles from './ContactRow.module.css';
+import { personName } from './personName';
 
 interface ContactRowProps {
   contact: DeviceContactData;
@@ -15,7 +16,7 @@ interface ContactRowProps {
 
 export function ContactRow({ contact, number, country, onTap }: ContactRowProps) {
   const numberText = <span class={styles.number}>{number}</span>;
-  const hasName = contact.showName && contact.name !== '';
+  const name = contact.showName && personName(contact);
   return (
     <ListRow
       mark={
@@ -23,8 +24,8 @@ export function ContactRow({ contact, number, country, onTap }: ContactRowProps)
           <AppIcon name="app_user" size={20} />
         </IconMark>
       }
-      title={hasName ? <strong>{contact.name}</strong> : numberText}
-      note={hasName && numberText}
+      title={name ? <strong>{name}</strong> : numberText}
+      note={name && numberText}
       end={country && <CountryFlag country={country} />}
       onTap={onTap}
     />

@@ -17,9 +17,9 @@ import { ContactRow } from './ContactRow';
 import styles from './ContactWrapper.module.css';
 import { ContactWrapperStore } from './ContactWrapperStore';
 import { contactSections } from './contactSections';
-import { corridorList, homeCorridor } from './corridors';
 import { buildDeviceContactList } from './deviceContacts';
 import { storedNumberText } from './numberText';
+import { personName } from './personName';
 import { pickContactNumber } from './pickContactNumber';
 import { SlidingRow } from './SlidingRow';
 import { useGrowingList } from './useGrowingList';
@@ -82,7 +82,6 @@ export function ContactWrapper(props: ContactWrapperProps) {
     debugLog(`Picked ${recordText('ContactData', picked)}`);
     await onSelect(picked);
   };
-  const flagOf = (contact: DeviceContactData) => contact.country || countryOf(countryCode, searchText);
 
   return (
     <div class={styles.wrapper}>
@@ -106,7 +105,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
                   <ContactRow
                     contact={contact}
                     number={kind === 'typed' ? contact.msisdn : storedNumberText(contact.msisdn)}
-                    country={kind === 'typed' ? undefined : flagOf(contact)}
+                    country={kind === 'typed' ? undefined : contact.country}
                     onTap={() => select(contact)}
                   />
                 );
@@ -114,7 +113,9 @@ export function ContactWrapper(props: ContactWrapperProps) {
                   <li key={`${contact.msisdn} ${contact.displayName}`}>
                     {kind === 'recent' ? (
                       <SlidingRow
-                        actionLabel={translate('CONTACT_WRAPPER.DELETE', { params: { NAME: contact.name } })}
+                        actionLabel={translate('CONTACT_WRAPPER.DELETE', {
+                          params: { NAME: personName(contact) || storedNumberText(contact.msisdn) },
+                        })}
                         onAction={() => store.removeRecentContact(contact)}
                       >
                         {row}
@@ -141,10 +142,4 @@ export function ContactWrapper(props: ContactWrapperProps) {
       </div>
     </div>
   );
-}
-
-/** The flag of a contact whose country is unknown. */
-function countryOf(countryCode: string | undefined, searchText: string): string {
-  const chosen = searchText ? corridorList().find(({ initial }) => initial === countryCode) : undefined;
-  return (chosen ?? homeCorridor).country;
 }

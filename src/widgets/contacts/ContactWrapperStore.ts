@@ -13,6 +13,7 @@ import { whileWaiting } from '../wait/showPleaseWait';
 import type { DeviceContactData } from './ContactData';
 import { recentContactsFrom } from './contactSources';
 import { storedNumberText } from './numberText';
+import { personName } from './personName';
 
 const KEPT_AS = 'contacts';
 const PATIENCE_MS = 3000;
@@ -49,8 +50,10 @@ export class ContactWrapperStore {
   }
 
   /** Answers whether the contact is gone: a refused or failed deletion leaves it where it was. */
-  async removeRecentContact({ msisdn, displayName }: DeviceContactData): Promise<boolean> {
-    const NAME = `${displayName} (${storedNumberText(msisdn)})`;
+  async removeRecentContact(contact: DeviceContactData): Promise<boolean> {
+    const { msisdn } = contact;
+    const [name, number] = [personName(contact), storedNumberText(msisdn)];
+    const NAME = name ? `${name} (${number})` : number;
     const isConfirmed = await showAppDialog(
       translate('CONTACT_WRAPPER.CONFIRM_DELETION', { params: { NAME } }),
       { okLabel: translate('CONFIRM'), showReceiptHint: false },

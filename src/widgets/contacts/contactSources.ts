@@ -3,20 +3,22 @@ import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import type { FavoriteItem } from '../favorites/FavoriteItem';
 import { contactData, type DeviceContactData } from './ContactData';
-import { corridorForNumber, homeCorridor } from './corridors';
+import { corridorForNumber, corridorList, corridorNamedBy, homeCorridor } from './corridors';
 
 const MOST_RECENTS = 3;
 
 export function recentContactsFrom(favorites: readonly FavoriteItem[]): DeviceContactData[] {
   return favorites.slice(0, MOST_RECENTS).map(({ name, value, extra }) => {
     const textOf = (key: string) => (typeof extra?.[key] === 'string' ? extra[key] : undefined);
+    // The back end holds some without a country: then their digits say it.
+    const { initial, country, countryName } = corridorForNumber(value, corridorList());
     return contactData({
       msisdn: value,
       name,
       initials: textOf('initials'),
-      initial: textOf('initial'),
-      country: textOf('country'),
-      countryName: textOf('countryName'),
+      initial: textOf('initial') ?? initial,
+      country: textOf('country') ?? country,
+      countryName: textOf('countryName') ?? countryName,
     });
   });
 }
@@ -24,23 +26,21 @@ export function recentContactsFrom(favorites: readonly FavoriteItem[]): DeviceCo
 /** The lines that the customer has attached to the account; without such a list, the signed-in one. */
 export function ownNumberContacts({ msisdn, userData }: DataMap): DeviceContactData[] {
   const attached = (userData as { numbers?: unknown } | null | undefined)?.numbers;
-  if (Array.isArray(attached)) {
-    return attached.map((number) => contactData({ msisdn: String(number), name: '', showName: false }));
-  }
-  if (!msisdn) return [];
-  const name = translate('BUY_FORFAIT_AND_DATA.MY_SELF');
-  return [contactData({ msisdn: String(msisdn), name, showName: false })];
+  const ownNumber = (number: unknown, name: string) =>
+    contactData({ msisdn: String(number), name, showName: false, country: homeCorridor.country });
+  if (Array.isArray(attached)) return attached.map((number) => ownNumber(number, ''));
+  return msisdn ? [ownNumber(msisdn, translate('BUY_FORFAIT_AND_DATA.MY_SELF'))] : [];
 }
 
-/** What was typed, taken for a number of the chosen country, or of the one that its first digits name. */
+/** What was typed, taken for a number of the country that its first digits name, else of the chosen one. */
 export function typedNumberSuggestion(
   typed: string,
   countryCode?: string,
-  corridors?: readonly CountryEntry[],
+  corridors: readonly CountryEntry[] = [homeCorridor],
 ): DeviceContactData {
-  const isAbroad = Boolean(countryCode) && countryCode !== homeCorridor.initial;
-  const { initial, country, countryName } = isAbroad
-    ? (corridors?.find((entry) => entry.initial === countryCode) ?? homeCorridor)
-    : corridorForNumber(typed, corridors);
+  const { initial, country, countryName } =
+    corridorNamedBy(typed, corridors) ??
+    corridors.find((entry) => entry.initial === countryCode) ??
+    homeCorridor;
   return contactData({ msisdn: typed, name: typed, showName: false, initial, country, countryName });
 }

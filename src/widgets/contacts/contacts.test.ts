@@ -55,6 +55,7 @@ describe('the search', () => {
     ['eric', ['éric Moeti', 'ERIC (Pro)']],
     ['eric 4562', ['éric Moeti']],
     ['71-23-45-60', ['Jean-Paul Dupont']],
+    ['\u2066+267 71.23.45.60\u2069', ['Jean-Paul Dupont']],
     ['(pro)', ['ERIC (Pro)']],
     ['+267', []],
     ['.*', []],
@@ -64,16 +65,17 @@ describe('the search', () => {
   });
 });
 
-test('the first three favourites are the recent contacts, with the country that was kept with them', () => {
-  const favorites = ['1', '2', '3', '4'].map((value) => ({
+test('the first three favourites are the recent contacts, with the country that was kept with them or that their digits name', () => {
+  const favorites = ['1', '2', '+254712345678', '4'].map((value) => ({
     key: 'K',
     value,
     name: `Friend ${value}`,
     extra: value === '2' ? { country: 'gh', initial: '233', initials: 7 } : null,
   }));
   const recents = recentContactsFrom(favorites);
-  expect(recents.map(({ msisdn }) => msisdn)).toEqual(['1', '2', '3']);
+  expect(recents.map(({ msisdn }) => msisdn)).toEqual(['1', '2', '+254712345678']);
   expect(recents[1]).toMatchObject({ name: 'Friend 2', country: 'gh', initial: '233', initials: undefined });
+  expect(recents.map(({ country }) => country)).toEqual(['bw', 'gh', 'ke']);
 });
 
 test('the own numbers are the attached lines, or the signed-in one where there is no such list', () => {

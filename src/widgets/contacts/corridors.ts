@@ -1,5 +1,6 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { configValue } from '../../backend/configValue';
+import { translate } from '../../core/translations/translate';
 import { namesCountry } from '../../core/values/phoneNumber';
 
 export const homeCorridor: CountryEntry = {
@@ -34,10 +35,22 @@ export function corridorList(): readonly CountryEntry[] {
   return [homeCorridor, ...configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS)];
 }
 
+/** The country that a number names with its first digits, if it is one of these. */
+export function corridorNamedBy(
+  number: string,
+  corridors: readonly CountryEntry[],
+): CountryEntry | undefined {
+  return corridors.find(({ initial }) => namesCountry(number, initial));
+}
+
 /** The country that a number is dialled into; home for a number without a way in from abroad. */
 export function corridorForNumber(
   number: string,
   corridors: readonly CountryEntry[] = [homeCorridor],
 ): CountryEntry {
-  return corridors.find(({ initial }) => namesCountry(number, initial)) ?? homeCorridor;
+  return corridorNamedBy(number, corridors) ?? homeCorridor;
+}
+
+export function corridorName({ country, countryName }: CountryEntry): string {
+  return translate(`COUNTRIES.${country.toUpperCase()}`, { fallbackKey: countryName });
 }

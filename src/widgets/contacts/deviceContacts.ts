@@ -38,7 +38,8 @@ export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: 
     for (const { label, value = '' } of contact.phones) {
       const number = cleanNumber(value);
       const known = nationalNumber(number);
-      if (number && fits.test(number) && !phones.has(known)) phones.set(known, { label, value: number });
+      const isFitting = fits.test(number) || fits.test(known);
+      if (number && isFitting && !phones.has(known)) phones.set(known, { label, value: number });
     }
     const kept = [...phones.values()];
     return kept[0] ? [{ ...contact, phones: kept, firstNumber: kept[0].value }] : [];

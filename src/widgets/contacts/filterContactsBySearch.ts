@@ -1,3 +1,4 @@
+import { nationalNumber } from '../../core/values/phoneNumber';
 import { normalizeSearchText } from '../../core/values/searchText';
 import type { DeviceContactData } from './ContactData';
 
@@ -11,7 +12,12 @@ export function filterContactsBySearch(
     .filter((word) => word !== '')
     .map((word) => word.toLowerCase());
   if (!words.length) return contacts;
+  // A pasted "+267 71 00 00 02" finds the "71000002" of the address book.
+  const number = nationalNumber(search);
+  const isNumber = /^\+?\d+$/.test(number);
   return contacts.filter((contact) => {
+    if (isNumber && contact.phoneNumbers.some(({ value = '' }) => nationalNumber(value).includes(number)))
+      return true;
     const texts = [
       normalizeSearchText(contact.displayName || contact.name, ''),
       ...contact.phoneNumbers.map(({ value = '' }) => value.replace(/\s/g, '')),

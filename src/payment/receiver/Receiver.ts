@@ -1,0 +1,29 @@
+import type { CountryEntry } from '../../backend/config/parseCorridors';
+import { numberText } from '../../widgets/contacts/numberText';
+
+/** Who gets it, once the number has passed its checks. */
+export interface Receiver {
+  corridor: CountryEntry;
+  /** In national form. */
+  msisdn: string;
+  /** What the customer calls this person; "" for a number without a name. */
+  name: string;
+  /** Whose account it is, as the back end knows it. */
+  ownerName?: string;
+  /** What the customer has to know before paying, such as that the number has no account. */
+  notice?: string;
+}
+
+export function shownName({ name, ownerName = '' }: Receiver): string {
+  return name || ownerName;
+}
+
+/** The number with its country's code, as the texts for numbers take it. */
+export function phoneOf({ msisdn, corridor }: Receiver) {
+  return { msisdn, initial: corridor.initial };
+}
+
+/** "Thabo Moeti, 71 00 00 02" */
+export function describeReceiver(receiver: Receiver): string {
+  return [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
+}

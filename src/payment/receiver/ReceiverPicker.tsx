@@ -1,0 +1,71 @@
+import { useEffect, useRef } from 'preact/hooks';
+import { translate } from '../../core/translations/translate';
+import { ContactWrapper } from '../../widgets/contacts/ContactWrapper';
+import { corridorName } from '../../widgets/contacts/corridors';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { CountryFlag } from '../../widgets/images/CountryFlag';
+import type { Receiver } from './Receiver';
+import type { ReceiverChoice } from './ReceiverChoice';
+import styles from './ReceiverPicker.module.css';
+
+interface ReceiverPickerProps<R extends Receiver> {
+  choice: ReceiverChoice<R>;
+  /** The customer has just taken another choice back. */
+  takesFocus: boolean;
+}
+
+/** A field for a number over the people whom it may be for. */
+export function ReceiverPicker<R extends Receiver>({ choice, takesFocus }: ReceiverPickerProps<R>) {
+  const { favoritesKey, numberPattern, takesMyself } = choice.rules.value;
+  const corridors = choice.corridors.value;
+  const place = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (takesFocus) place.current?.querySelector('input')?.focus();
+  }, []);
+  return (
+    <div ref={place} class={styles.picker}>
+      <AppTextField
+        label={translate('ENTER_PHONE_NUMBER')}
+        value={choice.typed}
+        onChange={(text) => choice.type(text)}
+        error={choice.problem.value}
+        prefix={corridors.length > 1 && <CorridorSelect choice={choice} />}
+        autoComplete="off"
+        required
+      />
+      <div class={styles.people}>
+        <ContactWrapper
+          favoritesKey={favoritesKey}
+          numberPattern={numberPattern}
+          corridors={corridors}
+          countryCode={choice.corridor.value.initial}
+          searchText={choice.typed.value}
+          showMine={takesMyself}
+          onSelect={(contact) => choice.choose(contact)}
+        />
+      </div>
+    </div>
+  );
+}
+
+function CorridorSelect<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }) {
+  const { initial, country } = choice.corridor.value;
+  return (
+    <span class={styles.corridor}>
+      <CountryFlag country={country} />+{initial}
+      <AppIcon name="chevron-down" size={16} />
+      <select
+        aria-label={translate('TRANSFERT_PAGE.COUNTRY')}
+        value={initial}
+        onChange={({ currentTarget }) => choice.selectCorridor(currentTarget.value)}
+      >
+        {choice.corridors.value.map((entry) => (
+          <option key={entry.initial} value={entry.initial}>
+            {corridorName(entry)} +{entry.initial}
+          </option>
+        ))}
+      </select>
+    </span>
+  );
+}
