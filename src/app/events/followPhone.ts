@@ -4,6 +4,7 @@ import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { onForegroundChange } from '../../platform/foreground';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 
 /** From now on the app notices when the customer leaves it or comes back, and when the network does. */
 export function followPhone(container: Container): void {
@@ -16,7 +17,9 @@ export function followPhone(container: Container): void {
     if (!isActive) return wallets.stopWalletPolling();
     void keepAlive.pingSession();
     wallets.startWalletPolling();
-    if (data.logged === true) void container.get(ServiceStates).loadServicesState();
+    if (data.logged !== true) return;
+    void container.get(ServiceStates).loadServicesState();
+    void container.get(TariffService).loadTariffs({ force: true });
   };
   onForegroundChange(onAppLifecycleChanged);
   onAppLifecycleChanged(document.visibilityState === 'visible');

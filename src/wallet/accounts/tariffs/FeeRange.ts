@@ -17,16 +17,25 @@ export interface FeeRange {
 
 /** The rows for an amount under one tariff, such as "COUT": at most one for each of its services. */
 export function findFeeRanges(tariffs: DataMap, amount: number, tariffKey: string): FeeRange[] {
+  return pricedServices(tariffs, tariffKey).flatMap(({ service, rows }) => {
+    const row = rows.find((each) => numberOf(each.from) <= amount && amount <= numberOf(each.to));
+    return row ? [readFeeRange(service, row)] : [];
+  });
+}
+
+/** The services of a tariff that have a price list, with its rows. */
+export function pricedServices(
+  tariffs: DataMap,
+  tariffKey: string,
+): { service: string; rows: readonly DataMap[] }[] {
   const tariff = Object.hasOwn(tariffs, tariffKey) ? tariffs[tariffKey] : undefined;
   if (!tariff) return [];
-  return Object.values(recordOf(recordOf(tariff).services)).flatMap((entry) => {
+  return Object.entries(recordOf(recordOf(tariff).services)).flatMap(([key, entry]) => {
     const { name, fees } = recordOf(entry);
+    const service = typeof name === 'string' ? name : key;
     if (!fees) return [];
-    if (!Array.isArray(fees)) throw new TypeError(`The fees of ${name} are no list`);
-    const row = fees
-      .map(recordOf)
-      .find((each) => numberOf(each.from) <= amount && amount <= numberOf(each.to));
-    return row ? [readFeeRange(String(name), row)] : [];
+    if (!Array.isArray(fees)) throw new TypeError(`The fees of ${service} are no list`);
+    return fees.length ? [{ service, rows: fees.map(recordOf) }] : [];
   });
 }
 

@@ -70,14 +70,20 @@ function PriceTable({ ranges }: { ranges: readonly PricedRange[] }) {
       <tbody>
         {ranges.map(({ service, from, to, feesValue }) => (
           <tr key={service}>
-            <td>{translate(`TARIF_CALCULATOR_PAGE.SERVICE.${service}`, { fallbackKey: service })}</td>
+            <td>{serviceName(service)}</td>
             <td>
               {formatMoney(from)} – {formatMoney(to)}
             </td>
-            <td>{feesValue === undefined ? '–' : formatMoney(feesValue)}</td>
+            <td>{typeof feesValue === 'number' ? formatMoney(feesValue) : (feesValue ?? '–')}</td>
           </tr>
         ))}
       </tbody>
     </table>
   );
+}
+
+/** The services abroad are named by their country. */
+function serviceName(service: string): string {
+  const country = translate(`COUNTRIES.${service}`, { fallbackKey: service });
+  return translate(`TARIF_CALCULATOR_PAGE.SERVICE.${service}`, { fallbackKey: country });
 }

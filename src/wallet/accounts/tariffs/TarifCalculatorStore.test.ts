@@ -3,7 +3,7 @@ import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { TarifCalculatorStore } from './TarifCalculatorStore';
 import { TariffService } from './TariffService';
 
-const service = (name: string, weight: number, value: unknown) => ({
+const service = (name: unknown, weight: number, value: unknown) => ({
   name,
   fees: [{ from: 1, to: 20_000, value, weight }],
 });
@@ -11,7 +11,12 @@ const TABLE = {
   COUT: {
     label: 'Retrait',
     weight: '2',
-    services: { a: service('A', 3, 150), b: service('B', 1, '2%'), c: service('C', 2, 'INPUT +') },
+    services: {
+      a: service('A', 3, 150),
+      b: service('B', 1, '2%'),
+      c: service('C', 2, 'INPUT +'),
+      d: service({ fr: 'D' }, 4, 'Gratuit'),
+    },
   },
   TRANS: { label: 'Transfert', weight: '1', services: {} },
 };
@@ -31,6 +36,7 @@ it('prices the amount as it is typed', async () => {
     ['B', 200],
     ['C', undefined],
     ['A', 150],
+    ['d', 'Gratuit'],
   ]);
   expect(fees('12,5')[0]).toEqual(['B', 0.25]);
   expect(['', '0.5', '1.2.3', '30 000'].flatMap(fees)).toEqual([]);

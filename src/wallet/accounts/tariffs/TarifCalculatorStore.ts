@@ -4,7 +4,7 @@ import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { readAmount } from '../../../widgets/format/amountInput';
 import { isRecord } from '../readRows';
 import type { FeeRange } from './FeeRange';
-import { feeOf } from './feeOf';
+import { feeOf, isToldOutright } from './feeOf';
 import type { TariffService } from './TariffService';
 
 interface Tariff {
@@ -14,8 +14,8 @@ interface Tariff {
 }
 
 export interface PricedRange extends FeeRange {
-  /** Nothing when the price list can't tell it. */
-  feesValue?: number;
+  /** A word such as "free" where the price list says no number; nothing when it can't tell the fee. */
+  feesValue?: number | string;
 }
 
 /** What each service of a tariff costs for an amount, while the customer types it. */
@@ -61,10 +61,11 @@ function readTariff(code: string, entry: Readonly<Record<string, unknown>>): Tar
   return { code, label: String(entry.label ?? code), weight: tryParseNumber(String(entry.weight)) ?? 0 };
 }
 
-function findFee(range: FeeRange, amount: number): number | undefined {
+function findFee(range: FeeRange, amount: number): number | string | undefined {
   try {
     return tryParseNumber(feeOf(range, amount));
   } catch (error) {
+    if (isToldOutright(range)) return range.value;
     debugLog('A fee is unknown', error);
     return undefined;
   }

@@ -12,6 +12,7 @@ const row = (from: unknown, to: unknown, value: unknown, feesType?: string) => (
   feesType,
 });
 const TABLE = {
+  EMPTY: { services: { main: { name: 'PRINCIPAL', fees: [] } } },
   COUT: {
     services: {
       main: {
@@ -65,7 +66,8 @@ describe('TariffService', () => {
     [500, 'COUT', 'PRINCIPAL', '150', 'bounds may be texts'],
     [350 + 350, 'COUT', 'PRINCIPAL', '7.7', 'a percentage has no binary dust'],
     [2000, 'COUT', 'PRINCIPAL', '30.0', 'a percentage keeps a decimal place'],
-    [2001, 'COUT', 'PRINCIPAL', null, 'no row'],
+    [612.34, 'COUT', 'PRINCIPAL', '6.74', 'nobody can pay less than a thebe'],
+    [2000, 'EMPTY', 'PRINCIPAL', null, 'a list without rows'],
     [50, 'COUT', 'SCOLAIRE', null, 'a service without fees'],
     [50, 'constructor', 'PRINCIPAL', null, 'no such tariff'],
     [600, 'IRT', 'GH', '12', 'a script'],
@@ -77,9 +79,22 @@ describe('TariffService', () => {
     expect(await service.computeTariffFee(amount, key, name)).toBe(fee);
   });
 
-  it.each([1500, 2500])('never takes a fee that a script fails to tell for none (%d)', async (amount) => {
+  it.each([
+    [1500, 'IRT', 'GH', 'a script that fails'],
+    [2500, 'IRT', 'GH', 'a script that gives a word'],
+    [500.5, 'COUT', 'PRINCIPAL', 'a sum between two rows'],
+    [2001, 'COUT', 'PRINCIPAL', 'a sum past the last row'],
+  ])('never takes a fee that it can’t know for none: %d under %s/%s, %s', async (amount, key, name) => {
     const { service } = tariffService([TABLE]);
-    await expect(service.computeTariffFee(amount, 'IRT', 'GH')).rejects.toThrow('no fee');
+    await expect(service.computeTariffFee(amount, key, name)).rejects.toThrow(RangeError);
+  });
+
+  it('works out a script’s fee without the variables of the last one', async () => {
+    const fee = 'fee = 5 + (extra ?? 0); extra = 20; fee';
+    const table = { IRT: { services: { a: { name: 'GH', fees: [row(1, 5000, fee, 'SCRIPT')] } } } };
+    const { service } = tariffService([table]);
+    const feeFor = (amount: number) => service.computeTariffFee(amount, 'IRT', 'GH');
+    expect([await feeFor(2000), await feeFor(500)]).toEqual(['5', '5']);
   });
 
   it('falls back on the stored price list, and says so when there is none', async () => {

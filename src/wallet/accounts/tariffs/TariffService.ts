@@ -1,8 +1,9 @@
+import { signal } from '@preact/signals';
 import type { ApiClient } from '../../../backend/ApiClient';
 import { debugLog } from '../../../core/debugLog';
 import type { DataMap, StoreData } from '../../../core/StoreData';
 import { isRecord } from '../readRows';
-import { type FeeRange, findFeeRanges } from './FeeRange';
+import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
 
 const STORE_KEY = 'TARIFS';
 /** Its row holds for every service that comes after it in the table. */
@@ -10,7 +11,8 @@ const ANY_NUMBER = 'Corvane Number';
 
 /** The operator's price list, and what an operation costs by it. */
 export class TariffService {
-  #tariffs: DataMap = {};
+  /** Empty until it is loaded. Whoever works out a fee while drawing is drawn again when another list arrives. */
+  readonly tariffs = signal<DataMap>({});
   #loading: Promise<DataMap> | undefined;
 
   constructor(
@@ -20,7 +22,7 @@ export class TariffService {
 
   /** From memory when it is there; `force` asks the back end again. Never fails: without any table it is empty. */
   async loadTariffs({ force = false } = {}): Promise<DataMap> {
-    if (!force && Object.keys(this.#tariffs).length) return this.#tariffs;
+    if (!force && Object.keys(this.tariffs.peek()).length) return this.tariffs.peek();
     this.#loading ??= this.#load().finally(() => {
       this.#loading = undefined;
     });
@@ -28,19 +30,22 @@ export class TariffService {
   }
 
   feeRangesForService(amount: number, tariffKey: string): FeeRange[] {
-    return findFeeRanges(this.#tariffs, amount, tariffKey);
+    return findFeeRanges(this.tariffs.value, amount, tariffKey);
   }
 
   /**
    * The fee of an operation, as the text of a number: "150", "37.5". Null when the price list has no fee for it;
-   * fails when the fee can't be known.
+   * fails when the fee can't be known, as between or past the rows of a list that has some.
    */
   async computeTariffFee(amount: number, tariffKey: string, service: string): Promise<string | null> {
     const tariffs = await this.loadTariffs();
     if (!Object.keys(tariffs).length) throw new Error('There is no price list');
-    const ranges = findFeeRanges(tariffs, amount, tariffKey);
-    const range = ranges.find((each) => each.service === service || each.service === ANY_NUMBER);
-    if (!range) return null;
+    const isAsked = (each: { service: string }) => each.service === service || each.service === ANY_NUMBER;
+    const range = findFeeRanges(tariffs, amount, tariffKey).find(isAsked);
+    if (!range) {
+      if (!pricedServices(tariffs, tariffKey).some(isAsked)) return null;
+      throw new RangeError(`The price list has no row for ${amount}`);
+    }
     // The script language comes with the first fee, not with the app.
     const { feeOf } = await import('./feeOf');
     return feeOf(range, amount);
@@ -50,13 +55,13 @@ export class TariffService {
     try {
       const tariffs = await this.api.getJson('/tarifs');
       if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
-      this.#tariffs = tariffs;
+      this.tariffs.value = tariffs;
       await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
     } catch (error) {
       debugLog('The last known price list is used', error);
       const stored = await this.storeData.readForDevice(STORE_KEY);
-      if (isRecord(stored)) this.#tariffs = stored;
+      if (isRecord(stored)) this.tariffs.value = stored;
     }
-    return this.#tariffs;
+    return this.tariffs.peek();
   }
 }
