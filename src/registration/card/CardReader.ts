@@ -1,0 +1,32 @@
+import { fetchWithProgress, type Progress } from '../../platform/fetchWithProgress';
+import workerAddress from './cardWorker?worker&url';
+import type { IdentityCard } from './readCard';
+
+const ABOUT_BYTES = 25_000;
+
+/** Reads identity cards and passports, on the phone itself. */
+export class CardReader {
+  #worker: Worker;
+
+  private constructor(code: ArrayBuffer) {
+    const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
+    this.#worker = new Worker(address);
+  }
+
+  static async load(onProgress: Progress): Promise<CardReader> {
+    return new CardReader(await fetchWithProgress(workerAddress, ABOUT_BYTES, onProgress));
+  }
+
+  /** One picture at a time. Nothing when no document can be read on it. */
+  read(picture: ImageBitmap): Promise<IdentityCard | undefined> {
+    return new Promise((resolve, reject) => {
+      this.#worker.onmessage = ({ data }) => resolve(data);
+      this.#worker.onerror = ({ message }) => reject(new Error(message));
+      this.#worker.postMessage(picture, [picture]);
+    });
+  }
+
+  close(): void {
+    this.#worker.terminate();
+  }
+}
