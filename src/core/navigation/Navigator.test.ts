@@ -100,6 +100,10 @@ describe('a stack of pages and layers', () => {
     expect(shown(navigator)).toEqual(['/home', '/a', 'layer']);
     mayGoBack = true;
     navigator.backGesture();
+    const release = navigator.guardPage(navigator.currentPage?.id ?? 0, () => false);
+    navigator.backGesture();
+    expect(shown(navigator)).toEqual(['/home', '/a']);
+    release();
     navigator.backGesture();
     expect(shown(navigator)).toEqual(['/home']);
   });

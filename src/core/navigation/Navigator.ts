@@ -72,6 +72,7 @@ export class Navigator {
   #nextId = 1;
   #opening = new Map<string, Promise<unknown>>();
   #lastReplaceAll = { address: '', at: Number.NEGATIVE_INFINITY };
+  #pageGuards = new Map<number, () => boolean>();
   #history: { show(rows: readonly HistoryRow[]): void } | undefined;
 
   constructor(readonly root: AppModule) {}
@@ -134,11 +135,23 @@ export class Navigator {
     this.entries.peek().at(-1)?.handle.close(result);
   }
 
-  /** The phone's back gesture: a layer on top may refuse it. */
+  /** The phone's back gesture: what is on top may refuse it. */
   backGesture(): void {
     const top = this.entries.peek().at(-1);
-    if (top?.kind === 'page' || top?.mayGoBack()) this.goBack();
+    if (top?.kind === 'layer' ? top.mayGoBack() : this.mayLeavePage()) this.goBack();
     this.#publish(this.entries.peek());
+  }
+
+  /** From now on a page is asked before "back" closes it: one of several steps goes back through them first. */
+  guardPage(id: number, mayLeave: () => boolean): () => void {
+    this.#pageGuards.set(id, mayLeave);
+    return () => this.#pageGuards.delete(id);
+  }
+
+  /** Asks the page on top. */
+  mayLeavePage(): boolean {
+    const mayLeave = this.#pageGuards.get(this.entries.peek().at(-1)?.id ?? 0);
+    return mayLeave?.() ?? true;
   }
 
   /** Shows another address for the current page, so that a reload or a shared link no longer holds what it held. */

@@ -32,7 +32,9 @@ export function leavePage(page: Pick<Layer<unknown>, 'isOpen' | 'close'>): void 
 
 /** Whoever followed a link from outside has not seen what lies beneath its page: back leads home. */
 export function backOrHome(): void {
-  const { canGoBack, entries } = container.get(Navigator);
+  const navigator = container.get(Navigator);
+  if (!navigator.mayLeavePage()) return;
+  const { canGoBack, entries } = navigator;
   const top = entries.peek().at(-1);
   const isFromLink = top?.kind === 'page' && FROM_LINK in top.props.query;
   if (canGoBack && !isFromLink) goBack();
