@@ -40,6 +40,8 @@ export class World {
   minutesAhead = 0;
   ledger!: Ledger;
   withdrawals: Withdrawal[] = [];
+  /** By phone number, as the app sent it: whoever sends a second one means the same account. */
+  readonly registrations = new Map<string, Record<string, unknown>>();
   #codes = new Map<string, Sent>();
   #links = new Map<string, Sent>();
 
@@ -54,7 +56,8 @@ export class World {
     this.ledger = new Ledger(() => new Date(this.now()));
     addPastMovements(this.ledger, new Date(this.now()));
     this.withdrawals = [];
-    for (const state of [this.sessions, this.faults, this.#codes, this.#links]) state.clear();
+    for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
+      state.clear();
   }
 
   now(): number {

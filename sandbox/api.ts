@@ -14,6 +14,7 @@ import { lines } from './endpoints/lines';
 import { login } from './endpoints/login';
 import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
+import { registration } from './endpoints/registration';
 import { session } from './endpoints/session';
 import { sponsoring } from './endpoints/sponsoring';
 import { tariffs } from './endpoints/tariffs';
@@ -50,6 +51,7 @@ const FOR_CUSTOMERS = [
   lines,
   promotions,
   usages,
+  registration,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

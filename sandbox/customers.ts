@@ -92,6 +92,16 @@ export function demoCustomers(): Customer[] {
       isBarred: true,
       wallets: [main],
     },
+    {
+      ...person,
+      msisdn: '71000007',
+      about: 'from another network, no money account',
+      firstName: 'Tumelo',
+      lastName: 'Nkwe',
+      birthDate: '1987-03-30',
+      customerClass: 'OTT',
+      wallets: [],
+    },
   ];
 }
 

@@ -46,6 +46,22 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
     'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },
   },
+  SELF_MRZ_ID_TYPES: '1,2',
+  SELF_DOCUMENTS_TYPE: [
+    { code: 'NINA', label: { fr: 'Carte NINA', en: 'NINA card' }, regex: '^\\d{14}[A-Z]$', withNina: true },
+    {
+      code: 'CNI',
+      label: { fr: 'Carte d’identité', en: 'Identity card' },
+      maxPiece: 2,
+      ninaRegex: '^\\d{14}[A-Z]$',
+      withNina: true,
+    },
+    { code: 'PERMIS', label: { fr: 'Permis de conduire', en: 'Driving licence' } },
+  ],
+  SELF_CGU: {
+    fr: `<p>Votre compte Corvane Money est à vous seul.</p><ul><li>Ne donnez votre code secret à personne, pas même à Corvane.</li><li>Vos informations doivent être exactes : elles seront comparées à votre pièce d’identité.</li><li>Corvane garde vos photos et votre signature en lieu sûr, et ne les montre qu’aux autorités qui y ont droit.</li><li>Vous pouvez fermer votre compte à tout moment dans une agence.</li></ul>`,
+    en: `<p>Your Corvane Money account is yours alone.</p><ul><li>Give your PIN to nobody, not even to Corvane.</li><li>Your details must be correct: they will be compared with your identity document.</li><li>Corvane keeps your photos and your signature safe, and shows them only to authorities that have a right to see them.</li><li>You can close your account at any time in a Corvane shop.</li></ul>`,
+  },
   P2P_REVERSAL_CGU: {
     fr: '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
     en: '<p>A transfer can be taken back for <b>48 hours</b>, as long as the money hasn’t been used.</p>',

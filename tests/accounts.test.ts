@@ -54,7 +54,7 @@ test('a past transfer has a receipt to share and can be sent again; all of them 
 test('a link to the money pages leads a customer without an account home, and offers one', async () => {
   const { page, sandbox } = await takePhone();
   await page.goto(sandbox.world.loginLink('71000004'));
-  await tap(page, 'Non merci');
+  await tap(page, 'Non');
   await page.waitForURL('**/home/**');
   await page.goto('/zmy/last-transactions');
   await tap(page, 'Non merci');

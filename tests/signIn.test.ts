@@ -40,7 +40,7 @@ test('each state of the money account is told at sign-in', async () => {
   await page.waitForURL('**/welcome');
 
   await open('71000004');
-  await tap(page, 'Non merci');
+  await tap(page, 'Non');
   await page.waitForURL('**/home/**');
   await signOut(page);
 

@@ -37,7 +37,9 @@ export function profile(world: World): Hono<ApiEnv> {
   // Asked about other people too, before money is sent to them.
   router.get('/wallet-manager/zmy/is-client', (c) => {
     const customer = world.customers.get(c.req.query('msisdn') ?? '');
-    if (!customer?.wallets.length) throw new NoMoneyAccount();
+    // Of people from other networks the money platform has never heard.
+    if (customer?.customerClass !== 'CQL' && !customer?.wallets.length) throw new NoMoneyAccount();
+    if (!customer.wallets.length) return c.json({ isZmyClient: false });
     const { firstName, lastName, isMerchant = false, isBarred = false, isBlocked } = customer;
     return c.json({
       isZmyClient: true,

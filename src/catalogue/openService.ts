@@ -19,15 +19,21 @@ interface OpenServiceOptions {
  * page is closed with; for an address that belongs to no service nothing opens.
  */
 export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
+  if (!(await mayOpenService(address))) return null;
   const own = splitAddress(address);
   const path = decoded(own.path);
-  const service = [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
-  if (!service || !(await container.get(ServiceCatalogue).checkServiceState(service))) return null;
   const query = own.query || queryText(options.query ?? {});
   return openRoute(joinQuery(path + (options.suffix ?? ''), query), {
     arguments: options.arguments,
     direction: options.direction,
   });
+}
+
+/** Whether a service lies at this very path and is open now; the customer is told why one isn't. */
+export async function mayOpenService(address: string): Promise<boolean> {
+  const path = decoded(splitAddress(address).path);
+  const service = [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
+  return service !== undefined && container.get(ServiceCatalogue).checkServiceState(service);
 }
 
 /** A stray "%" stays as it is. */

@@ -10,7 +10,7 @@ export abstract class MoneyAccount {
   abstract checkClientZmyState(msisdn: string): Promise<unknown>;
 
   /** Invites somebody without a money account to open one. True when that has led to another page. */
-  abstract offerMoneyAccount(customerClass: string): Promise<boolean>;
+  abstract offerMoneyAccount(): Promise<boolean>;
 
   abstract hasNoZmyAccount(): boolean;
 

@@ -1,3 +1,6 @@
+import { copyFileSync, mkdtempSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 
@@ -10,6 +13,8 @@ export interface AppOptions {
   path?: string;
   /** Keeps the app on the phone, as browsers do from the first visit on. */
   isInstalled?: boolean;
+  /** What the phone's cameras see: a JPEG file. */
+  camera?: string;
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
 }
@@ -26,7 +31,8 @@ const PHONE = { width: 390, height: 844 };
 /** The built app on a phone of its own, talking to a sandbox. */
 export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const sandbox = options.sandbox ?? (await startSandbox({ appFolder: process.env.YONDO_BUILD }));
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  const args = options.camera ? seeing(options.camera) : [];
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
   const context = await browser.newContext({
     baseURL: sandbox.url,
     viewport: PHONE,
@@ -36,6 +42,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     locale: options.language === 'en' ? 'en-GB' : 'fr-FR',
     colorScheme: options.dark ? 'dark' : 'light',
     reducedMotion: 'reduce',
+    permissions: options.camera ? ['camera'] : [],
     serviceWorkers: options.isInstalled ? 'allow' : 'block',
   });
   if (options.language) await startInLanguage(context, options.language);
@@ -64,6 +71,17 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     throw new Error(`The phone stopped here:\n${shown}`, { cause: error });
   }
   return { page, sandbox, close };
+}
+
+/** The browser plays a film as its camera: here one of a single picture. */
+function seeing(picture: string): string[] {
+  const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), 'camera.mjpeg');
+  copyFileSync(picture, film);
+  return [
+    '--use-fake-device-for-media-stream',
+    '--use-fake-ui-for-media-stream',
+    `--use-file-for-fake-video-capture=${film}`,
+  ];
 }
 
 async function signIn(page: Page, { world }: Sandbox, msisdn: string): Promise<void> {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
@@ -23,6 +24,7 @@ async function visit(address: string, customer: object): Promise<() => string[]>
   container
     .bind(Navigator, () => navigator)
     .bind(StoreData, () => new StoreData(device, { isAvailable: true } as DeviceVault))
+    .bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as unknown as ServiceCatalogue)
     .bind(UsageCounts, () => ({ saveUsageCounts: counted }) as unknown as UsageCounts);
   await navigator.openRoute(address, { direction: NavDirection.REPLACE_ALL });
   return () => navigator.entries.peek().map((entry) => entry.address);

@@ -1,10 +1,13 @@
+import type { PageSpec } from '../../core/navigation/route';
 import { moduleOf, mount, page } from './rows';
+
+export const unblockingPage: PageSpec = {
+  load: () => import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage),
+};
 
 const zmyAccountModule = moduleOf({
   '': page('/', () => import('../../account/ManageZmyAccountPage').then((it) => it.ManageZmyAccountPage)),
-  UNLOCK_ACCOUNT: page('/unlock-account', () =>
-    import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage),
-  ),
+  UNLOCK_ACCOUNT: page('/unlock-account', unblockingPage),
   CHANGE_PIN: page('/change-pin', () =>
     import('../../account/pin/ManagePinPage').then((it) => it.ManagePinPage),
   ),

@@ -10,12 +10,17 @@ const bonusTransferPage: PageSpec = {
   load: () => import('../../wallet/transfers/bonus/BonusTransferPage').then((it) => it.BonusTransferPage),
 };
 
+const registrationPage: PageSpec = {
+  load: () =>
+    import('../../registration/form/SelfRegistrationFormPage').then((it) => it.SelfRegistrationFormPage),
+};
+
 /** What Corvane offers in Botswana only, on top of the services that all its countries share. */
 export function addLocalRoutes(root: AppModule): void {
   const account = findSubModule(root, 'accounts.ZMY');
   if (account) {
     const guards = [new ServiceKeyGuard('SOM.SELF_SOM')];
-    addPageRoute(account, guards, 'Self_som', comingSoon('SELF_IDENTIFICATIONS'), '/self');
+    addPageRoute(account, guards, 'Self_som', registrationPage, '/self');
   }
 
   const financial = findSubModule(root, 'zmy.financial_services');

@@ -3,7 +3,7 @@ import { SessionGuard } from '../guards/SessionGuard';
 import { WelcomePage } from '../welcome/WelcomePage';
 import { homePage } from './homeModule';
 import { leadingTo } from './leadingTo';
-import { comingSoon, moduleOf, page } from './rows';
+import { moduleOf, page } from './rows';
 
 const loginPage = leadingTo(homePage.load, () =>
   import('../../session/login/LoginPage').then((it) => it.LoginPage),
@@ -19,7 +19,11 @@ export const authModule = moduleOf({
   onboarding: page('/onboarding', () => import('../welcome/OnboardingPage').then((it) => it.OnboardingPage), [
     guest,
   ]),
-  'self-som': page('/self-som', comingSoon('SELF_IDENTIFICATION')),
+  'self-som': page(
+    '/self-som',
+    () => import('../../registration/stepper/SelfRegistrationPage').then((it) => it.SelfRegistrationPage),
+    [new SessionGuard()],
+  ),
   welcome: page('/welcome', welcomePage, [guest]),
   links: page('/zms-links/auth', loginPage, [guest]),
   auth: page('/auth', loginPage, [guest]),

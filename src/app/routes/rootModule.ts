@@ -1,6 +1,6 @@
 import { SessionGuard } from '../guards/SessionGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
-import { accountModule } from './accountModule';
+import { accountModule, unblockingPage } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
 import { authModule } from './authModule';
 import { gamesModule, searchModule, sponsoringModule } from './engagementModules';
@@ -17,7 +17,7 @@ const miniServicesModule = moduleOf({
 });
 
 const selfRegistrationModule = moduleOf({
-  '': page('/', comingSoon('UNBLOCKING_ACCOUNT')),
+  '': page('/', unblockingPage),
 });
 
 export const rootModule = moduleOf({

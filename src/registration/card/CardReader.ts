@@ -7,6 +7,8 @@ const ABOUT_BYTES = 25_000;
 /** Reads identity cards and passports, on the phone itself. */
 export class CardReader {
   #worker: Worker;
+  /** Pictures are read one after the other. */
+  #lastReading: Promise<unknown> = Promise.resolve();
 
   private constructor(code: ArrayBuffer) {
     const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
@@ -17,16 +19,23 @@ export class CardReader {
     return new CardReader(await fetchWithProgress(workerAddress, ABOUT_BYTES, onProgress));
   }
 
-  /** One picture at a time. Nothing when no document can be read on it. */
-  read(picture: ImageBitmap): Promise<IdentityCard | undefined> {
+  /** Nothing when no document can be read on the picture. */
+  async read(source: Blob | HTMLVideoElement): Promise<IdentityCard | undefined> {
+    const picture = await createImageBitmap(source);
+    const reading = this.#lastReading.then(() => this.#exchange(picture));
+    this.#lastReading = reading.catch(() => {});
+    return reading;
+  }
+
+  close(): void {
+    this.#worker.terminate();
+  }
+
+  #exchange(picture: ImageBitmap): Promise<IdentityCard | undefined> {
     return new Promise((resolve, reject) => {
       this.#worker.onmessage = ({ data }) => resolve(data);
       this.#worker.onerror = ({ message }) => reject(new Error(message));
       this.#worker.postMessage(picture, [picture]);
     });
-  }
-
-  close(): void {
-    this.#worker.terminate();
   }
 }

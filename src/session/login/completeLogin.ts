@@ -22,7 +22,7 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
     // The back end may have ended the session by now: the app has then gone to the welcome page.
     if (logged !== true) return;
     if (isBlocked === true) await refuse();
-    else await enter(customerClass);
+    else await enter();
   } catch (error) {
     debugLog('The login could not be completed', error);
     await logoutQuietly();
@@ -44,11 +44,11 @@ async function refuse(): Promise<void> {
   await openWelcome();
 }
 
-async function enter(customerClass: string): Promise<void> {
+async function enter(): Promise<void> {
   const account = container.get(MoneyAccount);
   const storeData = container.get(StoreData);
   const hasAccount = !account.hasNoZmyAccount();
-  const isElsewhere = !hasAccount && (await account.offerMoneyAccount(customerClass));
+  const isElsewhere = !hasAccount && (await account.offerMoneyAccount());
   // Whoever closes the app before this point has not been let in yet, and signs in again.
   if (storeData.data.logged === true) await storeData.keepSession();
   if (hasAccount) await attempt(askForBiometryUsage);

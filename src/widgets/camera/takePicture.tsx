@@ -10,7 +10,7 @@ import { CameraPanel, openCameraPanel } from './CameraPanel';
 import { CameraView } from './CameraView';
 import styles from './takePicture.module.css';
 
-interface PictureWish {
+export interface PictureWish {
   /** What to photograph. */
   hint: string;
   /** The camera to begin with; the customer may turn it round. */

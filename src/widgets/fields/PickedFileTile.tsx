@@ -12,7 +12,7 @@ export interface PickedMedia {
 interface PickedFileTileProps {
   /** Without one the tile asks for a file. */
   file?: PickedMedia;
-  onTap: () => unknown;
+  onTap?: () => unknown;
   onRemove?: () => unknown;
 }
 
@@ -20,14 +20,18 @@ interface PickedFileTileProps {
 export function PickedFileTile({ file, onTap, onRemove }: PickedFileTileProps) {
   return (
     <div class={styles.tile}>
-      <button
-        type="button"
-        class={styles.file}
-        aria-label={file ? file.name : translate('PICKED_FILE.ADD')}
-        onClick={onTap}
-      >
-        {file ? <FileView file={file} /> : <AppIcon name="add" size={34} />}
-      </button>
+      {onTap ? (
+        <button
+          type="button"
+          class={styles.file}
+          aria-label={file ? file.name : translate('PICKED_FILE.ADD')}
+          onClick={onTap}
+        >
+          {file ? <FileView file={file} /> : <AppIcon name="add" size={34} />}
+        </button>
+      ) : (
+        <div class={styles.file}>{file && <FileView file={file} />}</div>
+      )}
       {file && onRemove && (
         <button
           type="button"

@@ -1,12 +1,20 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
-import { openRoute } from '../../../core/navigation/navigation';
+import { mayOpenService } from '../../../catalogue/openService';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { ZmyAccount } from './ZmyAccount';
 
-vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+const { opened } = vi.hoisted(() => ({ opened: [] as string[] }));
+vi.mock('../../../core/navigation/navigation', () => ({
+  openRoute: async (path: string) => void opened.push(path),
+  goHome: async () => void opened.push('/home'),
+}));
+vi.mock('../../../session/logout', () => ({ logout: async () => void opened.push('/welcome') }));
+vi.mock('../../../catalogue/openService', () => ({ mayOpenService: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: vi.fn() }));
 vi.mock('../../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
 
 const IS_CLIENT = '/wallet-manager/zmy/is-client';
@@ -31,7 +39,10 @@ async function zmyAccount(answers: Record<string, unknown>, data = {}) {
 }
 
 describe('ZmyAccount', () => {
-  beforeEach(() => void vi.clearAllMocks());
+  beforeEach(() => {
+    vi.clearAllMocks();
+    opened.length = 0;
+  });
 
   it.each([
     ['no money account', { isZmyClient: false }, { hasNotZmy: true, isBlocked: false }, ''],
@@ -59,18 +70,24 @@ describe('ZmyAccount', () => {
     expect(isMissing).toBe(_case === 'no money account');
   });
 
+  const stranger = new ApiError('99033;', 400);
   it.each([
-    ['subscribes', true, 'CQL', true, '/self-som?action=som', true],
-    ['goes on without', false, 'CQL', false, undefined, true],
-    ['of another network is sent away', false, 'OTHER', true, '/welcome', false],
+    ['opens an account', { isZmyClient: false }, true, 'CQL', ['/home', '/account/zmy/self?action=som']],
+    ['goes on without one', { isZmyClient: false }, false, 'CQL', []],
+    ['of another network may not', { isZmyClient: false }, false, 'OTT', ['/welcome']],
+    ['whom nobody knows takes the older form', stranger, true, 'CQL', ['/home', '/self-som?action=som']],
+    ['whom nobody knows goes on, too', stranger, false, 'OTT', []],
+    ['finds the form closed, and goes on', { isZmyClient: false }, true, 'CQL', [], 'closed'],
   ])(
-    'a customer without account who signs in %s',
-    async (_case, wantsOne, customerClass, isElsewhere, page, isKept) => {
+    'a customer without an account %s',
+    async (_case, answer, wantsOne, customerClass, pages, state = 'open') => {
       vi.mocked(showAppBottomSheet).mockResolvedValue(wantsOne);
-      const { account, storeData } = await zmyAccount({});
-      expect(await account.offerMoneyAccount(customerClass)).toBe(isElsewhere);
-      expect(vi.mocked(openRoute).mock.calls[0]?.[0]).toBe(page);
-      expect(storeData.data.msisdn === '71000001').toBe(isKept);
+      vi.mocked(showAppDialog).mockResolvedValue(wantsOne);
+      vi.mocked(mayOpenService).mockResolvedValue(state === 'open');
+      const { account } = await zmyAccount({ [IS_CLIENT]: answer }, { class: customerClass });
+      await account.checkClientZmyState('71000001');
+      expect(await account.offerMoneyAccount()).toBe(pages.length > 0);
+      await expect.poll(() => opened).toEqual(pages);
     },
   );
 

@@ -15,6 +15,9 @@ import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 /** Whether the customer has a money account, in which state it is, and whose it is. */
 export class ZmyAccount extends MoneyAccount {
+  /** The money platform has heard of the number, even if it has no account there. */
+  #isKnown = false;
+
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
@@ -64,7 +67,9 @@ export class ZmyAccount extends MoneyAccount {
   /** For a number that has just become the customer's. True when it turned out to have no money account. */
   async checkClientZmyState(msisdn: string): Promise<boolean> {
     try {
+      this.#isKnown = false;
       const client = await this.checkZmyClient(msisdn);
+      this.#isKnown = true;
       const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
       await this.storeData.keepForCustomer({ isMarchand: isMerchant, isBlocked: client.isBlocked });
       await this.setHasNotZmy(!client.isZmyClient);
@@ -77,9 +82,9 @@ export class ZmyAccount extends MoneyAccount {
     }
   }
 
-  async offerMoneyAccount(customerClass: string): Promise<boolean> {
-    const { offerMoneyAccount } = await import('./offerMoneyAccount');
-    return offerMoneyAccount(customerClass);
+  async offerMoneyAccount(): Promise<boolean> {
+    const { inviteCustomer, inviteStranger } = await import('./offerMoneyAccount');
+    return this.#isKnown ? inviteCustomer(this.storeData) : inviteStranger(this.storeData);
   }
 
   /** For the number typed in a registration form. True when it has a money account already. */

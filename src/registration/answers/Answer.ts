@@ -1,0 +1,43 @@
+import { signal } from '@preact/signals';
+import { translate } from '../../core/translations/translate';
+import { isBlankText } from '../../core/values/hasLength';
+
+interface AnswerOptions {
+  /** May stay empty. */
+  isOptional?: boolean;
+  /** What an answer has to be besides there. */
+  accepts?: (text: string) => boolean;
+}
+
+/** What somebody has typed, picked or chosen in answer to one question of a form. */
+export class Answer {
+  readonly text = signal('');
+  readonly isOptional: boolean;
+  readonly #accepts: (text: string) => boolean;
+  readonly #wasChecked = signal(false);
+
+  constructor(
+    /** The key of its label. */
+    readonly label: string,
+    { isOptional = false, accepts = () => true }: AnswerOptions = {},
+  ) {
+    this.isOptional = isOptional;
+    this.#accepts = accepts;
+  }
+
+  get isGood(): boolean {
+    const text = this.text.value;
+    return isBlankText(text) ? this.isOptional : this.#accepts(text);
+  }
+
+  /** Nobody is corrected before going on. */
+  get problem(): string | null {
+    if (!this.#wasChecked.value || this.isGood) return null;
+    return translate('SELF_SUBSCRIPTION.FORM_VALIDATION') + translate(this.label);
+  }
+
+  check(): boolean {
+    this.#wasChecked.value = true;
+    return this.isGood;
+  }
+}

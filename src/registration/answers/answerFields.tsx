@@ -1,0 +1,70 @@
+import { translate } from '../../core/translations/translate';
+import { dateOf } from '../../core/values/dateOf';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { SelectField } from '../../widgets/fields/SelectField';
+import type { Answer } from './Answer';
+import type { NameValueOption } from './NameValueOption';
+
+interface AnswerFieldProps {
+  answer: Answer;
+}
+
+export function TypedAnswer({ answer }: AnswerFieldProps) {
+  return (
+    <AppTextField
+      label={translate(answer.label)}
+      value={answer.text}
+      error={answer.problem}
+      required={!answer.isOptional}
+      autoComplete="off"
+    />
+  );
+}
+
+interface ChosenAnswerProps extends AnswerFieldProps {
+  options: readonly NameValueOption[];
+  /** Stores the choice itself, when given. */
+  onChoose?: (value: string) => void;
+}
+
+export function ChosenAnswer({ answer, options, onChoose }: ChosenAnswerProps) {
+  const choose = (value: string) => {
+    answer.text.value = value;
+  };
+  return (
+    <SelectField
+      label={translate(answer.label)}
+      hint={translate('SELF_SUBSCRIPTION.CHOOSE')}
+      options={options.map(({ name, value }) => ({ label: name, value }))}
+      value={answer.text.value || undefined}
+      onChange={onChoose ?? choose}
+      error={answer.problem}
+      required={!answer.isOptional}
+    />
+  );
+}
+
+interface PickedDateProps extends AnswerFieldProps {
+  /** Opens the calendar. */
+  pick: (title: string, chosen: Date | undefined) => Promise<Date | undefined>;
+  /** How the form writes dates. */
+  write: (date: Date) => string;
+}
+
+export function PickedDate({ answer, pick, write }: PickedDateProps) {
+  async function choose(): Promise<void> {
+    const date = await pick(translate(answer.label), dateOf(answer.text.value));
+    if (date) answer.text.value = write(date);
+  }
+  return (
+    <AppTextField
+      label={translate(answer.label)}
+      value={answer.text}
+      error={answer.problem}
+      required={!answer.isOptional}
+      icon="calendar"
+      onTap={choose}
+      readOnly
+    />
+  );
+}

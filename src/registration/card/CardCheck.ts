@@ -1,0 +1,53 @@
+import { debugLog } from '../../core/debugLog';
+import { Download } from '../Download';
+import type { IdentityCard } from './readCard';
+
+/** The document reader, for a form that wants a customer's card: to copy it, and to see that its photos are clear. */
+export class CardCheck {
+  readonly reader = new Download(async (onProgress) => {
+    const { CardReader } = await import('./CardReader');
+    return CardReader.load(onProgress);
+  });
+  #wasRead = false;
+  #wasAskedAgain = false;
+  #examination: Promise<void> = Promise.resolve();
+
+  dispose(): void {
+    this.reader.value?.close();
+  }
+
+  /** Nothing when the customer closes the camera before the card was read. */
+  async scan(): Promise<IdentityCard | undefined> {
+    const reader = this.reader.value;
+    if (!reader) return undefined;
+    const { scanCard } = await import('./scanCard');
+    const card = await scanCard(reader);
+    if (card) this.#wasRead = true;
+    return card;
+  }
+
+  /** Looks at a photo of the card while the customer goes on. */
+  examine(photo: Blob): void {
+    // Some cards can't be read however clear they are: people judge the photo that was taken on request.
+    if (this.#wasAskedAgain) this.#wasRead = true;
+    this.#examination = this.#examination.then(() => this.#examine(photo));
+  }
+
+  /** Whether the card could be read, once at least. Where there is no reader, nobody is held up. */
+  async isClear(): Promise<boolean> {
+    await this.#examination;
+    if (this.#wasRead || !this.reader.value) return true;
+    this.#wasAskedAgain = true;
+    return false;
+  }
+
+  async #examine(photo: Blob): Promise<void> {
+    if (this.#wasRead) return;
+    try {
+      if (await this.reader.value?.read(photo)) this.#wasRead = true;
+    } catch (error) {
+      debugLog('The photo is taken as it is', error);
+      this.#wasRead = true;
+    }
+  }
+}

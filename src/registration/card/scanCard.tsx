@@ -1,0 +1,84 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { debugLog } from '../../core/debugLog';
+import type { Layer } from '../../core/navigation/Navigator';
+import { translate } from '../../core/translations/translate';
+import { pause } from '../../core/values/pause';
+import { chooseFile } from '../../platform/chooseFile';
+import { CameraPanel, openCameraPanel } from '../../widgets/camera/CameraPanel';
+import { CameraView } from '../../widgets/camera/CameraView';
+import { TextButton } from '../../widgets/sheets/TextButton';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import type { CardReader } from './CardReader';
+import type { IdentityCard } from './readCard';
+import styles from './scanCard.module.css';
+
+const BETWEEN_LOOKS_MS = 100;
+const NEEDS_HELP_MS = 12_000;
+
+/** Looks through the camera until it can read a card. Gives nothing when the customer closes it before. */
+export function scanCard(reader: CardReader): Promise<IdentityCard | undefined> {
+  return openCameraPanel<IdentityCard>((layer) => <CardScanner reader={reader} layer={layer} />);
+}
+
+function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<IdentityCard> }) {
+  const video = useRef<HTMLVideoElement>(null);
+  const [needsHelp, setNeedsHelp] = useState(false);
+
+  useEffect(() => {
+    void lookForCard(reader, video.current!, layer);
+    const timer = setTimeout(() => setNeedsHelp(true), NEEDS_HELP_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  async function readPhoto(): Promise<void> {
+    const photo = await chooseFile('image/*');
+    if (!photo) return;
+    const card = await whileWaiting(() => reader.read(photo)).catch(() => undefined);
+    if (card) layer.close(card);
+    else showErrorToast(translate('CARD_SCANNER.UNREADABLE'));
+  }
+
+  return (
+    <CameraPanel
+      hint={translate(needsHelp ? 'CARD_SCANNER.HELP' : 'CARD_SCANNER.HINT')}
+      onClose={() => layer.close()}
+      buttons={
+        <div class={styles.photo}>
+          <TextButton
+            icon="image"
+            label={translate('CARD_SCANNER.CHOOSE_PHOTO')}
+            onTap={() => void readPhoto()}
+          />
+        </div>
+      }
+    >
+      <CameraView video={video} side="environment">
+        <div class={styles.frame} />
+      </CameraView>
+    </CameraPanel>
+  );
+}
+
+async function lookForCard(
+  reader: CardReader,
+  video: HTMLVideoElement,
+  layer: Layer<IdentityCard>,
+): Promise<void> {
+  let last: IdentityCard | undefined;
+  while (layer.isOpen) {
+    await pause(BETWEEN_LOOKS_MS);
+    const hasPicture = video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA && !document.hidden;
+    if (!hasPicture) continue;
+    try {
+      const card = await reader.read(video);
+      // Names have no check digit: where they are not clear, two looks have to agree.
+      if (card && (card.hasClearNames || JSON.stringify(card) === JSON.stringify(last))) layer.close(card);
+      last = card;
+    } catch (error) {
+      debugLog('The card reader gave up', error);
+      layer.close();
+      showErrorToast(translate('CARD_SCANNER.BROKEN'));
+    }
+  }
+}

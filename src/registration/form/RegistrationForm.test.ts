@@ -1,0 +1,104 @@
+import { expect, it } from 'vitest';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { readFormOptions } from './FormOptions';
+import { fillFromClientInfo } from './fillFromClientInfo';
+import { RegistrationForm } from './RegistrationForm';
+
+const row = (nom: string, valeur: string) => ({ nom, valeur });
+const LISTS = {
+  piece: [
+    { ...row('Omang', '1'), max: 2, pattern: '^\\d{9}$' },
+    { ...row('Passeport', '2'), max: 1 },
+    { ...row('Carte de réfugié', '3'), max: 2, pattern: null },
+  ],
+  civilite: [row('Madame', 'MRS')],
+  'status familiale': [row('Mariée', 'MARRIED')],
+  incomeSource: [row('Salaire', 'SALARY')],
+  occupation: [row('Employée', 'EMPLOYEE')],
+  regions: [{ region: 'Maun' }, { region: 'Serowe' }],
+  pays: [
+    { paysEn: 'Botswana', code: 'BW' },
+    { paysEn: 'Zambia', code: 'ZM' },
+  ],
+  annualIncomes: [row('Peu', '1')],
+  gender: [row('Homme', '1'), row('Femme', '2')],
+};
+
+async function openForm({ isSubscription = true, data = {} } = {}) {
+  const { api } = fakeBackend({ '/cbw/self/list-elements': LISTS });
+  const form = new RegistrationForm(api, await signedInStore(data), isSubscription);
+  await form.options.load();
+  const given = (question: keyof typeof form.answers) => form.answers[question].text.value;
+  return { form, given };
+}
+
+it('offers nationals their card, and everybody else all others', async () => {
+  const { form, given } = await openForm();
+  const offered = () => form.offeredTypes.value.map(({ code }) => code).join('');
+  expect(offered()).toBe('123');
+  form.answers.documentType.text.value = '2';
+  form.chooseNationality('BW');
+  expect([offered(), given('documentType')]).toEqual(['1', '']);
+  form.chooseNationality('ZM');
+  expect(offered()).toBe('23');
+});
+
+it('holds a number against the pattern of its document', async () => {
+  const { form } = await openForm();
+  const takes = (type: string, number: string) => {
+    form.answers.documentType.text.value = type;
+    form.answers.idnumber.text.value = number;
+    return form.answers.idnumber.isGood;
+  };
+  expect([takes('1', '411927405'), takes('1', 'AB1927405'), takes('2', 'AB1'), takes('2', ' ')]).toEqual([
+    true,
+    false,
+    true,
+    false,
+  ]);
+});
+
+it('keeps the lists that came before a broken one', () => {
+  const options = readFormOptions({ ...LISTS, regions: undefined });
+  expect(options.professions).toHaveLength(1);
+  expect([options.cities, options.nationalities, options.genders]).toEqual([[], [], []]);
+  expect(readFormOptions(null).documentTypes).toEqual([]);
+});
+
+it('takes what the back end knows, and leaves the rest as it was', async () => {
+  const { form, given } = await openForm();
+  form.answers.civilite.text.value = 'MRS';
+  form.answers.city.text.value = 'Maun';
+  form.answers.lastName.text.value = 'Kgosi';
+  fillFromClientInfo(form, {
+    gender: 'FEMALE',
+    title: null,
+    lastName: '',
+    city: 'Atlantis',
+    sourceOfIncome: 'SALARY',
+  });
+  expect([given('gender'), given('civilite'), given('lastName')]).toEqual(['female', 'MRS', 'Kgosi']);
+  expect(given('city')).toBe('');
+  // Only together with a kind of document that is offered.
+  expect(given('sourceOfIncome')).toBe('');
+  fillFromClientInfo(form, { idtype: '2', sourceOfIncome: 'salary', address: 'Plot 1', adresse: 'Plot 2' });
+  expect([given('documentType'), given('sourceOfIncome'), given('address')]).toEqual([
+    '2',
+    'SALARY',
+    'Plot 2',
+  ]);
+});
+
+it.each([
+  [true, 'CQL', false, 'SOM', true],
+  [true, 'OTT', true, 'OTT', false],
+  [false, 'OTT', true, 'IDENTIF_ZMY', true],
+  [false, 'CQL', false, 'IDENTIF', false],
+])(
+  'subscription %s of a %s customer, account %s: %s',
+  async (isSubscription, customerClass, hasAccount, code, asksProof) => {
+    const { form } = await openForm({ isSubscription, data: { class: customerClass } });
+    form.hasMoneyAccount.value = hasAccount;
+    expect([form.mode.code, form.asksAddressProof]).toEqual([code, asksProof]);
+  },
+);

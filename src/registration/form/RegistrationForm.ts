@@ -1,0 +1,177 @@
+import { computed, type ReadonlySignal, signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import { Loaded } from '../../backend/Loaded';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { isMainClass } from '../../session/isMainClass';
+import { Answer } from '../answers/Answer';
+import { fitsPattern, type IdDocumentType } from '../answers/IdDocumentType';
+import { type NameValueOption, pickOption } from '../answers/NameValueOption';
+import { Steps } from '../answers/Steps';
+import { PictureList } from '../pictures/PictureList';
+import { type ChoiceList, type FormOptions, readFormOptions } from './FormOptions';
+import { registrationMode } from './registrationMode';
+
+/** The national identity card: nationals have nothing else, and nobody else has one. */
+export const NATIONAL_CARD = '1';
+/** The kind of document whose day of issue is asked for, too. */
+const WITH_ISSUE_DATE = '2';
+
+/** The five steps of the form. */
+export enum Step {
+  IDENTITY = 0,
+  CONTACT = 1,
+  DOCUMENT = 2,
+  INCOME = 3,
+  TERMS = 4,
+}
+
+const LISTS = 'piece,civilite,status familiale,incomeSource,occupation,annualIncomes,gender,pays,region';
+
+/** The keys of their names, by the value that the back end takes. */
+const PROOFS_OF_ADDRESS = {
+  1: 'SELF_SUBSCRIPTION.PROOF_AFFIDAVIT',
+  2: 'SELF_SUBSCRIPTION.PROOF_EMPLOYER',
+  3: 'SELF_SUBSCRIPTION.PROOF_BILL',
+  4: 'SELF_SUBSCRIPTION.PROOF_LEASE',
+};
+
+/** The answers that are chosen from a list of the back end's. */
+const CHOICES = {
+  nationality: 'nationalities',
+  civilite: 'civilities',
+  gender: 'genders',
+  statut_matrimonial: 'maritalStatuses',
+  profession: 'professions',
+  city: 'cities',
+  sourceOfIncome: 'incomeSources',
+  annualIncome: 'annualIncomes',
+} as const satisfies Record<string, ChoiceList>;
+
+export type Choice = keyof typeof CHOICES;
+export type Question = keyof RegistrationForm['answers'];
+
+/** What the registration form asks, in five steps, and what was answered. */
+export class RegistrationForm {
+  readonly options = new Loaded<FormOptions>(async () =>
+    readFormOptions(await this.api.getJson('/cbw/self/list-elements', { query: { type: LISTS } })),
+  );
+  readonly hasMoneyAccount = signal(false);
+  readonly hasAcceptedTerms = signal(false);
+
+  /** Under the names that the back end has for them. */
+  readonly answers = {
+    nationality: new Answer('SELF_SUBSCRIPTION.NATIONALITY'),
+    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD'),
+    civilite: new Answer('SELF_SUBSCRIPTION.CIVILITY'),
+    lastName: new Answer('SELF_SUBSCRIPTION.FORM_LASTNAME'),
+    firstName: new Answer('SELF_SUBSCRIPTION.FORM_FIRSTNAME'),
+    middleName: new Answer('SELF_SUBSCRIPTION.FORM_MIDDLENAME', { isOptional: true }),
+    gender: new Answer('SELF_SUBSCRIPTION.GENDER'),
+    dateOfbirth: new Answer('SELF_SUBSCRIPTION.FORM_BIRTHDAY'),
+    placeOfBirth: new Answer('SELF_SUBSCRIPTION.FORM_BIRTH_PLACE'),
+    statut_matrimonial: new Answer('SELF_SUBSCRIPTION.MARTIAL_STATUS'),
+    city: new Answer('SELF_SUBSCRIPTION.CITY'),
+    rue: new Answer('SELF_SUBSCRIPTION.STREET'),
+    postalAddress: new Answer('SELF_SUBSCRIPTION.POSTAL_ADDRESS', { isOptional: true }),
+    /** Never asked: the back end knows it of some customers, and wants it back. */
+    address: new Answer('', { isOptional: true }),
+    proofOfAddress: new Answer('SELF_SUBSCRIPTION.PROOF_OF_ADDRESS'),
+    idnumber: new Answer('SELF_SUBSCRIPTION.FORM_CARD_NUMBER', {
+      accepts: (number) => fitsPattern(number, this.documentType.value?.regex),
+    }),
+    idIssueDate: new Answer('SELF_SUBSCRIPTION.ISSUE_DATE', { isOptional: true }),
+    idExpirationDate: new Answer('SELF_SUBSCRIPTION.EXPIRATION_DATE', { isOptional: true }),
+    profession: new Answer('SELF_SUBSCRIPTION.PROFESSION'),
+    sourceOfIncome: new Answer('SELF_SUBSCRIPTION.SOURCE_OF_INCOME'),
+    annualIncome: new Answer('SELF_SUBSCRIPTION.ANNUAL_INCOME'),
+  };
+
+  readonly documentPictures = new PictureList(() => this.documentType.value?.maxPiece ?? 0);
+  readonly addressProofs = new PictureList(() => 1);
+  readonly selfies = new PictureList(() => 1);
+
+  readonly steps = new Steps([
+    () =>
+      this.#each(
+        'nationality',
+        'documentType',
+        'civilite',
+        'lastName',
+        'firstName',
+        'gender',
+        'dateOfbirth',
+        'placeOfBirth',
+        'statut_matrimonial',
+      ),
+    () => this.#each('city', 'rue', ...(this.asksAddressProof ? (['proofOfAddress'] as const) : [])),
+    () => this.#each('documentType', 'idnumber'),
+    () => this.#each('profession', 'sourceOfIncome', 'annualIncome'),
+    () => [],
+  ]);
+
+  readonly documentType: ReadonlySignal<IdDocumentType | undefined> = computed(() => {
+    const code = this.answers.documentType.text.value;
+    return this.options.value?.documentTypes.find((type) => type.code === code);
+  });
+
+  /** All, until somebody chooses a nationality. */
+  readonly offeredTypes = computed(() => {
+    const types = this.options.value?.documentTypes ?? [];
+    const isNational = this.#isNational.value;
+    return types.filter(({ code }) => isNational === undefined || isNational === (code === NATIONAL_CARD));
+  });
+  readonly #isNational = signal<boolean | undefined>(undefined);
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    /** Opens an account; otherwise somebody who is a customer already proves who he or she is. */
+    readonly isSubscription: boolean,
+  ) {}
+
+  get msisdn(): string {
+    return String(this.storeData.data.msisdn ?? '');
+  }
+
+  get mode() {
+    return registrationMode({
+      isSubscription: this.isSubscription,
+      isOtt: !isMainClass(this.storeData),
+      hasMoneyAccount: this.hasMoneyAccount.value,
+    });
+  }
+
+  /** Whoever has money with the operator has to be found. */
+  get asksAddressProof(): boolean {
+    return this.mode.kind === 'ZMY';
+  }
+
+  get asksIssueDate(): boolean {
+    return this.answers.documentType.text.value === WITH_ISSUE_DATE;
+  }
+
+  optionsFor(question: Question): readonly NameValueOption[] {
+    if (question === 'proofOfAddress') {
+      return Object.entries(PROOFS_OF_ADDRESS).map(([value, key]) => ({ name: translate(key), value }));
+    }
+    return this.options.value?.[CHOICES[question as Choice]] ?? [];
+  }
+
+  chooseNationality(country: string): void {
+    this.answers.nationality.text.value = country;
+    this.answers.documentType.text.value = '';
+    this.#isNational.value = country.toLowerCase() === 'bw';
+  }
+
+  /** Takes what is known already. Nothing known leaves an answer as it is; a choice that isn't offered empties it. */
+  fill(question: Question, known: string | undefined): void {
+    if (!known) return;
+    const answer = this.answers[question].text;
+    answer.value = question in CHOICES ? (pickOption(this.optionsFor(question), known)?.value ?? '') : known;
+  }
+
+  #each(...questions: readonly Question[]): Answer[] {
+    return questions.map((question) => this.answers[question]);
+  }
+}

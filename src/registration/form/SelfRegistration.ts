@@ -1,0 +1,201 @@
+import { signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import { debugLog } from '../../core/debugLog';
+import { goHome } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { isRecord } from '../../core/values/fieldReaders';
+import { isMainClass } from '../../session/isMainClass';
+import { logout } from '../../session/logout';
+import type { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { showSuccessToast } from '../../widgets/toasts/showSuccessToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { pickOption } from '../answers/NameValueOption';
+import { CardCheck } from '../card/CardCheck';
+import { Download } from '../Download';
+import { fillFromClientInfo } from './fillFromClientInfo';
+import { RegistrationForm, Step } from './RegistrationForm';
+import { registrationRequest } from './registrationRequest';
+
+/** Opens an account, or proves who a customer is: what each button of the form does. */
+export class SelfRegistration {
+  readonly form: RegistrationForm;
+  readonly card = new CardCheck();
+  readonly faceCheck = new Download(async (onProgress) => {
+    const { FaceCheck } = await import('../selfie/FaceCheck');
+    return FaceCheck.load(onProgress);
+  });
+  /** A PNG as a data URL; "" until somebody signs. */
+  readonly signature = signal('');
+  /** Whether the selfie shows somebody. */
+  readonly hasFace = signal(false);
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly account: ZmyAccount,
+    action: string,
+  ) {
+    this.form = new RegistrationForm(api, storeData, action === 'som');
+  }
+
+  dispose(): void {
+    this.card.dispose();
+  }
+
+  async start(): Promise<void> {
+    // Values that have not come yet are fetched by being read: by the last steps they are there.
+    configValue('SELF_CGU', 'text');
+    configValue('SELF_MRZ_ID_TYPES', 'text');
+    const isEligible = await whileWaiting(async () => {
+      await Promise.all([this.form.options.load(), this.#checkMoneyAccount()]);
+      return this.form.isSubscription || (await this.#fillWithWhatIsKnown());
+    });
+    if (isEligible) return;
+    await showErrorDialog(translate('SELF_SUBSCRIPTION.NOT_ELIGIBLE'));
+    await goHome();
+  }
+
+  async scanCard(): Promise<void> {
+    const card = await this.card.scan();
+    if (!card) return;
+    const { form } = this;
+    form.fill('lastName', card.lastName);
+    form.fill('firstName', card.firstName);
+    form.fill('gender', card.gender);
+    // A country that is in no list counts as not read.
+    form.fill('nationality', pickOption(form.optionsFor('nationality'), card.nationality)?.value);
+    form.fill('idnumber', card.idnumber);
+    form.fill('dateOfbirth', card.dateOfbirth);
+    form.fill('idExpirationDate', card.idExpiryDate);
+    showSuccessToast(translate('SELF_SUBSCRIPTION.CHECK_SCAN'));
+  }
+
+  /** True when the last step is complete. */
+  async continueStep(): Promise<boolean> {
+    const gap = await this.#findGap();
+    if (gap) {
+      showErrorToast(translate(gap));
+      return false;
+    }
+    const { steps } = this.form;
+    if (steps.isLast) return true;
+    steps.show(steps.current.peek() + 1);
+    return false;
+  }
+
+  async takeDocumentPicture(): Promise<void> {
+    const { documentPictures, documentType } = this.form;
+    const hint = translate('SELF_SUBSCRIPTION.PHOTOGRAPH', {
+      params: { x: documentType.peek()?.label ?? '' },
+    });
+    const photo = await documentPictures.add('camera', { hint });
+    if (photo) this.card.examine(photo);
+  }
+
+  async takeAddressProof(): Promise<void> {
+    await this.form.addressProofs.add('camera', {
+      hint: translate('SELF_SUBSCRIPTION.UPLOAD_PROOF_OF_ADDRESS'),
+    });
+  }
+
+  /** Takes the place of the last one. */
+  async takeSelfie(): Promise<void> {
+    const { selfies } = this.form;
+    const check = this.faceCheck.value;
+    if (!check) return;
+    selfies.clear();
+    const photo = await selfies.add('camera', {
+      hint: translate('SELF_SUBSCRIPTION.SELFIE_HINT'),
+      side: 'user',
+    });
+    if (!photo) return;
+    try {
+      this.hasFace.value = await check.showsFace(photo);
+    } catch (error) {
+      debugLog('The selfie could not be checked', error);
+      selfies.clear();
+      showErrorToast(translate('SELF_SUBSCRIPTION.SELFIE_NOT_CHECKED'));
+    }
+  }
+
+  /** True when the back end has taken it. */
+  async submit(): Promise<boolean> {
+    const request = registrationRequest(this.form, this.signature.peek());
+    try {
+      await whileWaiting(async () => {
+        await this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true });
+        await this.account.checkClientZmyState(this.form.msisdn);
+      });
+      return true;
+    } catch (error) {
+      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', 'SUBSCRIPTION_FAILED'));
+      return false;
+    }
+  }
+
+  async finish(): Promise<void> {
+    const { isSubscription, mode } = this.form;
+    trackEvent(isSubscription ? 'make_zmy_selfsubscription' : 'make_self_identification');
+    await showSuccessDialog(translate(mode.successText), {
+      cancelLabel: translate(mode.successButton),
+      buttons: OneButton.CANCEL,
+      isDismissible: false,
+      draggable: false,
+    });
+    if (isMainClass(this.storeData)) await goHome();
+    else await logout();
+  }
+
+  /** The key of what keeps the customer on this step. */
+  async #findGap(): Promise<string | undefined> {
+    const { steps, asksAddressProof, addressProofs, hasAcceptedTerms } = this.form;
+    if (!steps.isComplete()) return 'SELF_SUBSCRIPTION.MANDATORY_FIELD';
+    switch (steps.current.peek()) {
+      case Step.CONTACT:
+        return asksAddressProof && !addressProofs.count
+          ? 'SELF_SUBSCRIPTION.ADDRESS_PROOF_INVALID'
+          : undefined;
+      case Step.DOCUMENT:
+        return this.#findPictureGap();
+      case Step.TERMS:
+        return hasAcceptedTerms.peek() ? undefined : 'SELF_SUBSCRIPTION.CONFIRM_CGU';
+      default:
+        return undefined;
+    }
+  }
+
+  async #findPictureGap(): Promise<string | undefined> {
+    const { documentPictures, documentType } = this.form;
+    const { code = '', maxPiece = 1 } = documentType.peek() ?? {};
+    if (!documentPictures.count) return 'SELF_SUBSCRIPTION.PICTURE_INVALID';
+    if (documentPictures.count < maxPiece) return 'SELF_SUBSCRIPTION.SIDE_INVALID';
+    const mustBeReadable = configValue('SELF_MRZ_ID_TYPES', 'text', '').split(',').includes(code);
+    if (!mustBeReadable || (await whileWaiting(() => this.card.isClear()))) return undefined;
+    return 'SELF_SUBSCRIPTION.CLEAR_PICTURE';
+  }
+
+  async #checkMoneyAccount(): Promise<void> {
+    this.form.hasMoneyAccount.value = await this.account.checkRegistrantZmyState(this.form.msisdn);
+  }
+
+  /** False for somebody whom the back end doesn't know. Without an answer the customer types everything. */
+  async #fillWithWhatIsKnown(): Promise<boolean> {
+    try {
+      const query = { msisdn: this.form.msisdn };
+      const info = await this.api.getJson('/cbw/self/client-info', { query });
+      if (isRecord(info)) fillFromClientInfo(this.form, info);
+      return info !== null;
+    } catch (error) {
+      debugLog('The form starts empty', error);
+      return true;
+    }
+  }
+}

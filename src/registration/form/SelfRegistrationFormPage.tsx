@@ -1,0 +1,54 @@
+import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import type { PageProps } from '../../core/navigation/route';
+import { StoreData } from '../../core/StoreData';
+import { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import { useStore } from '../../widgets/useStore';
+import { quitRegistration } from '../frame/quitRegistration';
+import { StepPage } from '../frame/StepPage';
+import { TermsStep } from '../frame/TermsStep';
+import { SelfRegistration } from './SelfRegistration';
+import { showSignatureSheet } from './sheets/showSignatureSheet';
+import { ContactStep } from './steps/ContactStep';
+import { DocumentStep } from './steps/DocumentStep';
+import { IdentityStep } from './steps/IdentityStep';
+import { IncomeStep } from './steps/IncomeStep';
+
+/** Opens a money account, or proves who a customer is: with a card, its photos, a signature and a selfie. */
+export function SelfRegistrationFormPage({ query: { action = 'som' } }: PageProps) {
+  const registration = useStore(
+    () =>
+      new SelfRegistration(
+        container.get(ApiClient),
+        container.get(StoreData),
+        container.get(ZmyAccount),
+        action,
+      ),
+  );
+  const { form } = registration;
+  const { steps, isSubscription } = form;
+  useEffect(() => void registration.start(), [registration]);
+
+  async function goOn(): Promise<void> {
+    if (await registration.continueStep()) showSignatureSheet(registration);
+  }
+
+  const views = [
+    <IdentityStep key="identity" registration={registration} />,
+    <ContactStep key="contact" registration={registration} />,
+    <DocumentStep key="document" registration={registration} />,
+    <IncomeStep key="income" form={form} />,
+    <TermsStep key="terms" accepted={form.hasAcceptedTerms} />,
+  ];
+  return (
+    <StepPage
+      isSubscription={isSubscription}
+      steps={steps}
+      onContinue={goOn}
+      onQuit={() => quitRegistration(container.get(StoreData), 'SELF_SUBSCRIPTION.LEAVE_PROMPT')}
+    >
+      {views[steps.current.value]}
+    </StepPage>
+  );
+}

@@ -1,0 +1,29 @@
+import { addDays } from 'date-fns';
+import { translate } from '../../../core/translations/translate';
+import { TypedAnswer } from '../../answers/answerFields';
+import { PicturesField } from '../../pictures/PicturesField';
+import { DocumentTypeField } from '../DocumentTypeField';
+import { FormDate } from '../FormDate';
+import type { SelfRegistration } from '../SelfRegistration';
+
+export function DocumentStep({ registration }: { registration: SelfRegistration }) {
+  const { form } = registration;
+  const { answers } = form;
+  return (
+    <>
+      <h2>{translate('SELF_SUBSCRIPTION.STEPPER.PIECES')}</h2>
+      <DocumentTypeField form={form} />
+      <TypedAnswer answer={answers.idnumber} />
+      {form.asksIssueDate && <FormDate answer={answers.idIssueDate} />}
+      <FormDate answer={answers.idExpirationDate} latest={addDays(new Date(), 3650)} />
+      <PicturesField
+        label={translate('SELF_SUBSCRIPTION.UPLOAD_ID_IMAGE')}
+        note={translate('SELF_SUBSCRIPTION.PICTURES_NEEDED', {
+          params: { x: form.documentType.value?.maxPiece ?? 1 },
+        })}
+        list={form.documentPictures}
+        onTake={() => registration.takeDocumentPicture()}
+      />
+    </>
+  );
+}

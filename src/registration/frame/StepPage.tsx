@@ -1,0 +1,74 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
+import { translate } from '../../core/translations/translate';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import type { Steps } from '../answers/Steps';
+import { StepBar } from './StepBar';
+import styles from './StepPage.module.css';
+
+interface StepPageProps {
+  /** Opens an account; otherwise somebody proves who he or she is. */
+  isSubscription: boolean;
+  steps: Steps;
+  opensAllSteps?: boolean;
+  onContinue: () => Promise<unknown>;
+  /** From the first step. */
+  onQuit: () => unknown;
+  /** The step that is shown. */
+  children: ComponentChildren;
+}
+
+/** What both registration forms have around their steps. */
+export function StepPage({
+  isSubscription,
+  steps,
+  opensAllSteps,
+  onContinue,
+  onQuit,
+  children,
+}: StepPageProps) {
+  const body = useRef<HTMLDivElement>(null);
+  const step = steps.current.value;
+  const { id } = useEntry();
+  useEffect(() => {
+    if (isSubscription) trackScreen('selfSubscriptionPage', 'SelfSubscriptionPage');
+    else trackScreen('selfIdentificationPage', 'selfIdentificationPage');
+  }, []);
+  useEffect(() => container.get(Navigator).guardPage(id, () => !steps.goBack()), [id, steps]);
+  useEffect(() => body.current?.closest('main')?.scrollTo(0, 0), [step]);
+
+  async function goOn(): Promise<void> {
+    await onContinue();
+    const problem = body.current?.querySelector('[role=alert]');
+    problem?.parentElement?.scrollIntoView({ block: 'center' });
+  }
+
+  return (
+    <AppScold
+      header={
+        <PageHeader
+          title={translate(isSubscription ? 'SELF_SUBSCRIPTION.TITLE_S' : 'SELF_SUBSCRIPTION.TITLE_I')}
+        />
+      }
+      bottom={
+        <ActionButtonRow
+          quitLabel={translate(step > 0 ? 'PREVIOUS' : 'QUIT')}
+          continueLabel={translate(steps.isLast ? 'VALIDATE' : 'NEXT')}
+          onQuit={() => steps.goBack() || onQuit()}
+          onContinue={goOn}
+        />
+      }
+    >
+      <div ref={body} class={styles.body}>
+        <StepBar steps={steps} opensAll={opensAllSteps} />
+        {children}
+      </div>
+    </AppScold>
+  );
+}

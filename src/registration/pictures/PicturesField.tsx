@@ -1,0 +1,28 @@
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import type { PictureList } from './PictureList';
+import styles from './PicturesField.module.css';
+import { PictureTiles } from './PictureTiles';
+import { showPictureSheet } from './showPictureSheet';
+
+interface PicturesFieldProps {
+  label: string;
+  /** How many are needed. */
+  note?: string;
+  list: PictureList;
+  onTake: () => unknown;
+}
+
+export function PicturesField({ label, note, list, onTake }: PicturesFieldProps) {
+  return (
+    <div class={styles.field}>
+      <ActionButton
+        label={label}
+        icon={<AppIcon name="camera" size={20} />}
+        onTap={() => showPictureSheet({ title: label, list, onTake })}
+      />
+      {note && <p class={styles.note}>{note}</p>}
+      <PictureTiles list={list} />
+    </div>
+  );
+}

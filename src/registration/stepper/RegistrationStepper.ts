@@ -1,0 +1,218 @@
+import { signal } from '@preact/signals';
+import type { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import { debugLog } from '../../core/debugLog';
+import { goHome } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { dateOf } from '../../core/values/dateOf';
+import { type Fields, fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
+import { confirmOwner } from '../../session/confirmOwner';
+import { isMainClass } from '../../session/isMainClass';
+import type { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { showToast } from '../../widgets/toasts/showToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { Answer } from '../answers/Answer';
+import { fitsPattern } from '../answers/IdDocumentType';
+import { Steps } from '../answers/Steps';
+import { PictureList } from '../pictures/PictureList';
+import { NINA_CARD, readOfferedTypes, type StepperDocumentType, VOTER_CARD } from './StepperDocumentType';
+
+const DOCUMENT_STEP = 1;
+
+/** The older form, of three steps: opens an account, or proves who a customer is. */
+export class RegistrationStepper {
+  readonly answers = {
+    lastName: new Answer('SELF_SUBSCRIPTION.FORM_LASTNAME'),
+    firstName: new Answer('SELF_SUBSCRIPTION.FORM_FIRSTNAME'),
+    birthDate: new Answer('SELF_SUBSCRIPTION.FORM_BIRTHDAY'),
+    birthPlace: new Answer('SELF_SUBSCRIPTION.FORM_BIRTH_PLACE'),
+    address: new Answer('SELF_SUBSCRIPTION.FORM_ADRESS'),
+    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD'),
+    cardNumber: new Answer('SELF_SUBSCRIPTION.FORM_CARD_NUMBER', {
+      accepts: (number) => fitsPattern(number, this.documentType?.regex),
+    }),
+    nina: new Answer('SELF_SUBSCRIPTION.FORM_CARD_NINA_NUMBER', {
+      accepts: (number) => fitsPattern(number, this.documentType?.ninaRegex),
+    }),
+    deliveryDate: new Answer('SELF_SUBSCRIPTION.FORM_CARD_DELIVERY_DATE'),
+  };
+  readonly hasAcceptedTerms = signal(false);
+  readonly pictures = new PictureList(() => this.documentType?.maxPiece ?? 1, 'SELF_SUBSCRIPTION.IMAGE_SIZE');
+
+  readonly steps = new Steps([
+    () => {
+      const { lastName, firstName, birthDate, birthPlace, address } = this.answers;
+      return [lastName, firstName, birthDate, birthPlace, address];
+    },
+    () => {
+      const { documentType, cardNumber, nina, deliveryDate } = this.answers;
+      return [documentType, cardNumber, ...(this.asksNina ? [nina] : []), deliveryDate];
+    },
+    () => [],
+  ]);
+
+  /** Nothing until they have come. */
+  readonly offeredTypes = signal<readonly StepperDocumentType[]>([]);
+
+  /** The customer's record has shown that there is an account. */
+  #hasAccount = false;
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly account: ZmyAccount,
+    /** Opens an account; otherwise somebody who is a customer already proves who he or she is. */
+    readonly isSubscription: boolean,
+  ) {}
+
+  get documentType(): StepperDocumentType | undefined {
+    const code = this.answers.documentType.text.value;
+    return this.offeredTypes.value.find((type) => type.code === code);
+  }
+
+  get asksNina(): boolean {
+    return this.documentType?.withNina === true && this.documentType.code !== NINA_CARD;
+  }
+
+  async start(): Promise<void> {
+    // The terms are fetched by being read: by the last step they are there.
+    configValue('SELF_CGU', 'text');
+    void this.#loadDocumentTypes();
+    if (!this.isSubscription && (await confirmOwner())) await this.#fillWithWhatIsKnown();
+  }
+
+  async continueStep(): Promise<void> {
+    const { steps } = this;
+    if (!steps.isLast) {
+      if (steps.isComplete()) steps.show(steps.current.peek() + 1);
+    } else if (!this.hasAcceptedTerms.peek()) {
+      showErrorToast(translate('SELF_SUBSCRIPTION.CONFIRM_CGU'));
+    } else if (this.#showFirstGap()) {
+      showErrorToast(translate('SELF_SUBSCRIPTION.MANDATORY_FIELD'));
+    } else if (!this.pictures.count) {
+      steps.show(DOCUMENT_STEP);
+      showToast(translate('SELF_SUBSCRIPTION.FORM_UPLOAD_IMAGE'));
+    } else {
+      await this.#submit();
+    }
+  }
+
+  /** Every step can be opened by its number, so the last one may be reached past the others. */
+  #showFirstGap(): boolean {
+    const gap = Array.from({ length: this.steps.count }, (_, step) => step).find(
+      (step) => !this.steps.isComplete(step),
+    );
+    if (gap !== undefined) this.steps.show(gap);
+    return gap !== undefined;
+  }
+
+  async #submit(): Promise<void> {
+    const data = this.#toJson();
+    const needsClient = !isMainClass(this.storeData) && !this.#hasAccount;
+    if (needsClient && !(await this.#createFullClient(data))) return;
+    const path = this.isSubscription ? '/self-som/subscribe' : '/self-som/identification';
+    const failed = this.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
+    try {
+      const body = { data, files: this.pictures.toDataUrls() };
+      const answer = fieldsOf(await whileWaiting(() => this.api.postJson(path, body, { onlyOnce: true })));
+      if (String(answer.status) === '200' && isRecord(answer.data)) await this.#finish(answer.data);
+      else await showErrorDialog(reasonOf(answer.message, 'SELF_SUBSCRIPTION', failed));
+    } catch (error) {
+      trackEvent(
+        this.isSubscription ? 'failed_make_zmy_selfsubscription' : 'failed_make_self_identification',
+      );
+      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', failed));
+    }
+  }
+
+  async #finish(result: Fields): Promise<void> {
+    await this.account.checkClientZmyState(this.#msisdn);
+    if (result.identification) trackEvent('make_self_identification');
+    if (result.subscription) trackEvent('make_zmy_selfsubscription');
+    const text = this.isSubscription ? 'SUBSCRIPTION_SUCCES' : 'IDENTIFICATION_SUCCES';
+    await showSuccessDialog(translate(`SELF_SUBSCRIPTION.${text}`), { buttons: OneButton.CANCEL });
+    await goHome();
+  }
+
+  /** Somebody from another network has no record with the operator yet. */
+  async #createFullClient(data: object): Promise<boolean> {
+    try {
+      await whileWaiting(() => this.api.postJson('/self-som/createFullClient', data));
+      this.#hasAccount = true;
+      return true;
+    } catch (error) {
+      showErrorToast(reasonOf(error, 'SELF_SUBSCRIPTION', 'SUBSCRIPTION_FAILED'));
+      return false;
+    }
+  }
+
+  #toJson(): object {
+    const given = (question: keyof RegistrationStepper['answers']) => this.answers[question].text.peek();
+    const dateIn = (question: 'birthDate' | 'deliveryDate') => formatIsoDate(dateOf(given(question))!);
+    const { code } = this.documentType!;
+    return {
+      prenom: given('firstName'),
+      nom: given('lastName'),
+      dateNaissance: dateIn('birthDate'),
+      lieuNaissance: given('birthPlace'),
+      numeroPiece: given('cardNumber'),
+      dateDelivrance: dateIn('deliveryDate'),
+      typePiece: code,
+      msisdn: this.#msisdn,
+      adresse: given('address'),
+      nina: given(code === NINA_CARD ? 'cardNumber' : 'nina') || null,
+      extra: { matchNina: true, isOTT: !isMainClass(this.storeData), cardType: code },
+    };
+  }
+
+  async #loadDocumentTypes(): Promise<void> {
+    let types: readonly StepperDocumentType[] = [];
+    try {
+      const entry = await fetchRemoteConfig('SELF_DOCUMENTS_TYPE');
+      types = readOfferedTypes(JSON.parse(entry?.value || '[]'));
+    } catch (error) {
+      debugLog('The operator’s kinds of documents can’t be read', error);
+    }
+    this.offeredTypes.value = types.length ? types : [VOTER_CARD];
+    if (!types.length) this.answers.documentType.text.value = VOTER_CARD.code;
+  }
+
+  async #fillWithWhatIsKnown(): Promise<void> {
+    try {
+      const answer = await whileWaiting(() => this.api.getJson('/self/check-inscription'));
+      const { data } = fieldsOf(answer);
+      if (!isRecord(data)) return;
+      if (!isRecord(data.client) || !isRecord(data.account)) {
+        await showErrorDialog(translate('SELF_SUBSCRIPTION.AN_ACCOUNT_WILL_BE_OPENED'));
+        return;
+      }
+      this.#hasAccount = true;
+      this.#fill(data.client, data.account);
+    } catch (error) {
+      showErrorToast(reasonOf(error, 'SELF_SUBSCRIPTION', 'NO_RETURN_ERROR'));
+    }
+  }
+
+  #fill({ prenom, nom, lieuNaissance, dateNaissance }: Fields, { adresse1, adresse7 }: Fields): void {
+    const { firstName, lastName, birthPlace, birthDate, address } = this.answers;
+    const born = dateOf(dateNaissance);
+    firstName.text.value = textOf(prenom) ?? '';
+    lastName.text.value = textOf(nom) ?? '';
+    birthPlace.text.value = textOf(lieuNaissance) ?? '';
+    birthDate.text.value = born ? formatDayMonthYear(born) : '';
+    address.text.value = textOf(adresse1) ?? textOf(adresse7) ?? '';
+  }
+
+  get #msisdn(): string {
+    return String(this.storeData.data.msisdn ?? '');
+  }
+}

@@ -1,0 +1,21 @@
+import { container } from '../core/Container';
+import { goHome } from '../core/navigation/navigation';
+import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
+import { askVerifiedPin } from './askVerifiedPin';
+import { MoneyAccount } from './MoneyAccount';
+
+/**
+ * For pages with what only the owner of the money account may see: true once the PIN was right. Whoever gives up finds
+ * home; whoever has no account, and so no PIN, is told how to open one and stays.
+ */
+export async function confirmOwner(): Promise<boolean> {
+  if (container.get(MoneyAccount).hasNoZmyAccount()) {
+    await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
+    return false;
+  }
+  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  if (pin === null) await goHome();
+  return pin !== null;
+}

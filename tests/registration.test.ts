@@ -1,0 +1,198 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const KABO = '71000004';
+const NALEDI = '71000001';
+/** Made up, both of them: the card of a man who doesn't exist, and somebody's drawn face above it. */
+const CAMERA = 'tests/support/cardAndFace.jpg';
+
+const choose = (page: Page, question: string, answer: string) =>
+  page.getByLabel(question).selectOption({ label: answer });
+
+/** The sheets beneath have the same buttons. */
+const tapOnTop = (page: Page, name: string) =>
+  page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap();
+
+async function photograph(page: Page, what: string): Promise<void> {
+  await tap(page, what);
+  await takePhoto(page);
+}
+
+async function takePhoto(page: Page): Promise<void> {
+  await tap(page, 'Prendre une photo');
+  await tap(page, 'Prendre la photo');
+  await tap(page, 'Utiliser');
+}
+
+async function sign(page: Page): Promise<void> {
+  const pad = page.getByRole('img', { name: 'Signez' });
+  await pad.click({ trial: true });
+  const { x, y } = (await pad.boundingBox()) ?? { x: 0, y: 0 };
+  await page.mouse.move(x + 40, y + 40);
+  await page.mouse.down();
+  await page.mouse.move(x + 160, y + 80, { steps: 5 });
+  await page.mouse.up();
+}
+
+test('a newcomer opens an account with a card and a face, and sends money from it', async () => {
+  const { page, sandbox } = await takePhone({ camera: CAMERA });
+  const { world } = sandbox;
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Numéro Corvane').fill(KABO);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').fill(world.codeOf(KABO));
+  await tap(page, 'Se connecter');
+  await tap(page, 'Continuer');
+
+  await tap(page, 'Suivant');
+  await sees(page, 'À vérifier : Date de naissance');
+  await choose(page, 'Nationalité', 'Botswana');
+  await expect
+    .poll(() => page.getByLabel('Pièce d’identité').locator('option').allTextContents())
+    .toEqual(['Choisissez', 'Omang']);
+  await choose(page, 'Pièce d’identité', 'Omang');
+  await tap(page, 'Scanner ma pièce');
+  await sees(page, 'Votre carte est lue');
+  await choose(page, 'Civilité', 'Monsieur');
+  await page.getByLabel('Lieu de naissance').fill('Maun');
+  await choose(page, 'Situation de famille', 'Célibataire');
+  await tap(page, 'Suivant');
+
+  await choose(page, 'Ville ou région', 'Maun');
+  await page.getByLabel('Rue ou quartier').fill('Plot 12');
+  await choose(page, 'Justificatif de domicile', 'Contrat de location');
+  await tap(page, 'Suivant');
+  await sees(page, 'Ajoutez une photo de votre justificatif');
+  await photograph(page, 'Photographier le justificatif');
+  await tap(page, 'Suivant');
+
+  await photograph(page, 'Photographier la pièce d’identité');
+  await tap(page, 'Suivant');
+  await sees(page, 'Il manque une photo');
+  await photograph(page, 'Photographier la pièce d’identité');
+  // Back to an earlier step, and nothing is lost.
+  await page.goBack();
+  await sees(page, 'Votre adresse');
+  await tap(page, 'Suivant');
+  await tap(page, 'Suivant');
+
+  await choose(page, 'Profession', 'Étudiant(e)');
+  await choose(page, 'Source de revenus', 'Famille');
+  await choose(page, 'Revenu par an', 'Moins de P 12 000');
+  await tap(page, 'Suivant');
+  await tap(page, 'Confirmer');
+  await sees(page, 'Acceptez les conditions');
+  await page.getByLabel('J’ai lu').check();
+  await tap(page, 'Confirmer');
+
+  await sign(page);
+  await tap(page, 'Effacer');
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Signez d’abord');
+  await sign(page);
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Votre selfie');
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Prenez d’abord un selfie');
+  await takePhoto(page);
+
+  expect(world.registrations.size).toBe(0);
+  world.faults.set('/cbw/self/subscribe', 'drop-before');
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Vérifiez votre connexion');
+  world.faults.clear();
+  await tapOnTop(page, 'Fermer');
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Votre compte Corvane Money est ouvert');
+  const picture = expect.stringMatching(/^data:image\/jpeg;base64,.{1000}/);
+  expect(world.registrations.get(KABO)).toMatchObject({
+    type_operation: 'SOM',
+    type_identif: 'ZMY',
+    lastName: 'OUEDRAOGO',
+    firstName: 'ONTHATILE',
+    gender: '1',
+    dateOfbirth: '11/02/2000',
+    nationality: 'Botswana/BW',
+    idnumber: 'VZ7972748',
+    piece: { type: 'Omang', pieces: [picture, picture] },
+    signature: { pieces: [expect.stringMatching(/^data:image\/png;base64,.{1000}/)] },
+    othersPieces: [
+      { type: 'Selfie', pieces: [picture] },
+      { type: 'address_proof', pieces: [picture] },
+    ],
+  });
+
+  await tap(page, 'Quitter');
+  await page.waitForURL('**/home/**');
+  await page.goto('/zmy/transfert/from-wallet/?to=%2B26771000001&amount=10');
+  await sees(page, 'Naledi Kgosi');
+  await tap(page, 'Continuer');
+  await sees(page, '11 P');
+  await tapOnTop(page, 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Argent envoyé');
+  expect(world.ledger.balance({ msisdn: KABO, wallet: '12' })).toBe(39);
+});
+
+test('the identification starts with what is known; a customer without an account finds home again', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await page.goto('/account/zmy/self?action=identification');
+  await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
+  expect(await page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
+  expect(await page.getByLabel('Date de naissance').inputValue()).toBe('1994-05-17');
+
+  const other = await takePhone();
+  await other.page.goto(other.sandbox.world.loginLink(KABO));
+  await tap(other.page, 'Non');
+  await other.page.waitForURL('**/home/**');
+  await other.page.goto('/account/zmy/self?action=identification');
+  await sees(other.page, 'Vous ne pouvez pas vous identifier ici');
+  await tap(other.page, 'Fermer');
+  await other.page.waitForURL('**/home/**');
+  await sees(other.page, 'Bonjour Kabo');
+  expect(other.sandbox.world.registrations.size).toBe(0);
+});
+
+test('the older form asks for the PIN, fills itself, and keeps everything when it is refused', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA });
+  const { world } = sandbox;
+  await page.goto('/self-som?action=identif');
+  await typePin(page, '1111');
+  await sees(page, 'Code secret incorrect');
+  expect(await page.getByLabel('Nom de famille').inputValue()).toBe('');
+  await typePin(page, DEMO_PIN);
+  await expect.poll(() => page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
+  expect(await page.getByLabel('Adresse').inputValue()).toBe('Plot 1204, Gaborone');
+
+  await tap(page, 'Étape 3 sur 3');
+  await page.getByLabel('J’ai lu').check();
+  await tap(page, 'Confirmer');
+  await sees(page, 'À vérifier : Numéro de la pièce');
+  await choose(page, 'Pièce d’identité', 'Carte NINA');
+  await page.getByLabel('Numéro de la pièce').fill('12345678901234K');
+  await page.getByLabel('Date de délivrance').tap();
+  await page.getByRole('dialog').getByLabel('Date de délivrance').fill('01032020');
+  await tapOnTop(page, 'Confirmer');
+  await takePhoto(page);
+  await tap(page, 'Étape 3 sur 3');
+  world.faults.set('/self-som/identification', { status: 400, message: 'Votre dossier est déjà à l’étude.' });
+  await tap(page, 'Confirmer');
+  await sees(page, 'Votre dossier est déjà à l’étude.');
+  world.faults.clear();
+  await tapOnTop(page, 'Fermer');
+  await tap(page, 'Confirmer');
+  await sees(page, 'vous êtes identifié');
+  expect(world.registrations.get(NALEDI)).toMatchObject({
+    data: {
+      nom: 'Kgosi',
+      dateNaissance: '1994-05-17',
+      dateDelivrance: '2020-03-01',
+      typePiece: 'NINA',
+      nina: '12345678901234K',
+    },
+    files: [expect.stringMatching(/^data:image\/jpeg/)],
+  });
+});
