@@ -60,6 +60,8 @@ test.each<[string, Scene, string, number]>([
   }
   await sees(words);
   expect(sent()).toBe(count);
+  // Until the customer has taken note, each start tells it again.
+  if (words === UNKNOWN) await tap('Fermer');
 });
 
 test('"back" at each step sends nothing and keeps what was entered', async () => {
@@ -88,6 +90,14 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await page.goBack();
   expect(await page.getByText('Opération en cours…').isVisible()).toBe(true);
   expect(sent()).toBe(0);
+
+  // The app is closed over it: the next start says that nobody knows the end.
+  await page.goto('/home/');
+  await sees(UNKNOWN);
+  await tap('Fermer');
+  await page.goto('/home/');
+  await sees('Bonjour Naledi');
+  expect(await page.getByText(UNKNOWN).count()).toBe(0);
 });
 
 test('the second half of a double tap agrees to nothing that has only just appeared', async () => {
@@ -114,7 +124,7 @@ test('the second half of a double tap agrees to nothing that has only just appea
 test('the same transfer goes twice only when the customer says so', async () => {
   startAnew();
   const sent = countTransfers();
-  for (const answer of [undefined, 'Non', 'Envoyer encore']) {
+  for (const answer of [undefined, 'Non', 'Oui, encore une fois']) {
     await page.goto(TO_THABO);
     await sees('Thabo Moeti');
     await tap('Continuer');

@@ -41,13 +41,13 @@ test('every key that the code shows has a text', () => {
 
 /**
  * Keys handed to `translate`, and keys in tables: those that look like a sister of a key with a text. What
- * `reasonOf` and `parseServerResponse` put before a code is only the beginning of a key.
+ * `reasonOf`, `parseServerResponse` and `refusalKeys` put before a code is only the beginning of a key.
  */
 function shownKeys(code: string): string[] {
   const translated = [...code.matchAll(/\btranslate\(([^()]*)\)/g)].flatMap(([, given = '']) =>
     literalsOf(given.replace(/params: \{[^}]*\}/, '')).filter((key) => /^[A-Z][\w.]+$/.test(key)),
   );
-  const whole = code.replace(/(parseServerResponse\(|reasonOf\([\w.]+,)\s*'[^']*'/g, '');
+  const whole = code.replace(/(parseServerResponse\(|refusalKeys:|reasonOf\([\w.]+,)\s*'[^']*'/g, '');
   const listed = literalsOf(whole).filter(
     (key) => /^[A-Z][\w.]*\.\w+$/.test(key) && groups.has(groupOf(key)),
   );

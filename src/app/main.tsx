@@ -53,6 +53,7 @@ async function main(): Promise<void> {
   followOtherTabs(container.get(StoreData));
   followPhone(container);
   listenDeepLinks();
+  void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline();

@@ -6,7 +6,6 @@ import { MiniServices } from '../catalogue/MiniServices';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import { UsageCounts } from '../catalogue/UsageCounts';
-import { WalletProfileNotifier } from '../catalogue/WalletProfileNotifier';
 import { AppConfig } from '../core/AppConfig';
 import type { Container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
@@ -15,6 +14,7 @@ import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TranslationLoader } from '../core/translations/TranslationLoader';
 import { AdsService } from '../engagement/ads/AdsService';
+import { PromotedPlans } from '../engagement/ads/PromotedPlans';
 import { AddressBook } from '../platform/AddressBook';
 import { Analytics } from '../platform/Analytics';
 import { AppInfoService } from '../platform/AppInfoService';
@@ -33,6 +33,7 @@ import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { AssetPictures } from '../widgets/images/AssetPictures';
+import { PlanOrders } from '../widgets/promotions/PlanOrders';
 import { backendEvents } from './events/backendEvents';
 import { rootModule } from './routes/rootModule';
 import { makeTranslationLoader } from './startup/makeTranslationLoader';
@@ -72,18 +73,13 @@ export function bindServices(container: Container): void {
     .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig)))
     .bind(MoneyAccount, (it) => it.get(ZmyAccount))
     .bind(Navigator, () => new Navigator(rootModule))
+    .bind(PlanOrders, () => new PromotedPlans())
     .bind(PushService, () => new PushService())
     .bind(RemoteConfigService, (it) => new RemoteConfigService(it.get(StoreData)))
     .bind(SecureStore, (it) => new SecureStore(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(
       ServiceCatalogue,
-      (it) =>
-        new ServiceCatalogue(
-          it.get(StoreData),
-          it.get(ServiceStates),
-          it.get(WalletProfileNotifier),
-          it.get(AppInfoService),
-        ),
+      (it) => new ServiceCatalogue(it.get(StoreData), it.get(ServiceStates), it.get(AppInfoService)),
     )
     .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
     .bind(SessionSteps, (it) => new SessionSteps([() => it.get(WalletService).queryWallets()]))
@@ -94,7 +90,6 @@ export function bindServices(container: Container): void {
     .bind(TranslationLoader, makeTranslationLoader)
     .bind(UsageCounts, (it) => new UsageCounts(it.get(StoreData), it.get(ApiClient)))
     .bind(UserService, (it) => new UserService(it.get(StoreData)))
-    .bind(WalletProfileNotifier, () => new WalletProfileNotifier())
     .bind(WalletService, (it) => new WalletService(it.get(ApiClient), it.get(StoreData), backendEvents))
     .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
 }

@@ -3,6 +3,8 @@ import type { DataMap } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { ApiClient } from './ApiClient';
 import { ApiError } from './ApiError';
+import { Refusal } from './failures';
+import type { Answer } from './readAnswer';
 import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
 import type { Scramble } from './scrambler';
 
@@ -13,6 +15,8 @@ export interface MoneyCall extends Expected {
   body: object;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
+  /** Told at once: a blocked customer, say, first gets a way out, and the call waits for that. */
+  onRefused?: () => void;
 }
 
 /**
@@ -39,7 +43,7 @@ export async function sendMoney(
         call = makeCall(scramble);
         return call;
       },
-      (given) => readMoneyAnswer(given, call!),
+      (given) => readAnswer(given, call!),
     );
     return { outcome: 'sent', answer };
   } catch (error) {
@@ -49,6 +53,15 @@ export async function sendMoney(
     return { outcome: 'unknown' };
   } finally {
     globalThis.removeEventListener?.('beforeunload', askToStay);
+  }
+}
+
+function readAnswer(answer: Answer, call: MoneyCall): DataMap | string {
+  try {
+    return readMoneyAnswer(answer, call);
+  } catch (failure) {
+    if (failure instanceof Refusal) call.onRefused?.();
+    throw failure;
   }
 }
 

@@ -12,7 +12,6 @@ import { openService } from './openService';
 import * as refusals from './refusals';
 import { ServiceCatalogue } from './ServiceCatalogue';
 import { ServiceStates } from './states/ServiceStates';
-import { WalletProfileNotifier } from './WalletProfileNotifier';
 
 vi.mock('../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
 vi.mock('./refusals', () => ({ sayUnavailable: vi.fn(), sayNotForClass: vi.fn(), offerUpdate: vi.fn() }));
@@ -21,7 +20,6 @@ const CASHOUT = serviceOf('ZMY.SERVICES.CASHOUT');
 const CREDIT_TRANSFER = serviceOf('TELCO.SERVICES.P2P');
 
 let storeData: StoreData;
-let current: WalletProfileNotifier;
 let catalogue: ServiceCatalogue;
 
 beforeEach(() => {
@@ -29,9 +27,8 @@ beforeEach(() => {
   vi.mocked(openRoute).mockResolvedValue(undefined);
   storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
   storeData.liveState.setLiveValue('servicesState', {});
-  current = new WalletProfileNotifier();
   const appInfo = { loadAppInfo: async () => TEST_PHONE } as AppInfoService;
-  catalogue = new ServiceCatalogue(storeData, new ServiceStates(storeData), current, appInfo);
+  catalogue = new ServiceCatalogue(storeData, new ServiceStates(storeData), appInfo);
   container.bind(ServiceCatalogue, () => catalogue);
 });
 
@@ -77,15 +74,6 @@ describe('a tap on a service', () => {
     vi.mocked(openRoute).mockRejectedValue(new RouteNotFoundError('/zmy/travel/'));
     await catalogue.onUiItemClick(serviceOf('ZMY.SERVICES.TRAVEL'));
     expect(refusals.sayUnavailable).toHaveBeenCalled();
-  });
-
-  it('never leaves the next service with the accounts of the one before', async () => {
-    setState(CASHOUT.id, { state: 'open', allowWallets: 'ZMY' });
-    await catalogue.onUiItemClick(CASHOUT);
-    await catalogue.onUiItemClick(serviceOf('BOTTOM_NAVBAR.HOME'));
-    expect(current.allowedWallets).toBe('ZMY');
-    await catalogue.onUiItemClick(CREDIT_TRANSFER);
-    expect(current.allowedWallets).toBe('');
   });
 });
 

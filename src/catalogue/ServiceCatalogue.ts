@@ -11,14 +11,12 @@ import type { UiItem } from './items/UiItem';
 import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
 import { versionText } from './update/versionText';
-import type { WalletProfileNotifier } from './WalletProfileNotifier';
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
   constructor(
     private readonly storeData: StoreData,
     private readonly states: ServiceStates,
-    private readonly walletProfile: WalletProfileNotifier,
     private readonly appInfo: AppInfoService,
   ) {}
 
@@ -42,8 +40,8 @@ export class ServiceCatalogue {
   }
 
   /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
-  async checkServiceState({ id, root }: UiItem, { showDialogs = true } = {}): Promise<boolean> {
-    const { state, alert, forbiddenVersions, allowedWallets } = await this.states.serviceState(id);
+  async checkServiceState({ id }: UiItem, { showDialogs = true } = {}): Promise<boolean> {
+    const { state, alert, forbiddenVersions } = await this.states.serviceState(id);
     if (state === 'closed' || state === 'close') {
       if (showDialogs) void (await refusals()).sayUnavailable(alert);
       return false;
@@ -52,7 +50,6 @@ export class ServiceCatalogue {
       if (showDialogs) void (await refusals()).offerUpdate();
       return false;
     }
-    if (!root) this.walletProfile.allowedWallets = allowedWallets;
     return true;
   }
 

@@ -24,8 +24,8 @@ import { SendMoneyButton } from './SendMoneyButton';
 
 /** Where a signed-in customer lands. */
 export function HomePage(props: PageProps) {
-  const { address } = useEntry();
-  const home = useStore(() => new HomeStore(container));
+  const { address, id } = useEntry();
+  const home = useStore(() => new HomeStore(container, id));
   const isInSight = useInSight();
   useEffect(() => trackScreen('home', 'HomePage'), []);
   useEffect(() => {

@@ -11,6 +11,7 @@ import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
+import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import {
   checkPendingWithdrawals,
@@ -18,6 +19,7 @@ import {
 } from '../wallet/withdrawals/checkPendingWithdrawals';
 import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
 import type { PromotedItem } from '../widgets/promotions/performItemActions';
+import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
 import { readAd } from './promotions/readAd';
 
@@ -34,8 +36,14 @@ export class HomeStore {
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
   /** Those that the customer knows of; nothing before the first visit. */
   #withdrawals: Promise<readonly PendingWithdrawal[]> | undefined;
+  readonly #questions: HomeQuestions;
 
-  constructor(private readonly container: Container) {
+  /** `entry` is home's own on the stack. */
+  constructor(
+    private readonly container: Container,
+    entry: number,
+  ) {
+    this.#questions = new HomeQuestions(container.get(Navigator), entry);
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
     this.ads = new Remembered(
@@ -65,7 +73,7 @@ export class HomeStore {
   }
 
   async refresh(): Promise<void> {
-    this.#withdrawals = checkPendingWithdrawals();
+    this.#withdrawals = this.#checkWithdrawals();
     await Promise.all([
       this.#withdrawals,
       this.ads.load({ showNow: true }),
@@ -75,6 +83,7 @@ export class HomeStore {
 
   dispose(): void {
     clearTimeout(this.#cardQuestion);
+    this.#questions.dispose();
   }
 
   #start(address: string, { query, params }: PageProps): void {
@@ -84,9 +93,10 @@ export class HomeStore {
     if (query.firstConnexion === 'true') void this.#welcomeMerchant();
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
+    this.#questions.ask(tellLostPayments);
     if (params.id) trackEvent('show_instant_cahout_push');
-    this.#withdrawals = checkPendingWithdrawals(params.id);
-    this.#cardQuestion = setTimeout(askAboutCard, CARD_QUESTION_AFTER_MS);
+    this.#withdrawals = this.#checkWithdrawals(params.id);
+    this.#cardQuestion = setTimeout(() => this.#questions.ask(askAboutCard), CARD_QUESTION_AFTER_MS);
   }
 
   /** What an agent has started meanwhile can't wait; what the customer has ignored is not brought up again. */
@@ -94,9 +104,20 @@ export class HomeStore {
     this.#withdrawals = getPendingtransactions();
     const knownIds = new Set((await known).map(({ transactionId }) => transactionId));
     const fresh = (await this.#withdrawals).find(({ transactionId }) => !knownIds.has(transactionId));
-    if (!fresh) return;
-    const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
-    await promptPendingWithdrawal(fresh);
+    if (fresh) this.#askAbout(fresh);
+  }
+
+  async #checkWithdrawals(notifiedId?: string): Promise<readonly PendingWithdrawal[]> {
+    const { pending, due } = await checkPendingWithdrawals(notifiedId);
+    if (due) this.#askAbout(due);
+    return pending;
+  }
+
+  #askAbout(withdrawal: PendingWithdrawal): void {
+    this.#questions.ask(async () => {
+      const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
+      await promptPendingWithdrawal(withdrawal);
+    });
   }
 
   /** Shop owners find the app in a colour of its own. */

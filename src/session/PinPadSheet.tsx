@@ -15,6 +15,8 @@ import { notePinOrigin } from './rememberedPin';
 
 export interface PinPadSheetOptions extends PinLengths {
   title: string;
+  /** What the PIN is asked for. */
+  purpose?: string;
   /** Such as why the PIN is asked again. */
   message?: string;
   allowBiometrics?: boolean;
@@ -30,7 +32,7 @@ export async function showPinPadSheet(options: PinPadSheetOptions): Promise<stri
 }
 
 function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
-  const { title, message, allowBiometrics = true } = options;
+  const { title, purpose, message, allowBiometrics = true } = options;
   const [{ pad, unlock }] = useState(() => {
     const submitPin = (origin: 'typed' | 'biometrics') => (pin: string) => {
       if (!layer.isOpen) return;
@@ -51,6 +53,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
     <PanelContent foot={<ActionButtonRow buttons={OneButton.CANCEL} onQuit={() => layer.close()} />}>
       <div class={styles.sheet}>
         <h2 class={styles.title}>{title}</h2>
+        {purpose && <p class={styles.purpose}>{purpose}</p>}
         <PinPad pad={pad}>
           {unlock.isOffered.value && (
             <button

@@ -4,6 +4,8 @@ import { showPinPadSheet } from './PinPadSheet';
 
 interface AskPinOptions {
   title?: string;
+  /** What it is asked for, such as "100 P → 71 00 00 02". */
+  purpose?: string;
   message?: string;
   /** Off gives the digits as typed; on, the text that the back end takes. */
   scramble?: boolean;
@@ -12,9 +14,10 @@ interface AskPinOptions {
 
 /** Asks for the secret code. Answers null when the customer cancels. */
 export async function askPin(options: AskPinOptions = {}): Promise<string | null> {
-  const { title, message, scramble = true, hideBiometrics = false } = options;
+  const { title, purpose, message, scramble = true, hideBiometrics = false } = options;
   const pin = await showPinPadSheet({
     title: title || translate('SAISIR_PIN'),
+    purpose,
     message,
     allowBiometrics: !hideBiometrics,
   });

@@ -1,6 +1,5 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { configValue } from '../../backend/configValue';
-import { WalletProfileNotifier } from '../../catalogue/WalletProfileNotifier';
 import { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
@@ -31,19 +30,17 @@ interface Scene {
 
 async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
   const storeData = await signedInStore({ ...data });
-  const profile = new WalletProfileNotifier();
-  profile.allowedWallets = allowed;
   const wallets = { wallets: { value: [{ code: 12 }] }, openBalances: vi.fn(async () => linesOf(balances)) };
   const main = { balance: '30', type: 'Crédit', expired: false, ...airtime };
   const container = new Container()
     .bind(StoreData, () => storeData)
-    .bind(WalletProfileNotifier, () => profile)
     .bind(WalletService, () => wallets as unknown as WalletService)
     .bind(TelcoAccount, () => ({ fetchAccountState: async () => ({ main }) }) as unknown as TelcoAccount);
   const told: unknown[][] = [];
   const chooser = new WalletChooserStore(container, {
     amount: 50,
     checkBalance: true,
+    allowWallets: allowed,
     onChoiceChange: (...choice) => told.push(choice),
     ...settings,
   });
@@ -52,10 +49,10 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
   await settled();
   const outcome = () => ({
     shown: chooser.moneyLines.value.map((each) => each.code).join(),
-    selected: storeData.liveState.getLiveValue('selectedWallet'),
+    selected: told.at(-1)?.[1],
     isBlocked: told.at(-1)?.[0],
   });
-  return { chooser, outcome, settled, wallets, storeData };
+  return { chooser, outcome, settled, wallets };
 }
 
 describe('WalletChooserStore', () => {
@@ -64,7 +61,7 @@ describe('WalletChooserStore', () => {
     vi.mocked(knownPin).mockClear();
   });
 
-  it.each<[string, Scene, { shown: string; selected: string | null; isBlocked: boolean }]>([
+  it.each<[string, Scene, { shown: string; selected: string | undefined; isBlocked: boolean }]>([
     [
       'the first wallet that can pay, the main one listed first',
       { balances: [line('9', 60), line('12', 30), line('14', 80)] },
@@ -73,7 +70,7 @@ describe('WalletChooserStore', () => {
     [
       'none that can pay',
       { balances: [line('12', 49.99)] },
-      { shown: '12', selected: null, isBlocked: true },
+      { shown: '12', selected: undefined, isBlocked: true },
     ],
     [
       'an empty wallet can pay nothing, not even 0',
@@ -88,12 +85,12 @@ describe('WalletChooserStore', () => {
     [
       'no money wallet wanted',
       { settings: { walletCode: '' } },
-      { shown: '', selected: null, isBlocked: false },
+      { shown: '', selected: undefined, isBlocked: false },
     ],
     [
       'balances out of reach',
       { balances: new Error('offline') },
-      { shown: '', selected: null, isBlocked: false },
+      { shown: '', selected: undefined, isBlocked: false },
     ],
     [
       'airtime only',
@@ -114,9 +111,9 @@ describe('WalletChooserStore', () => {
     [
       'one of another class without money account',
       { allowed: 'ALL', data: { hasNotZmy: true, class: 'OTHER' } },
-      { shown: '', selected: null, isBlocked: true },
+      { shown: '', selected: undefined, isBlocked: true },
     ],
-    ['a choice between two kinds', { allowed: 'ALL' }, { shown: '', selected: null, isBlocked: true }],
+    ['a choice between two kinds', { allowed: 'ALL' }, { shown: '', selected: undefined, isBlocked: true }],
   ])('%s', async (_case, scene, expected) => {
     const { outcome } = await openChooser(scene);
     expect(outcome()).toEqual(expected);
@@ -126,7 +123,7 @@ describe('WalletChooserStore', () => {
     vi.mocked(configValue).mockImplementation(((key: string, _kind: string, defaultValue: unknown) =>
       key === 'ALLOW_SUB_WALLET_FOR_PAYEMENT' ? false : defaultValue) as typeof configValue);
     const { outcome } = await openChooser({ balances: [line('12', 1), line('14', 80)] });
-    expect(outcome()).toEqual({ shown: '12', selected: null, isBlocked: true });
+    expect(outcome()).toEqual({ shown: '12', selected: undefined, isBlocked: true });
   });
 
   it('offers wallets by their names until the customer asks for the balances', async () => {
@@ -151,7 +148,7 @@ describe('WalletChooserStore', () => {
     chooser.selectWalletKind('ZMY');
     expect(outcome().isBlocked).toBe(true);
     await settled();
-    expect(outcome()).toMatchObject({ selected: null, isBlocked: false });
+    expect(outcome()).toMatchObject({ selected: undefined, isBlocked: false });
   });
 
   it('lets nobody go on while wallets are shown and none is chosen', async () => {
@@ -166,7 +163,7 @@ describe('WalletChooserStore', () => {
     wallets.openBalances.mockRejectedValueOnce(new Error('offline'));
     chooser.selectWalletKind('ZMY');
     await settled();
-    expect(outcome()).toEqual({ shown: '12', selected: null, isBlocked: true });
+    expect(outcome()).toEqual({ shown: '12', selected: undefined, isBlocked: true });
     chooser.selectLine(line('12', 50));
     expect(outcome()).toMatchObject({ selected: '12', isBlocked: false });
   });

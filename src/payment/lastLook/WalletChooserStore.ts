@@ -1,6 +1,5 @@
 import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { configValue } from '../../backend/configValue';
-import { WalletProfileNotifier } from '../../catalogue/WalletProfileNotifier';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
@@ -17,7 +16,9 @@ export type AccountKind = 'TELCO' | 'ZMY';
 export interface WalletChooserSettings {
   /** What has to be paid. */
   amount: number;
-  /** Offers the airtime account; when absent, the service that is open decides. */
+  /** Which accounts may pay, as the operator says: "ALL", "TELCO" or "ZMY". */
+  allowWallets?: string;
+  /** Offers the airtime account, or doesn't, whatever the operator says. */
   addTelco?: boolean;
   justTelco?: boolean;
   /** Offers only these money wallets, joined by ";". With "" none is loaded at all. */
@@ -38,7 +39,7 @@ export interface ExpiringSoldData {
   expired?: boolean;
 }
 
-/** Which account pays. The choice is published as the live value "selectedWallet", where the operation finds it. */
+/** Which account pays. */
 export class WalletChooserStore {
   readonly kind = signal<AccountKind | undefined>(undefined);
   readonly moneyLines = signal<readonly ExpiringSoldData[]>([]);
@@ -73,7 +74,7 @@ export class WalletChooserStore {
     this.#storeData = container.get(StoreData);
     this.#wallets = container.get(WalletService);
     this.#telco = container.get(TelcoAccount);
-    const allowed = container.get(WalletProfileNotifier).allowedWallets.toUpperCase() || 'ALL';
+    const allowed = settings.allowWallets?.toUpperCase() || 'ALL';
     const mainClass = configValue('CLASSIFY', 'text', 'CQL');
     const isTelcoOnly = settings.justTelco === true || allowed === 'TELCO';
     this.#hasMoneyAccount = !hasNoZmyAccount(this.#storeData);
@@ -81,7 +82,10 @@ export class WalletChooserStore {
       (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) &&
       (this.#storeData.data.class ?? mainClass) === mainClass;
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
-    this.dispose = effect(() => this.#setWalletChoice(this.isChoiceBlocked.value, this.selectedCode.value));
+    this.dispose = effect(() => {
+      const choice = [this.isChoiceBlocked.value, this.selectedCode.value] as const;
+      untracked(() => settings.onChoiceChange?.(...choice));
+    });
   }
 
   /** Wallets are shown, and none of them is chosen. */
@@ -97,9 +101,7 @@ export class WalletChooserStore {
   }
 
   selectWalletKind(kind: AccountKind): void {
-    if (kind === this.kind.value) return;
-    this.#storeData.liveState.setLiveValue('sourceWallet', kind);
-    this.#applySourceKind(kind);
+    if (kind !== this.kind.value) this.#applySourceKind(kind);
   }
 
   /** Asks for the PIN if it has to. */
@@ -178,9 +180,11 @@ export class WalletChooserStore {
     const offered = lines.filter(({ code }) => this.#isOffered(code, mainCode));
     return () => {
       this.moneyLines.value = [...offered.filter(isMain), ...offered.filter((line) => !isMain(line))];
-      const first = this.moneyLines.value.find((line) => !line.disabled);
-      this.selectedCode.value = first?.code;
-      this.moneyInsufficient.value = !first;
+      const able = this.moneyLines.value.filter((line) => !line.disabled);
+      // What the customer has chosen stays for as long as it can pay.
+      const chosen = able.find(({ code }) => code === this.selectedCode.peek()) ?? able[0];
+      this.selectedCode.value = chosen?.code;
+      this.moneyInsufficient.value = !chosen;
     };
   }
 
@@ -192,12 +196,5 @@ export class WalletChooserStore {
 
   #canPay(amount: number): boolean {
     return amount > 0 && amount >= this.settings.amount;
-  }
-
-  #setWalletChoice(isBlocked: boolean, code: string | undefined): void {
-    untracked(() => {
-      this.#storeData.liveState.setLiveValue('selectedWallet', code ?? null);
-      this.settings.onChoiceChange?.(isBlocked, code);
-    });
   }
 }

@@ -4,13 +4,12 @@ import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import { type ReceiptData, writeReceipt } from '../../widgets/receipt/Receipt';
 import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
-import { loadRecapBalance, type PayingAccount } from './loadRecapBalance';
 
-export interface RecapData extends Omit<ReceiptData, 'date'>, PayingAccount {
+export interface RecapData extends Omit<ReceiptData, 'date'> {
   /** When the operation took place; now, when absent. */
   date?: Date;
-  /** Loads what the account that paid holds now. */
-  showBalance: boolean;
+  /** Gives what the account that paid holds now; nothing when nobody can tell. */
+  loadBalance?: () => Promise<number | undefined>;
   /** Without a name the receipt can't be shared. */
   receiptFileName?: string;
   showIllustration?: boolean;
@@ -26,7 +25,7 @@ export class RecapStore {
   readonly #picture;
 
   constructor(
-    private readonly container: Container,
+    container: Container,
     private readonly data: RecapData,
   ) {
     const ownNumber = String(container.get(StoreData).data.msisdn);
@@ -36,9 +35,9 @@ export class RecapStore {
   }
 
   async loadBalance(): Promise<void> {
-    if (!this.data.showBalance) return;
+    if (!this.data.loadBalance) return;
     this.isBalanceLoading.value = true;
-    this.balance.value = await loadRecapBalance(this.container, this.data);
+    this.balance.value = await this.data.loadBalance();
     this.isBalanceLoading.value = false;
   }
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
+import { pay } from '../../payment/pay';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
 import { AppTextField } from '../../widgets/fields/AppTextField';
@@ -9,10 +10,10 @@ import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../widgets/sheets/TextButton';
-import { continueReversal } from './continueReversal';
 import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
+import { reversalPayment } from './reversalPayment';
 import { showReversalTermsSheet } from './showReversalTermsSheet';
 
 export function ReversalLists({ store }: { store: ReversalStore }) {
@@ -26,7 +27,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         <ActionButtonRow
           buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
           continueDisabled={!chosen}
-          onContinue={() => chosen && continueReversal(store, chosen)}
+          onContinue={() => chosen && pay(reversalPayment(chosen, () => store.leaveOut(chosen)))}
         />
       }
     >

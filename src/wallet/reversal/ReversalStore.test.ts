@@ -8,7 +8,6 @@ vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) =>
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';
 const HISTORY = '/wallet-manager/claims/history';
-const CANCEL = '/wallet-manager/claims/cancel-transaction';
 const row = (transactionId: string, fromTo: string) => ({
   transactionId,
   fromTo,
@@ -20,7 +19,6 @@ it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({
     [ELIGIBLE]: [row('MP1', '71000002'), row('MP2', '71000003')],
     [HISTORY]: [row('MP0', '71000002')],
-    [CANCEL]: new ApiError('CODE:SPENT;MESSAGE:Déjà dépensé', 400),
   });
   const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
   const shown = () => store.shown.value?.map((item) => item.transactionId);
@@ -29,21 +27,10 @@ it('lists what can be taken back, and no longer what has been', async () => {
   store.searchText.value = '1000003';
   expect(shown()).toEqual(['MP2']);
 
-  store.chosenId.value = 'MP2';
   const [item] = store.shown.value!;
-  expect((await store.cancelTransaction(item!, '~')).outcome).toBe('refused');
+  store.chosenId.value = 'MP2';
   expect(store.chosen.value).toBe(item);
-  answers[CANCEL] = '<h1>Wi-Fi</h1>';
-  expect((await store.cancelTransaction(item!, '~')).outcome).toBe('unknown');
-  expect(store.chosen.value).toBe(item);
-  answers[CANCEL] = {};
-  await store.cancelTransaction(item!, '~');
-  expect(calls.at(-1)?.body).toMatchObject({
-    transactionId: 'MP2',
-    transactionAmount: '75',
-    sender: '71000001',
-    secret: '~',
-  });
+  store.leaveOut(item!);
   expect([shown(), store.chosen.value]).toEqual([[], undefined]);
 
   const { answer, send } = lateAnswer();

@@ -1,8 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
-import type { MoneyOutcome } from '../../backend/postMoney';
 import { reasonOf } from '../../backend/reasonOf';
-import { scrambleForSession } from '../../backend/scrambler';
 import type { ClaimsService } from '../accounts/history/ClaimsService';
 import { searchMatcher } from '../accounts/history/searchText';
 import type { TransactionItem } from '../accounts/history/TransactionItem';
@@ -16,7 +14,7 @@ export class ReversalStore {
   readonly chosenId = signal<string | undefined>(undefined);
   readonly #lists = {
     TRANSACTIONS: new Loaded(
-      () => this.claims.fetchEligibleCancellations(this.msisdn, scrambleForSession(this.pin)),
+      () => this.claims.fetchEligibleCancellations(this.msisdn, this.pin),
       explainRefusal,
     ),
     HISTORY: new Loaded(() => this.claims.fetchClaimsHistory(this.msisdn), explainRefusal),
@@ -53,15 +51,11 @@ export class ReversalStore {
     return this.list.load();
   }
 
-  /** With the PIN typed for this very transfer, scrambled. */
-  async cancelTransaction(item: TransactionItem, secret: string): Promise<MoneyOutcome> {
-    const result = await this.claims.cancelTransaction(item, this.msisdn, secret);
-    if (result.outcome === 'sent') {
-      const { TRANSACTIONS: list } = this.#lists;
-      list.hold((list.value ?? []).filter((each) => each.transactionId !== item.transactionId));
-      this.chosenId.value = undefined;
-    }
-    return result;
+  /** It can't be taken back twice. */
+  leaveOut({ transactionId }: TransactionItem): void {
+    const { TRANSACTIONS: list } = this.#lists;
+    list.hold((list.value ?? []).filter((each) => each.transactionId !== transactionId));
+    this.chosenId.value = undefined;
   }
 }
 

@@ -5,7 +5,12 @@ import { FactSheet } from '../../widgets/receipt/FactSheet';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { WithdrawalNotice } from './WithdrawalNotice';
 
-export function ConfirmWithdrawalDialog({ withdrawal }: { withdrawal: PendingWithdrawal }) {
+interface ConfirmWithdrawalProps {
+  withdrawal: PendingWithdrawal;
+  onExpired: () => void;
+}
+
+export function ConfirmWithdrawalDialog({ withdrawal, onExpired }: ConfirmWithdrawalProps) {
   const { amount, initiator, tax, fee, date } = withdrawal;
   return (
     <>
@@ -19,7 +24,7 @@ export function ConfirmWithdrawalDialog({ withdrawal }: { withdrawal: PendingWit
           [translate('TRANSFERT_PAGE.CASHOUT_DATE'), formatDateTimeLong(date, { separator: '/' })],
         ]}
       />
-      <WithdrawalNotice date={date} />
+      <WithdrawalNotice date={date} onExpired={onExpired} />
     </>
   );
 }

@@ -5,9 +5,7 @@ import { container } from '../../core/Container';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { checkPendingWithdrawals } from './checkPendingWithdrawals';
-import { promptPendingWithdrawal } from './promptPendingWithdrawal';
 
-vi.mock('./promptPendingWithdrawal', () => ({ promptPendingWithdrawal: vi.fn() }));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn(() => true) }));
 
@@ -29,7 +27,6 @@ async function pendingRows(rows: unknown, tariffs: unknown, live: Record<string,
   return { ...backend, count: () => storeData.liveState.getLiveValue('pendingCashout') };
 }
 
-const offered = () => vi.mocked(promptPendingWithdrawal).mock.calls.map(([each]) => each.transactionId);
 const tariffs = {
   COUT: { services: { main: { name: 'PRINCIPAL', fees: [{ from: 1, to: 500, value: '2%' }] } } },
 };
@@ -40,22 +37,21 @@ describe('checkPendingWithdrawals', () => {
     vi.mocked(configValue).mockReturnValue(true);
   });
 
-  it('offers the first of them, and for a notification the one that it names', async () => {
+  it('asks about the first of them, and for a notification the one that it names', async () => {
     const { count } = await pendingRows(
       [row(' 7 ', { tax: 1 }), row(8), row(9), row(10, { date: '' })],
       tariffs,
     );
-    const [first] = await checkPendingWithdrawals();
-    expect(first).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
+    const { due } = await checkPendingWithdrawals();
+    expect(due).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
     expect(count()).toBe(3);
-    await checkPendingWithdrawals('9');
-    await checkPendingWithdrawals('77');
-    await vi.waitFor(() => expect(offered()).toEqual(['7', '9']));
+    expect((await checkPendingWithdrawals('9')).due?.transactionId).toBe('9');
+    expect((await checkPendingWithdrawals('77')).due).toBeUndefined();
   });
 
   it('takes an unknown fee for unknown, not for none', async () => {
     await pendingRows([row(7)], new Error('offline'));
-    expect((await checkPendingWithdrawals())[0]?.fee).toBeUndefined();
+    expect((await checkPendingWithdrawals()).due?.fee).toBeUndefined();
   });
 
   it.each([
@@ -65,7 +61,7 @@ describe('checkPendingWithdrawals', () => {
   ])('asks nothing for %s', async (_case, live, isOn) => {
     vi.mocked(configValue).mockReturnValue(isOn);
     const { calls, count } = await pendingRows([row(7)], tariffs, { pendingCashout: 5, ...live });
-    expect(await checkPendingWithdrawals()).toEqual([]);
+    expect(await checkPendingWithdrawals()).toEqual({ pending: [] });
     expect(calls).toEqual([]);
     expect(count()).toBe(5);
   });

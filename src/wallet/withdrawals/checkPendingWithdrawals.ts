@@ -10,19 +10,24 @@ import { readRows } from '../accounts/readRows';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 
+interface WithdrawalCheck {
+  pending: readonly PendingWithdrawal[];
+  /** The one that the customer is to be asked about. */
+  due?: PendingWithdrawal;
+}
+
 /**
- * Asks the customer about a withdrawal that an agent has started: the one that a notification names, which the
- * customer waits for, else the first. Gives all that are pending.
+ * Looks for withdrawals that agents have started. The customer is asked about the one that a notification names, and
+ * waits for it then, else about the first.
  */
-export async function checkPendingWithdrawals(notifiedId?: string): Promise<readonly PendingWithdrawal[]> {
+export async function checkPendingWithdrawals(notifiedId?: string): Promise<WithdrawalCheck> {
   const { liveState } = container.get(StoreData);
-  if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return [];
+  if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return { pending: [] };
   const pending = notifiedId
     ? await whileWaiting(getPendingtransactions, translate('TRANSACTION_LOADING'))
     : await getPendingtransactions();
-  const asked = notifiedId ? pending.find((each) => each.transactionId === notifiedId) : pending[0];
-  if (asked) void offer(asked);
-  return pending;
+  const due = notifiedId ? pending.find((each) => each.transactionId === notifiedId) : pending[0];
+  return { pending, due };
 }
 
 /** Never fails: without an answer there is nothing to agree to. */
@@ -41,9 +46,4 @@ export async function getPendingtransactions(): Promise<readonly PendingWithdraw
     debugLog('The pending withdrawals could not be loaded', error);
     return [];
   }
-}
-
-async function offer(withdrawal: PendingWithdrawal): Promise<void> {
-  const { promptPendingWithdrawal } = await import('./promptPendingWithdrawal');
-  await promptPendingWithdrawal(withdrawal);
 }

@@ -1,27 +1,22 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
-import { StoreData } from '../../core/StoreData';
-import { setTexts } from '../../core/translations/translate';
+import { PlanOrders } from './PlanOrders';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
-const { phone, dialog, toast, routes, api } = vi.hoisted(() => ({
+const { phone, dialog, routes, place } = vi.hoisted(() => ({
   phone: vi.fn(() => true),
   dialog: vi.fn(async () => true),
-  toast: vi.fn(),
   routes: vi.fn(async () => undefined),
-  api: vi.fn(async () => ({})),
+  place: vi.fn(async () => undefined),
 }));
 vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
 vi.mock('../dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
-vi.mock('../toasts/showErrorToast', () => ({ showErrorToast: toast }));
+vi.mock('../toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../core/navigation/navigation', () => ({ openRoute: routes }));
 
 beforeEach(() => {
   vi.clearAllMocks();
-  container
-    .bind(ApiClient, () => ({ postJson: api }) as unknown as ApiClient)
-    .bind(StoreData, () => ({ data: { msisdn: '71000001' } }) as unknown as StoreData);
+  container.bind(PlanOrders, () => ({ place }));
 });
 
 const page = { external: 'https://example.org/a%3Fx%3D1' };
@@ -46,10 +41,8 @@ it('asks first, and only a yes goes on', async () => {
   expect(phone).not.toHaveBeenCalled();
 });
 
-it('places a plan for somebody else, and tells when that failed', async () => {
-  setTexts({ PROMOTION: { ERROR: 'Erreur : {MESSAGE}' } });
-  api.mockRejectedValueOnce(new Error('Solde insuffisant'));
-  await performItemActions({ action: { ipp: 'P1' }, extra: { to: 71000002 } });
-  expect(api).toHaveBeenCalledWith('/place-plan', { msisdn: '71000002', ipp: 'P1', tierce: '71000001' });
-  expect(toast).toHaveBeenCalledWith('Erreur : Solde insuffisant');
+it('orders a plan for the number that it names, and none without one', async () => {
+  await performItemActions({ title: 'Offre', action: { ipp: 'P1' }, extra: { to: 71000002 } });
+  await performItemActions({ title: 'Offre', action: { ipp: 'P1' } });
+  expect(place.mock.calls).toEqual([[{ title: 'Offre', ipp: 'P1', beneficiary: '71000002' }]]);
 });

@@ -1,12 +1,10 @@
-import { ApiClient } from '../../backend/ApiClient';
-import { parseServerResponse } from '../../backend/parseServerResponse';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { openLink } from '../../core/navigation/openLink';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { openOutside } from '../../platform/openOutside';
 import { showErrorToast } from '../toasts/showErrorToast';
+import { PlanOrders } from './PlanOrders';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -29,7 +27,14 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
   if (ussd) {
     if (await isConfirmed(item)) dial(String(ussd));
   } else if (ipp) {
-    if (await isConfirmed(item)) await placePlan(String(ipp), item.extra?.to);
+    const beneficiary = item.extra?.to;
+    if (!(await isConfirmed(item)) || !beneficiary) return;
+    const plan = {
+      title: item.title || (item.description ?? ''),
+      ipp: String(ipp),
+      beneficiary: String(beneficiary),
+    };
+    await container.get(PlanOrders).place(plan);
   } else if (page) {
     const { internal, external } = page as Fields;
     await openLink(decodeAddress(String(internal ?? external ?? '')));
@@ -49,17 +54,6 @@ async function isConfirmed({ title = '', description = '' }: PromotedItem): Prom
 function dial(ussd: string): void {
   if (/^[\d*#+]+$/.test(ussd)) openOutside(`tel:${ussd.replaceAll('#', '%23')}`);
   else showErrorToast();
-}
-
-async function placePlan(ipp: string, beneficiary: unknown): Promise<void> {
-  if (!beneficiary) return;
-  const tierce = container.get(StoreData).data.msisdn;
-  try {
-    await container.get(ApiClient).postJson('/place-plan', { msisdn: String(beneficiary), ipp, tierce });
-  } catch (error) {
-    const MESSAGE = parseServerResponse('PROMOTION', (error as Error).message);
-    showErrorToast(translate('PROMOTION.ERROR', { params: { MESSAGE } }));
-  }
 }
 
 function decodeAddress(address: string): string {

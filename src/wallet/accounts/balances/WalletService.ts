@@ -116,6 +116,14 @@ export class WalletService {
     return this.wallets.value;
   }
 
+  /** Nobody knows what the wallets hold now: nothing shows until the back end has said so. */
+  coverBalances(): void {
+    this.balances.value = [];
+    this.#heldSince = ++this.#askedLast;
+    this.#updatedAt = 0;
+    void this.#fetchWallets();
+  }
+
   #forget(): void {
     this.wallets.value = [];
     this.balances.value = [];

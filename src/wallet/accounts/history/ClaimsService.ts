@@ -1,34 +1,27 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
-import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
 import { readRows } from '../readRows';
 import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 
-const BASE_PATH = '/wallet-manager/claims';
+export const CLAIMS_PATH = '/wallet-manager/claims';
 
-/** Money sent by mistake: what can be asked back, and what was. The PIN comes scrambled as `secret`. */
+/** Money sent by mistake: what can be asked back, and what was. */
 export class ClaimsService {
   constructor(private readonly api: ApiClient) {}
 
   async fetchClaimsHistory(msisdn: string): Promise<TransactionItem[]> {
     const { service = 'P2P', size = '30' } = configValue('P2P_REVERSAL_CONFIG', 'map', {});
     const query = { msisdn, service, count: Number(size) };
-    return readRows(await this.api.getJson(`${BASE_PATH}/history`, { query })).map(parseTransactionItem);
+    return readRows(await this.api.getJson(`${CLAIMS_PATH}/history`, { query })).map(parseTransactionItem);
   }
 
   async fetchEligibleCancellations(msisdn: string, pin: string): Promise<TransactionItem[]> {
     const wallet = configValue('P2P_CANCELLATION_WALLET_ID', 'text', '12');
-    const answer = await this.api.postWithPin(`${BASE_PATH}/eligible-cancel-transactions`, (scramble) => ({
+    const answer = await this.api.postWithPin(`${CLAIMS_PATH}/eligible-cancel-transactions`, (scramble) => ({
       msisdn,
       secret: scramble(pin),
       wallet,
     }));
     return readRows(answer).map(parseTransactionItem);
-  }
-
-  cancelTransaction(item: TransactionItem, sender: string, secret: string): Promise<MoneyOutcome> {
-    const { transactionId, transactionAmount, service, fromTo, transactionType } = item;
-    const body = { transactionId, transactionAmount, service, fromTo, transactionType, sender, secret };
-    return postMoney(this.api, `${BASE_PATH}/cancel-transaction`, body);
   }
 }

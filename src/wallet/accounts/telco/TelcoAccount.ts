@@ -6,6 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import type { DataMap, StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { parseDateText } from '../../../widgets/dates/parseDateText';
 import { isRecord, readRows } from '../readRows';
 import { balanceFromAccountJson, readWeight, type TelcoBalance, textOf } from './TelcoBalance';
@@ -55,6 +56,19 @@ export class TelcoAccount {
       emergencyCredit: textOf(answer.emergencyCredit) ?? '0',
       accountType: textOf(answer.accountType) ?? '',
     };
+  }
+
+  /** After a payment: gives the main balance as it is now, or nothing when nobody can tell. */
+  async refreshMainBalance(): Promise<number | undefined> {
+    const { msisdn } = this.storeData.data;
+    try {
+      const { main } = await this.fetchAccountState();
+      if (msisdn === this.storeData.data.msisdn) this.holdMainBalance(main);
+      return tryParseNumber(main.balance ?? '');
+    } catch (error) {
+      debugLog('The airtime stays as it was', error);
+      return undefined;
+    }
   }
 
   /** Brings the main balance up to date. The last known one stays when that fails. */

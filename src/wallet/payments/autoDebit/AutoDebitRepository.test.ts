@@ -5,20 +5,15 @@ import { AutoDebitRepository } from './AutoDebitRepository';
 
 const PATH = '/auto-debit/mandates';
 
-it('gives the payments, which are shown by day, and stops one', async () => {
+it('gives the payments, which are shown by day', async () => {
   const row = (referenceId: string, paymentDate: string) => ({ referenceId, paymentDate });
-  const { api, answers, calls } = fakeBackend({
+  const { api, answers } = fakeBackend({
     [PATH]: [row('A', '01-03-2026 09:00'), row('B', '2026-03-05T08:00:00'), row('C', '2026-03-01T10:00:00')],
   });
   const repository = new AutoDebitRepository(api);
   const days = groupTransactionsByDay(await repository.fetchMandates(), ({ paymentDate }) => paymentDate);
   expect(days.map(({ items }) => items.map((each) => each.referenceId).join())).toEqual(['B', 'C,A']);
 
-  await repository.revokeMandate('B', '71000001', '~2468');
-  expect(calls.at(-1)).toEqual({
-    path: `${PATH}/delete`,
-    body: { sender: { msisdn: '71000001' }, referenceId: 'B', secret: '~2468', em: '' },
-  });
   answers[PATH] = [row('C', 'soon')];
   await expect(repository.fetchMandates()).rejects.toThrow('No date');
 });

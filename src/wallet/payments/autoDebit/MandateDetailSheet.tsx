@@ -1,36 +1,26 @@
-import { trackEvent } from '../../../backend/tracking';
-import { container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
-import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
-import { askPin } from '../../../session/askPin';
+import { pay } from '../../../payment/pay';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { FactSheet } from '../../../widgets/receipt/FactSheet';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../widgets/stack/EntryContext';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import type { AutoDebitRepository } from './AutoDebitRepository';
-import { explainFailure } from './explainFailure';
 import type { Mandate } from './Mandate';
 import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
+import { revocation } from './revocation';
 
 interface MandateDetailSheetProps {
   mandate: Mandate;
-  repository: AutoDebitRepository;
   onRevoked: () => unknown;
 }
 
-export function MandateDetailSheet({ mandate, repository, onRevoked }: MandateDetailSheetProps) {
+export function MandateDetailSheet({ mandate, onRevoked }: MandateDetailSheetProps) {
   const { handle } = useEntry();
   const { creditorNumber, referenceId, paymentDate, paymentEndDate } = mandate;
   const dayOf = (date: Date | undefined) =>
     date && formatDateTimeLong(date, { withTime: false, separator: '/' });
   const revoke = async () => {
-    if (!(await revokeMandate(mandate, repository))) return;
+    if ((await pay(revocation(mandate))) !== 'sent') return;
     handle.close();
     await onRevoked();
   };
@@ -49,26 +39,4 @@ export function MandateDetailSheet({ mandate, repository, onRevoked }: MandateDe
       {mandate.isRevocable && <ActionButton label={translate('AUTO_DEBIT_PAGE.DELETE')} onTap={revoke} />}
     </FactSheet>
   );
-}
-
-/** True once the back end has agreed. */
-async function revokeMandate({ referenceId }: Mandate, repository: AutoDebitRepository): Promise<boolean> {
-  const secret = await askPin();
-  if (!secret) return false;
-  const msisdn = String(container.get(StoreData).data.msisdn);
-  try {
-    await whileWaiting(() => repository.revokeMandate(referenceId, msisdn, secret));
-  } catch (error) {
-    debugLog('A recurrent payment could not be stopped', error);
-    const message = explainFailure(error, 'AUTO_DEBIT_PAGE.ERROR_REVOKE_OPERATION');
-    trackEvent('failed_make_auto_debit_revocation', { message });
-    await showErrorDialog(message);
-    return false;
-  }
-  trackEvent('make_transaction_cancellation');
-  await showSuccessDialog(
-    translate('AUTO_DEBIT_PAGE.REVOKE_OPERATION_SUCCESS', { params: { ID: referenceId } }),
-    { buttons: OneButton.CANCEL },
-  );
-  return true;
 }

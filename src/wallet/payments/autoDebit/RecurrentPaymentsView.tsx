@@ -17,24 +17,20 @@ import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
 
 /** The payments that go off by themselves; each can be looked at and stopped. */
 export function RecurrentPaymentsView() {
-  const repository = useStore(() => new AutoDebitRepository(container.get(ApiClient)));
   const mandates = useStore(
     () =>
       new Loaded(
-        () => repository.fetchMandates(),
+        () => new AutoDebitRepository(container.get(ApiClient)).fetchMandates(),
         (error) => explainFailure(error, 'AUTO_DEBIT_PAGE.ERROR_WHILE_LOADING'),
       ),
   );
   useEffect(() => void mandates.load(), [mandates]);
   const showDetails = (mandate: Mandate) =>
-    showAppBottomSheet(
-      <MandateDetailSheet mandate={mandate} repository={repository} onRevoked={() => mandates.load()} />,
-      {
-        buttons: OneButton.CANCEL,
-        cancelLabel: translate('CLOSE'),
-        mayGoBack: () => true,
-      },
-    );
+    showAppBottomSheet(<MandateDetailSheet mandate={mandate} onRevoked={() => mandates.load()} />, {
+      buttons: OneButton.CANCEL,
+      cancelLabel: translate('CLOSE'),
+      mayGoBack: () => true,
+    });
   return (
     <LoadedList list={mandates} emptyText={translate('AUTO_DEBIT_PAGE.NO_MANDATES')}>
       {(items) => (

@@ -4,8 +4,10 @@ import { parseServerResponse } from '../../../backend/parseServerResponse';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountField } from '../../../payment/amount/AmountField';
+import { pay } from '../../../payment/pay';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
@@ -20,7 +22,7 @@ import { WalletService } from '../../accounts/balances/WalletService';
 import { walletName } from '../../accounts/balances/walletName';
 import styles from './InterAccountTransferForm.module.css';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
-import { transfertFromSubAccount } from './transfertFromSubAccount';
+import { moveBetweenWallets } from './moveBetweenWallets';
 
 /** Moves money from a sub-wallet to the customer's main wallet. */
 export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
@@ -36,7 +38,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
 
   async function submitInterWalletTransfer(): Promise<void> {
     if (!move) return;
-    const end = await transfertFromSubAccount(move);
+    const end = await pay(moveBetweenWallets(move, String(container.get(StoreData).data.msisdn)));
     if (end === 'sent' || end === 'refused') leavePage(page);
     // Nobody knows whether it has gone: it must not go again with one tap.
     if (end === 'unknown') form.amountEntry.clear();

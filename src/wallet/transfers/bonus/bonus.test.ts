@@ -1,11 +1,19 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
+import { container } from '../../../core/Container';
 import type { StoreData } from '../../../core/StoreData';
+import { pay } from '../../../payment/pay';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { BonusTransferStore } from './BonusTransferStore';
-import { DebitAccountSelectorStore } from './DebitAccountSelectorStore';
+import { runBonusTransfer } from './runBonusTransfer';
 
 vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn() }));
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../../core/translations/translate', () => ({
   translate: (key: string, { params = {} } = {}) => [key, ...Object.values(params)].join(' '),
 }));
@@ -14,6 +22,7 @@ vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 
 let storeData: StoreData;
 beforeEach(async () => {
+  vi.clearAllMocks();
   storeData = await signedInStore();
   vi.mocked(configValue).mockImplementation(
     ((_key: string, _kind: string, value: unknown) => value) as never,
@@ -45,19 +54,35 @@ describe('who gets how much', () => {
   });
 });
 
-const bonus = (code: string, amount: unknown) => ({ code, amount, title: 'Bonus' });
-
-test.each<[string, unknown, { ids?: string; selected: string | null; isBlocked: boolean }]>([
-  ['the first that can pay', [bonus('6', '200'), bonus('197', '500')], { selected: '197', isBlocked: false }],
-  ['none can pay', [bonus('6', '200'), bonus('197', '0')], { selected: null, isBlocked: true }],
-  ['no answer', new Error('offline'), { selected: null, isBlocked: true }],
-  ['an answer that can’t be read', [bonus('6', 500)], { selected: null, isBlocked: true }],
-  ['the operator has one only', new Error('not asked'), { ids: '6', selected: '6', isBlocked: false }],
-])('the bonus that pays 300: %s', async (_case, answer, { ids, selected, isBlocked }) => {
-  if (ids) vi.mocked(configValue).mockReturnValue(ids as never);
-  const chooser = new DebitAccountSelectorStore(fakeBackend({ '/bonusState': answer }).api, storeData, 300);
-  expect(chooser.isBlocked.value).toBe(true);
-  await chooser.loadBonusWallets();
-  expect(chooser.isBlocked.value).toBe(isBlocked);
-  expect(storeData.liveState.getLiveValue('selectedBonusWallet')).toBe(selected);
+test.each<[string, unknown, string, { said?: string; pays: boolean }]>([
+  [
+    'one covers it',
+    [
+      ['a', '200'],
+      ['b', '500'],
+    ],
+    '6;197',
+    { pays: true },
+  ],
+  [
+    'none covers it, all of them together would',
+    [
+      ['a', '200'],
+      ['b', '200'],
+    ],
+    '6;197',
+    { pays: false, said: 'BONUS_TRANSFER.TOO_LITTLE' },
+  ],
+  ['no answer', new Error('offline'), '6;197', { pays: false, said: 'BONUS_TRANSFER.NO_BALANCES' }],
+  ['the operator has one only', new Error('not asked'), '6', { pays: true }],
+])('300 from the bonuses: %s', async (_case, rows, ids, expected) => {
+  const answer = Array.isArray(rows) ? rows.map(([title, amount]) => ({ title, amount })) : rows;
+  const configs = [{ key: 'BONUS_WALLET_IDS', value: ids }];
+  container.bind(ApiClient, () => fakeBackend({ '/bonusState': answer, '/configs': configs }).api);
+  const form = new BonusTransferStore(storeData);
+  form.chooseReceiver({ msisdn: '71000002', name: '' });
+  form.amountEntry.text.value = '300';
+  await runBonusTransfer(form.takeTransfer()!);
+  expect(vi.mocked(showErrorDialog).mock.lastCall?.[0]).toBe(expected.said);
+  expect(vi.mocked(pay).mock.calls.length > 0).toBe(expected.pays);
 });

@@ -1,60 +1,82 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { type MoneyOutcome, postMoney } from '../../../backend/postMoney';
 import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
-import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { PaymentRecapSheet } from '../../../payment/lastLook/PaymentRecapSheet';
-import { showChooserSheet } from '../../../payment/lastLook/showChooserSheet';
-import type { PaymentEnd } from '../../../payment/PaymentEnd';
+import type { Payment, PaymentEnd } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { pay } from '../../../payment/pay';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
+import { numberText } from '../../../widgets/contacts/numberText';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { phoneOf, shownName } from '../receiver/Receiver';
 import type { BonusTransfer } from './BonusTransferStore';
-import { DebitAccountSelector } from './DebitAccountSelector';
+import { type Bonus, loadBonuses } from './loadBonuses';
 
 /** The numbers that the customer has given a bonus to. */
 export const RECENT_BONUS_RECEIVERS = 'FAVS.SERVICES.P2PT';
 
-/** From the customer's "send" to the word about what became of it. */
+/** The request names no bonus: the back end takes one that covers the amount. */
 export async function runBonusTransfer(transfer: BonusTransfer): Promise<PaymentEnd> {
-  if (!(await showBonusTransferSheet(transfer))) return 'cancelled';
-  const { outcome } = await whileWaiting(() => transferBonus(transfer), translate('TRANSACTION_LOADING'));
-  if (outcome === 'refused') {
-    await showErrorDialog(translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE'));
-  } else if (outcome === 'unknown') {
-    await showErrorDialog(translate('BONUS_TRANSFER.UNKNOWN_OUTCOME'));
-  } else {
-    void addNumberToRecents(RECENT_BONUS_RECEIVERS, transfer.receiver);
-    await showSuccess();
+  try {
+    const bonuses = await whileWaiting(() => loadBonuses(container.get(ApiClient)));
+    if (!bonuses || bonuses.some(({ amount }) => amount >= transfer.amount)) {
+      return await pay(bonusTransfer(transfer, bonuses));
+    }
+    await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
+  } catch (error) {
+    debugLog('The bonuses could not be loaded', error);
+    await showErrorDialog(translate('BONUS_TRANSFER.NO_BALANCES'));
   }
-  return outcome;
+  return 'refused';
 }
 
-function transferBonus({ receiver, amount }: BonusTransfer): Promise<MoneyOutcome> {
-  return postMoney(container.get(ApiClient), '/transfer/bonus', {
-    receiverMsisdn: receiver.msisdn,
-    senderMsisdn: container.get(StoreData).data.msisdn,
-    amount: String(amount),
-    pinCode: null,
-  });
-}
-
-function showBonusTransferSheet({ receiver, amount }: BonusTransfer): Promise<boolean> {
-  const title = translate('BONUS_TRANSFER.TITLE');
-  return showChooserSheet(
-    title,
-    <PaymentRecapSheet receiver={receiver} title={title} amount={amount} total={amount} />,
-    (onChoiceChange) => <DebitAccountSelector amount={amount} onChoiceChange={onChoiceChange} />,
-  );
-}
-
-async function showSuccess(): Promise<void> {
-  const wantsMore = await showSuccessDialog(translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE'), {
-    okLabel: translate('RESUME_REDO_CHOICE'),
-    cancelLabel: translate('CLOSE'),
-    showReceiptHint: false,
-  });
-  if (!wantsMore) void goHome();
+function bonusTransfer({ receiver, amount }: BonusTransfer, bonuses: readonly Bonus[] = []): Payment {
+  const who = [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
+  return {
+    name: `${formatMoney(amount)} → ${who}`,
+    summary: (
+      <PaymentRecapSheet
+        receiver={receiver}
+        title={translate('BONUS_TRANSFER.TITLE')}
+        amount={amount}
+        total={amount}
+      >
+        {bonuses.length > 0 && (
+          <section>
+            <h3>{translate('BONUS_TRANSFER.YOURS')}</h3>
+            <dl>
+              {bonuses.map((bonus) => (
+                <RecapRow key={bonus.title} label={translate(bonus.title)}>
+                  {formatMoney(bonus.amount)}
+                </RecapRow>
+              ))}
+            </dl>
+          </section>
+        )}
+      </PaymentRecapSheet>
+    ),
+    from: null,
+    order: ({ msisdn, pin }) => ({
+      path: '/transfer/bonus',
+      body: {
+        receiverMsisdn: receiver.msisdn,
+        senderMsisdn: msisdn,
+        amount: String(amount),
+        pinCode: pin,
+      },
+      refusalKeys: 'BONUS_TRANSFER',
+      refusalFallback: 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE',
+      done: {
+        message: translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE'),
+        offersAnother: true,
+      },
+      place: 'CONSUMPTION',
+    }),
+    onSent: () => addNumberToRecents(RECENT_BONUS_RECEIVERS, receiver),
+    leave: goHome,
+  };
 }

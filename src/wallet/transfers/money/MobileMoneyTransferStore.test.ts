@@ -5,38 +5,28 @@ import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { StoreData } from '../../../core/StoreData';
-import { showPaymentConfirmSheet } from '../../../payment/lastLook/showPaymentConfirmSheet';
-import { showRecapSheet } from '../../../payment/receipt/showRecapSheet';
+import type { Accounts, Payment, PaymentEnd } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
 import { AddressBook } from '../../../platform/AddressBook';
-import { askPin } from '../../../session/askPin';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { showUnknownOutcome } from '../../../widgets/dialogs/showUnknownOutcome';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
-vi.mock('../../../session/askPin', () => ({ askPin: vi.fn() }));
 vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
-vi.mock('../../../widgets/dialogs/showUnknownOutcome', () => ({ showUnknownOutcome: vi.fn() }));
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/toasts/showWarningToast', () => ({ showWarningToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../../payment/lastLook/showPaymentConfirmSheet', () => ({ showPaymentConfirmSheet: vi.fn() }));
-vi.mock('../../../payment/receipt/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
 
 const P2P = '/wallet-manager/transaction/zmy/p2p';
 const TNO = '/wallet-manager/transaction/zmy/tno';
 const QUOTE = '/wallet-manager/transaction/irt/p2p/initiate';
 const VALIDATE = '/wallet-manager/transaction/irt/p2p/validate';
 
-const repeated = new ApiError(
-  'CODE:IDENTICAL_TRANSACTION;txnid:TX1;mtdservice:P2P',
-  400,
-  'IDENTICAL_TRANSACTION',
-);
 const offline = new ApiError('Pas de réponse', 0);
 const quote = {
   senderAmount: '122',
@@ -57,15 +47,10 @@ const leavePage = vi.fn();
 
 beforeEach(async () => {
   vi.clearAllMocks();
-  vi.mocked(askPin).mockResolvedValue('scrambled');
-  vi.mocked(showPaymentConfirmSheet).mockResolvedValue(true);
-  vi.mocked(showErrorDialog).mockResolvedValue(false);
+  vi.mocked(pay).mockResolvedValue('sent');
   storeData = await signedInStore();
   backend = fakeBackend({
-    [P2P]: { txnid: 'A1', newbalance: '1500' },
-    [TNO]: { txnid: 'A2' },
     [QUOTE]: quote,
-    [VALIDATE]: { txnid: 'A3' },
     '/tarifs': {
       TRANS: tariff('Botswana', [1, 1000, 5], [1001, 9999, 7]),
       COUT: tariff('PRINCIPAL', [1, 9999, '1.5%']),
@@ -95,12 +80,16 @@ async function fill(to: string, amount: string): Promise<void> {
   form.amountEntry.text.value = amount;
 }
 
-const sentTo = (path: string) => backend.calls.filter((call) => call.path === path).map(({ body }) => body);
-const confirmed = () => {
-  const [content, total] = vi.mocked(showPaymentConfirmSheet).mock.calls.at(-1)!;
-  const { amount, fees, receivingAmount } = (content as VNode<Record<string, unknown>>).props;
-  return { amount, fees, total, receivingAmount };
-};
+const payer = { msisdn: '71000001', wallet: '14', canal: 'ZMY', pin: 'scrambled' } as const;
+
+/** What the customer is shown, and what goes out once he has said yes. */
+const paid = () =>
+  vi.mocked(pay).mock.calls.map(([payment]: [Payment]) => {
+    const { amount, fees, receivingAmount } = (payment.summary as VNode<Record<string, unknown>>).props;
+    const { path, body, repeatPath } = payment.order(payer);
+    const { amount: total } = payment.from as Accounts;
+    return { sums: { amount, fees, total, receivingAmount }, path, body, repeatPath };
+  });
 
 test.each<[string, string, boolean, string, object, object]>([
   [
@@ -130,22 +119,22 @@ test.each<[string, string, boolean, string, object, object]>([
 ])('%s, what is confirmed is what is sent', async (_case, to, withCharge, path, sums, body) => {
   await fill(to, '1 000');
   form.withCharge.value = withCharge;
-  // The confirmation sheet may change the paying wallet.
-  vi.mocked(showPaymentConfirmSheet).mockImplementation(async () => {
-    storeData.liveState.setLiveValue('selectedWallet', '14');
-    return true;
-  });
   await form.submitMoneyTransfer();
-  expect(confirmed()).toEqual(sums);
-  expect(sentTo(path)).toEqual([
+  expect(paid()).toEqual([
     {
-      sender: { msisdn: '71000001', wallet: { code: '14' } },
-      ...body,
-      pin: 'scrambled',
-      withCharge: '',
-      reason: '',
-      firstName: '',
-      lastName: '',
+      sums,
+      path,
+      // A repetition goes the same way whichever network it is for.
+      repeatPath: P2P,
+      body: {
+        sender: { msisdn: '71000001', wallet: { code: '14' } },
+        ...body,
+        pin: 'scrambled',
+        withCharge: '',
+        reason: '',
+        firstName: '',
+        lastName: '',
+      },
     },
   ]);
 });
@@ -156,10 +145,15 @@ test('abroad, the operator’s quote is confirmed and then taken', async () => {
   form.selectCurrency('GHS');
   await form.submitMoneyTransfer();
   const terms = { receiver: '233241234567', amount: '100', reason: '', receiverCurrency: 'GHS' };
-  expect(sentTo(QUOTE)).toEqual([{ ...terms, senderCurrency: 'GHS' }]);
-  expect(confirmed()).toEqual({ amount: 122, fees: 13, total: 135, receivingAmount: '100\u00a0GHS' });
-  expect(sentTo(VALIDATE)).toEqual([
-    { ...terms, senderCurrency: 'BWP', fee: 13, transactionId: 'Q1', pin: 'scrambled' },
+  expect(backend.calls.filter((call) => call.path === QUOTE).map(({ body }) => body)).toEqual([
+    { ...terms, senderCurrency: 'GHS' },
+  ]);
+  expect(paid()).toEqual([
+    {
+      sums: { amount: 122, fees: 13, total: 135, receivingAmount: '100\u00a0GHS' },
+      path: VALIDATE,
+      body: { ...terms, senderCurrency: 'BWP', fee: 13, transactionId: 'Q1', pin: 'scrambled' },
+    },
   ]);
 
   await fill('+233241234567', '100');
@@ -176,17 +170,14 @@ test.each([
   form.selectCurrency('GHS');
   await form.submitMoneyTransfer();
   expect(showErrorDialog).toHaveBeenCalledOnce();
-  expect(askPin).not.toHaveBeenCalled();
+  expect(pay).not.toHaveBeenCalled();
   expect(form.amountEntry.text.value).toBe('100');
 });
 
 test('however often "continue" is tapped, one transfer goes', async () => {
   await fill('71000002', '100');
   await Promise.all([form.submitMoneyTransfer(), form.submitMoneyTransfer(), form.submitMoneyTransfer()]);
-  expect(sentTo(P2P)).toHaveLength(1);
-  expect(showRecapSheet).toHaveBeenCalledWith(
-    expect.objectContaining({ amount: 100, fees: 5, total: 105, txnId: 'A1', currentBalance: 1500 }),
-  );
+  expect(pay).toHaveBeenCalledOnce();
 });
 
 test('a fee that nobody knows stops the transfer; the next try asks for it again', async () => {
@@ -194,60 +185,31 @@ test('a fee that nobody knows stops the transfer; the next try asks for it again
   backend.answers['/tarifs'] = offline;
   await fill('71000002', '100');
   await form.submitMoneyTransfer();
-  expect(showPaymentConfirmSheet).not.toHaveBeenCalled();
+  expect(pay).not.toHaveBeenCalled();
   backend.answers['/tarifs'] = prices;
   await form.submitMoneyTransfer();
-  expect(sentTo(P2P)).toHaveLength(1);
+  expect(pay).toHaveBeenCalledOnce();
 });
 
-test('the same transfer goes again only after a yes, and never for one abroad', async () => {
-  backend.answers[P2P] = ({ body }: { body: object }) => ('caction' in body ? { txnid: 'A9' } : repeated);
+test.each<[PaymentEnd, boolean]>([
+  ['refused', true],
+  ['cancelled', true],
+  ['unknown', false],
+  ['sent', false],
+])('after "%s" the form is kept: %s', async (end, isKept) => {
+  vi.mocked(pay).mockResolvedValue(end);
   await fill('71000002', '100');
   await form.submitMoneyTransfer();
-  expect(sentTo(P2P)).toHaveLength(1);
-  expect(form.receiver.confirmedReceiver.value).toBeDefined();
-
-  vi.mocked(showErrorDialog).mockResolvedValue(true);
-  await form.submitMoneyTransfer();
-  const [, first, second] = sentTo(P2P) as object[];
-  expect(second).toEqual({ caction: '1', txnid: 'TX1', service: 'P2P', ...first });
-  expect(showRecapSheet).toHaveBeenCalledOnce();
-
-  // A browser has sent the yes twice by itself: the money has gone, but nobody can tell how often.
-  backend.answers[P2P] = repeated;
-  await fill('71000002', '100');
-  await form.submitMoneyTransfer();
-  expect(showUnknownOutcome).toHaveBeenCalledOnce();
-
-  vi.mocked(showErrorDialog).mockResolvedValue(false);
-  const before = sentTo(P2P).length;
-  backend.answers[VALIDATE] = repeated;
-  await fill('+233241234567', '100');
-  await form.submitMoneyTransfer();
-  expect(sentTo(P2P)).toHaveLength(before);
-});
-
-test.each<[string, unknown, { isKept: boolean; unknown: number }]>([
-  ['refused', new ApiError('CODE:X;MESSAGE:Non', 400, 'X'), { isKept: true, unknown: 0 }],
-  ['without an answer', offline, { isKept: false, unknown: 1 }],
-  ['sent', { txnid: 'A1' }, { isKept: false, unknown: 0 }],
-])('after a transfer %s the form tells what it knows', async (_case, answer, expected) => {
-  backend.answers[P2P] = answer;
-  await fill('71000002', '100');
-  await form.submitMoneyTransfer();
-  expect({
-    isKept: form.receiver.confirmedReceiver.value !== undefined && form.amountEntry.text.value === '100',
-    unknown: vi.mocked(showUnknownOutcome).mock.calls.length,
-  }).toEqual(expected);
+  expect(form.receiver.confirmedReceiver.value !== undefined && form.amountEntry.text.value === '100').toBe(
+    isKept,
+  );
   expect(leavePage).not.toHaveBeenCalled();
 });
 
-test('a receipt that can’t be shown does not undo the transfer, and the page closes when the customer wants it so', async () => {
+test('the page closes after a transfer when the customer wants it so', async () => {
   await container.get(SettingsStore).saveSettings({ leftPageAfterOperation: true });
-  vi.mocked(showRecapSheet).mockRejectedValue(new Error('no screen'));
   await fill('71000002', '100');
   await form.submitMoneyTransfer();
-  expect(showErrorDialog).not.toHaveBeenCalled();
   expect(leavePage).toHaveBeenCalledOnce();
 });
 
@@ -266,7 +228,7 @@ test.each([
   await fill(to, amount);
   expect(form.continueDisabled.value).toBe(!mayContinue);
   if (mayContinue) await form.submitMoneyTransfer();
-  expect(vi.mocked(showPaymentConfirmSheet).mock.calls.length > 0).toBe(goes);
+  expect(vi.mocked(pay).mock.calls.length > 0).toBe(goes);
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { AmountEntry, type AmountRules } from '../../../payment/amount/AmountEntry';
-import type { PaymentEnd } from '../../../payment/PaymentEnd';
+import type { PaymentEnd } from '../../../payment/Payment';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';

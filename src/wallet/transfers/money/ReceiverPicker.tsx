@@ -4,9 +4,9 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../../widgets/images/CountryFlag';
 import { NumberPicker } from '../receiver/NumberPicker';
 import { msisdnPattern } from '../receiver/numberPatterns';
-import { RECENT_RECEIVERS } from './onTransferDone';
 import styles from './ReceiverPicker.module.css';
 import type { ReceiverStore } from './ReceiverStore';
+import { RECENT_RECEIVERS } from './transferPayment';
 
 interface ReceiverPickerProps {
   receiver: ReceiverStore;

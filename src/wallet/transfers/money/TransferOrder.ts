@@ -1,16 +1,11 @@
 import { addMoney } from '../../../core/values/addMoney';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import type { Order, Payer } from '../../../payment/Payment';
+import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import { isRecord } from '../../accounts/readRows';
-import type { Receiver, Road } from '../receiver/Receiver';
+import type { Receiver } from '../receiver/Receiver';
 
 export const HOME_CURRENCY = 'BWP';
-
-/** The names under which each road's transfers are counted. */
-export const TRANSFER_EVENTS: Readonly<Record<Road, string>> = {
-  home: 'make_mobile_money_transfer',
-  otherNetwork: 'make_ott_money_transfer',
-  abroad: 'make_irt_money_transfer',
-};
 
 /** What the operator offers for a transfer abroad. */
 export interface Quote {
@@ -55,18 +50,7 @@ export const TRANSFER_PATHS = {
   irtValidateTransaction: '/wallet-manager/transaction/irt/p2p/validate',
 };
 
-export interface TransferRequest {
-  path: string;
-  body: Readonly<Record<string, unknown>>;
-}
-
-interface Payer {
-  msisdn: unknown;
-  wallet: string;
-  mainWallet: string;
-  /** Scrambled. */
-  pin: string;
-}
+type TransferRequest = Pick<Order, 'path' | 'body' | 'repeatPath'>;
 
 export function quoteRequest(order: TransferOrder): TransferRequest {
   return {
@@ -111,14 +95,16 @@ function termsAbroad({ receiver, amount, reason }: TransferOrder) {
   };
 }
 
-function homeRequest(order: TransferOrder, { msisdn, wallet, mainWallet, pin }: Payer): TransferRequest {
+function homeRequest(order: TransferOrder, { msisdn, wallet, pin }: Payer): TransferRequest {
   const { receiver, amount, reason, transferFee, operationFee } = order;
   const isTno = receiver.road === 'otherNetwork';
   return {
     path: isTno ? TRANSFER_PATHS.tnoTransfer : TRANSFER_PATHS.p2pTransfer,
+    // The same way whichever network it goes to.
+    repeatPath: TRANSFER_PATHS.p2pTransfer,
     body: {
       sender: { msisdn, wallet: { code: wallet } },
-      receiver: { msisdn: receiver.msisdn, wallet: { code: isTno ? 'TNO' : mainWallet } },
+      receiver: { msisdn: receiver.msisdn, wallet: { code: isTno ? 'TNO' : mainWalletCode() } },
       amount: operationFee ? addMoney(amount, operationFee) : String(amount),
       pin,
       withCharge: '',

@@ -21,8 +21,8 @@ test.each([
 test('services for other classes are not offered', async () => {
   const offered = async (customerClass: string) => {
     const storeData = await signedInStore({ class: customerClass });
-    const [states, current, appInfo] = [{}, {}, {}] as never[];
-    const catalogue = new ServiceCatalogue(storeData, states!, current!, appInfo!);
+    const [states, appInfo] = [{}, {}] as never[];
+    const catalogue = new ServiceCatalogue(storeData, states!, appInfo!);
     return new ScannedUserStore({ msisdn: '71000002', userName: 'T' }, catalogue).availableServices.map(
       ({ id }) => id,
     );

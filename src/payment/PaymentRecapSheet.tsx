@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
-import { translate } from '../../core/translations/translate';
-import type { ContactData } from '../../widgets/contacts/ContactData';
-import { numberText } from '../../widgets/contacts/numberText';
-import { formatMoney } from '../../widgets/format/formatMoney';
-import { AppIcon } from '../../widgets/icons/AppIcon';
-import { IconMark } from '../../widgets/icons/IconMark';
-import { BeneficiaryText } from '../BeneficiaryText';
+import { translate } from '../core/translations/translate';
+import type { ContactData } from '../widgets/contacts/ContactData';
+import { numberText } from '../widgets/contacts/numberText';
+import { formatMoney } from '../widgets/format/formatMoney';
+import { AppIcon } from '../widgets/icons/AppIcon';
+import { IconMark } from '../widgets/icons/IconMark';
+import { BeneficiaryText } from './BeneficiaryText';
 import styles from './PaymentRecapSheet.module.css';
 
 interface PaymentRecapSheetProps {

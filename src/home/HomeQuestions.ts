@@ -1,0 +1,49 @@
+import { effect } from '@preact/signals';
+import type { Navigator } from '../core/navigation/Navigator';
+import { isPaymentUnderWay } from '../payment/underWay';
+
+type Question = () => Promise<unknown>;
+
+/**
+ * What nobody has asked for may open only over home, with nothing else on it: laid over anything else, its yes would
+ * come to lie exactly where the customer was about to tap. Until then a question waits.
+ */
+export class HomeQuestions {
+  #waiting: Question[] = [];
+  #isAsking = false;
+  readonly dispose: () => void;
+
+  constructor(
+    private readonly navigator: Navigator,
+    /** Home's own entry on the stack. */
+    private readonly home: number,
+  ) {
+    this.dispose = effect(() => {
+      navigator.entries.value;
+      isPaymentUnderWay.value;
+      queueMicrotask(() => void this.#askNext());
+    });
+  }
+
+  ask(question: Question): void {
+    this.#waiting.push(question);
+    void this.#askNext();
+  }
+
+  async #askNext(): Promise<void> {
+    if (this.#isAsking || isPaymentUnderWay.peek() || !this.#isHomeFree) return;
+    const question = this.#waiting.shift();
+    if (!question) return;
+    this.#isAsking = true;
+    try {
+      await question();
+    } finally {
+      this.#isAsking = false;
+    }
+    await this.#askNext();
+  }
+
+  get #isHomeFree(): boolean {
+    return this.navigator.entries.peek().at(-1)?.id === this.home;
+  }
+}

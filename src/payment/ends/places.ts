@@ -1,0 +1,10 @@
+/** Where customers find what has moved. A page that is still to come has no address: its place is only named. */
+export const PLACES = {
+  TRANSACTIONS: '/zmy/last-transactions',
+  RECURRENT: '/zmy/last-transactions?segment=RECURRENT',
+  REVERSALS: '/zmy/p2p-reversal',
+  /** The airtime has no history: what is left tells. */
+  CONSUMPTION: undefined,
+} satisfies Record<string, string | undefined>;
+
+export type Place = keyof typeof PLACES;

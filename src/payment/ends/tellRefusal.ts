@@ -1,0 +1,18 @@
+import type { ApiError } from '../../backend/ApiError';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import { translate } from '../../core/translations/translate';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import type { Order } from '../Payment';
+
+/** Why a payment was refused, and that it has changed nothing. */
+export async function tellRefusal(order: Order, error: ApiError): Promise<void> {
+  const { failedEvent, refusalKeys, refusalFallback = 'PAYMENT.REFUSED' } = order;
+  // The same payment has gone before: "nothing" would be read as that one.
+  const hasGoneBefore = error.message.includes('IDENTICAL_TRANSACTION');
+  const reason = reasonOf(error, refusalKeys, hasGoneBefore ? 'PAYMENT.GONE_BEFORE' : refusalFallback);
+  if (failedEvent) trackEvent(failedEvent[0], { ...failedEvent[1], message: reason });
+  // By now a blocked customer has been told, and offered the way out.
+  if (error.code === 'USER_BLOCKED') return;
+  await showErrorDialog(hasGoneBefore ? reason : `${reason}\n${translate('PAYMENT.NOTHING_CHANGED')}`);
+}

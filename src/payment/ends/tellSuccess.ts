@@ -1,0 +1,59 @@
+import type { MoneyOutcome } from '../../backend/sendMoney';
+import { trackEvent } from '../../backend/tracking';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf } from '../../core/values/isRecord';
+import { attempt } from '../../session/attempt';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import type { Notice, Order, Payment } from '../Payment';
+import { showRecapSheet } from '../receipt/showRecapSheet';
+import { balanceAfter } from './balanceAfter';
+
+export interface PaidOrder {
+  payment: Payment;
+  order: Order;
+  answer: Extract<MoneyOutcome, { outcome: 'sent' }>['answer'];
+  wallet: string | null;
+  /** As it was typed. */
+  pin: string | null;
+}
+
+/** The money has gone: whatever fails from here on, nothing may say otherwise. */
+export async function tellSuccess(paid: PaidOrder): Promise<void> {
+  const { payment, order } = paid;
+  for (const [name, params] of order.events ?? []) trackEvent(name, params);
+  void attempt(() => payment.onSent?.());
+  const balance = balanceAfter(paid);
+  await attempt(async () => {
+    const wantsAnother = await showOutcome(paid, balance);
+    if (!wantsAnother) await payment.leave?.();
+  });
+}
+
+async function showOutcome(
+  { order, answer }: PaidOrder,
+  balance: Promise<number | undefined>,
+): Promise<boolean> {
+  const { done } = order;
+  if (!('amount' in done)) return showNotice(done, answer);
+  const { txnid, txnId } = fieldsOf(answer);
+  const reference = txnid ?? txnId;
+  await showRecapSheet({
+    txnId: reference === undefined || reference === null ? undefined : String(reference),
+    ...done,
+    loadBalance: () => balance,
+  });
+  return false;
+}
+
+function showNotice(notice: Notice, answer: unknown): Promise<boolean> {
+  const { message, ownWords = false, hint, offersAnother = false } = notice;
+  const said = ownWords && (typeof answer === 'string' ? answer : fieldsOf(answer).message);
+  return showSuccessDialog(said ? String(said) : message, {
+    secondMessage: hint,
+    buttons: offersAnother ? OneButton.NONE : OneButton.CANCEL,
+    okLabel: translate('RESUME_REDO_CHOICE'),
+    cancelLabel: translate('CLOSE'),
+    showReceiptHint: false,
+  });
+}

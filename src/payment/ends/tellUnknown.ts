@@ -1,0 +1,31 @@
+import { NavDirection } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { PLACES, type Place } from './places';
+
+export interface OpenEnd {
+  /** The payment as the customer would tell it. */
+  name: string;
+  place: Place | null;
+  /** In place of the usual words, which name the place. */
+  text?: string;
+}
+
+/**
+ * Nobody knows what has become of a payment: says so, and leads to where it can be seen, which takes the page's place.
+ */
+export async function tellUnknown({ name, place, text }: OpenEnd): Promise<void> {
+  const address = place && PLACES[place];
+  const wantsToSee = await showErrorDialog(
+    text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } }),
+    {
+      buttons: address ? OneButton.NONE : OneButton.CANCEL,
+      okLabel: address ? translate(`PAYMENT.SEE.${place}`) : undefined,
+      isDismissible: false,
+      draggable: false,
+    },
+  );
+  if (wantsToSee && address) void openRoute(address, { direction: NavDirection.REPLACE });
+}

@@ -1,0 +1,72 @@
+import { signal } from '@preact/signals';
+import type { ComponentChildren } from 'preact';
+import { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { openPanel } from '../../widgets/sheets/openPanel';
+import { PanelContent } from '../../widgets/sheets/PanelContent';
+import type { Accounts, Payment } from '../Payment';
+import styles from './takeLastLook.module.css';
+import { WalletChooserField } from './WalletChooserField';
+
+interface Agreed {
+  /** The account that pays; null when nobody does. */
+  wallet: string | null;
+}
+
+/** Shows what is about to be paid, above the accounts that may pay it. Nothing without the customer's yes. */
+export async function takeLastLook({ summary, from }: Payment): Promise<Agreed | undefined> {
+  if (from !== null && typeof from === 'object') return chooseAccount(summary, from);
+  const isAgreed = !summary || (await showLastLook(summary, signal(false)));
+  return isAgreed ? { wallet: from } : undefined;
+}
+
+async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Promise<Agreed | undefined> {
+  const { service, ...offered } = accounts;
+  const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service)));
+  const isBlocked = signal(true);
+  let wallet: string | undefined;
+  const isAgreed = await showLastLook(
+    <>
+      {summary}
+      <WalletChooserField
+        {...offered}
+        allowWallets={allowWallets}
+        onChoiceChange={(blocked, code) => {
+          isBlocked.value = blocked;
+          wallet = code;
+        }}
+      />
+    </>,
+    isBlocked,
+  );
+  return isAgreed ? { wallet: wallet ?? mainWalletCode() } : undefined;
+}
+
+async function allowedWallets(service: string): Promise<string> {
+  return (await container.get(ServiceStates).serviceState(service)).allowedWallets;
+}
+
+async function showLastLook(content: ComponentChildren, isBlocked: { value: boolean }): Promise<boolean> {
+  const sheet = openPanel<boolean>(
+    (layer) => (
+      <PanelContent
+        foot={
+          <div class={styles.answers}>
+            <ActionButtonRow
+              continueDisabled={isBlocked.value}
+              onContinue={() => layer.close(true)}
+              onQuit={() => layer.close(false)}
+            />
+          </div>
+        }
+      >
+        {content}
+      </PanelContent>
+    ),
+    { label: translate('CONFIRM_PAYMENT') },
+  );
+  return (await sheet.result) ?? false;
+}

@@ -1,0 +1,38 @@
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { lockIsFree } from '../../platform/tabLock';
+import { changeNotes, lockOf, NOTES, type NotedPayment } from './notePayment';
+
+let telling: Promise<void> | undefined;
+
+/** Tells the customer about payments that the app was closed over: nobody knows what has become of them. */
+export function tellLostPayments(): Promise<void> {
+  telling ??= tellEach().finally(() => {
+    telling = undefined;
+  });
+  return telling;
+}
+
+async function tellEach(): Promise<void> {
+  for (const { id, ...payment } of await readOwnNotes()) {
+    // Another tab may still be paying. It tells the end itself, and takes the note away.
+    await lockIsFree(lockOf(id));
+    if (!(await readOwnNotes()).some((note) => note.id === id)) continue;
+    const { tellUnknown } = await import('../ends/tellUnknown');
+    await tellUnknown(payment);
+    await changeNotes((notes) => notes.filter((note) => note.id !== id));
+  }
+}
+
+async function readOwnNotes(): Promise<readonly NotedPayment[]> {
+  const { msisdn, logged } = container.get(StoreData).data;
+  try {
+    const notes = (await container.get(BrowserJsonStore).read(NOTES)) as readonly NotedPayment[] | undefined;
+    return logged ? (notes ?? []).filter((note) => note.msisdn === msisdn) : [];
+  } catch (error) {
+    debugLog('The payments under way could not be read', error);
+    return [];
+  }
+}

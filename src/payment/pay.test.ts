@@ -1,0 +1,181 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../backend/ApiClient';
+import { ApiError } from '../backend/ApiError';
+import { type MoneyOutcome, sendMoney } from '../backend/sendMoney';
+import { trackEvent } from '../backend/tracking';
+import { container } from '../core/Container';
+import { BrowserJsonStore } from '../platform/BrowserJsonStore';
+import { MemoryJsonStore } from '../platform/JsonStore';
+import { askPin } from '../session/askPin';
+import { signedInStore } from '../testing/fakeBackend';
+import { WalletService } from '../wallet/accounts/balances/WalletService';
+import { TelcoAccount } from '../wallet/accounts/telco/TelcoAccount';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
+import { takeLastLook } from './lastLook/takeLastLook';
+import { NOTES } from './notes/notePayment';
+import type { Order, Payer, Payment } from './Payment';
+import { pay } from './pay';
+import { showRecapSheet } from './receipt/showRecapSheet';
+
+vi.mock('../backend/sendMoney', () => ({ sendMoney: vi.fn() }));
+vi.mock('../backend/tracking', () => ({ trackEvent: vi.fn() }));
+vi.mock('../session/askPin', () => ({ askPin: vi.fn() }));
+vi.mock('../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../widgets/dialogs/showSuccessDialog', () => ({ showSuccessDialog: vi.fn() }));
+vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('./lastLook/takeLastLook', () => ({ takeLastLook: vi.fn() }));
+vi.mock('./receipt/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
+
+const sent: MoneyOutcome = { outcome: 'sent', answer: { txnid: 'A1', newbalance: '40' } };
+const unknown: MoneyOutcome = { outcome: 'unknown' };
+const refused = (message: string, code = 'X'): MoneyOutcome => ({
+  outcome: 'refused',
+  error: new ApiError(message, 400, code),
+});
+const wrongPin = refused('CODE:INVALID_PIN;MESSAGE:Non', 'INVALID_PIN');
+const question = refused('CODE:IDENTICAL_TRANSACTION;txnid:Q1;mtdservice:P2P', 'IDENTICAL_TRANSACTION');
+
+let requests: { path: string; body: object }[];
+let notes: MemoryJsonStore;
+const leave = vi.fn();
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  requests = [];
+  notes = new MemoryJsonStore();
+  await signedInStore();
+  container
+    .bind(ApiClient, () => ({}) as ApiClient)
+    .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
+    .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
+    .bind(
+      WalletService,
+      () => ({ fetchWalletBalances: async () => [], coverBalances: () => {} }) as unknown as WalletService,
+    );
+  vi.mocked(takeLastLook).mockResolvedValue({ wallet: '12' });
+  vi.mocked(askPin).mockResolvedValue('2468');
+});
+
+/** The back end answers one sending after the other. */
+function answers(...ends: MoneyOutcome[]): void {
+  vi.mocked(sendMoney).mockImplementation(async (_api, makeCall) => {
+    const { path, body } = makeCall((pin) => `~${pin}`);
+    requests.push({ path, body });
+    return ends.shift() ?? unknown;
+  });
+}
+
+const payment = (order: Partial<Order> = {}, more: Partial<Payment> = {}): Payment => ({
+  name: '100 P → Thabo',
+  from: '12',
+  leave,
+  order: ({ pin, wallet }: Payer) => ({
+    path: '/pay',
+    body: { wallet, pin },
+    refusalKeys: 'SHOP',
+    done: { title: 'Payé', amount: 100, target: { label: 'À', value: 'Thabo' } },
+    ...order,
+  }),
+  ...more,
+});
+
+const toldOfFailure = () => vi.mocked(showErrorDialog).mock.calls.map(([text]) => text);
+
+it('asks for the PIN again after a wrong one, with a warning, and then goes on', async () => {
+  answers(wrongPin, sent);
+  expect(await pay(payment())).toBe('sent');
+  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([
+    undefined,
+    'PAYMENT.WRONG_PIN',
+  ]);
+  expect(requests).toEqual(Array(2).fill({ path: '/pay', body: { wallet: '12', pin: '~2468' } }));
+  expect(showRecapSheet).toHaveBeenCalledWith(expect.objectContaining({ txnId: 'A1', amount: 100 }));
+  expect(leave).toHaveBeenCalledOnce();
+});
+
+it.each<[string, Partial<Payment>, string | null, unknown]>([
+  ['airtime', {}, 'TELCO', null],
+  ['nobody', { from: null }, null, null],
+  ['airtime with a PIN of its own', { askPin: async () => '12345' }, 'TELCO', '~12345'],
+])('%s pays', async (_who, more, wallet, pin) => {
+  vi.mocked(takeLastLook).mockResolvedValue({ wallet });
+  answers(sent);
+  await pay(payment({}, more));
+  expect(requests).toEqual([{ path: '/pay', body: { wallet, pin } }]);
+  expect(askPin).not.toHaveBeenCalled();
+});
+
+it('goes a second time only when the customer says so, and never claims to know more than it does', async () => {
+  const repeatable = payment({ repeatPath: '/again' });
+  answers(question, question, sent, question, question);
+  const says = vi.mocked(showErrorDialog).mockResolvedValue(false);
+  says.mockResolvedValueOnce(false).mockResolvedValueOnce(true).mockResolvedValueOnce(true);
+
+  expect(await pay(repeatable)).toBe('cancelled');
+  expect(await pay(repeatable)).toBe('sent');
+  const body = { wallet: '12', pin: '~2468' };
+  expect(requests.slice(1)).toEqual([
+    { path: '/pay', body },
+    { path: '/again', body: { caction: '1', txnid: 'Q1', service: 'P2P', ...body } },
+  ]);
+  // The yes has arrived twice.
+  expect(await pay(repeatable)).toBe('unknown');
+});
+
+it.each<[string, MoneyOutcome, Partial<Order>, string[]]>([
+  ['the back end’s words', refused('CODE:X;MESSAGE:Trop tard'), {}, ['Trop tard\nPAYMENT.NOTHING_CHANGED']],
+  [
+    'no words',
+    refused('java.lang.NullPointerException: x'),
+    { refusalFallback: 'NO' },
+    ['NO\nPAYMENT.NOTHING_CHANGED'],
+  ],
+  ['a repetition that can’t be made', question, {}, ['PAYMENT.GONE_BEFORE']],
+  ['a blocked account, which has been told', refused('CODE:USER_BLOCKED', 'USER_BLOCKED'), {}, []],
+])('refused with %s', async (_case, answer, order, told) => {
+  answers(answer);
+  expect(await pay(payment({ failedEvent: ['failed_x'], ...order }))).toBe('refused');
+  expect(toldOfFailure()).toEqual(told);
+  expect(trackEvent).toHaveBeenCalledExactlyOnceWith('failed_x', { message: expect.any(String) });
+  expect(leave).not.toHaveBeenCalled();
+});
+
+it('shows the back end’s own words, and stays where the customer wants to do it once more', async () => {
+  answers({ outcome: 'sent', answer: 'Retrait confirmé' });
+  vi.mocked(showSuccessDialog).mockResolvedValue(true);
+  await pay(payment({ done: { message: 'Fait', ownWords: true, offersAnother: true } }));
+  expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe('Retrait confirmé');
+  expect(leave).not.toHaveBeenCalled();
+});
+
+it('leaves a note on the device for as long as the customer doesn’t know the end', async () => {
+  const noted = async () => ((await notes.read(NOTES)) as { name: string }[]).map(({ name }) => name);
+  let whileSending: string[] = [];
+  let whileTelling: string[] = [];
+  vi.mocked(sendMoney).mockImplementation(async () => {
+    whileSending = await noted();
+    return unknown;
+  });
+  vi.mocked(showErrorDialog).mockImplementation(async () => {
+    whileTelling = await noted();
+    return false;
+  });
+  await pay(payment());
+  expect([whileSending, whileTelling, await noted()]).toEqual([['100 P → Thabo'], ['100 P → Thabo'], []]);
+  expect(JSON.stringify([...notes.values])).not.toContain('2468');
+});
+
+it('a device that can’t write, and a receipt that can’t be shown, stop nothing', async () => {
+  notes.update = () => Promise.reject(new Error('full'));
+  vi.mocked(showRecapSheet).mockRejectedValue(new Error('no screen'));
+  answers(sent);
+  expect(await pay(payment())).toBe('sent');
+  expect(toldOfFailure()).toEqual([]);
+});
+
+it('takes one payment at a time', async () => {
+  answers(sent, sent);
+  expect(await Promise.all([pay(payment()), pay(payment())])).toEqual(['sent', 'cancelled']);
+  expect(await pay(payment())).toBe('sent');
+});

@@ -1,0 +1,4 @@
+import { signal } from '@preact/signals';
+
+/** From the last look to the receipt. Nothing that opens by itself may come in between. */
+export const isPaymentUnderWay = signal(false);

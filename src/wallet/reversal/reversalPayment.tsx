@@ -1,0 +1,47 @@
+import { translate } from '../../core/translations/translate';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import type { Payment } from '../../payment/Payment';
+import { FactSheet } from '../../widgets/receipt/FactSheet';
+import { mainWalletCode } from '../accounts/balances/mainWalletCode';
+import { CLAIMS_PATH } from '../accounts/history/ClaimsService';
+import type { TransactionItem } from '../accounts/history/TransactionItem';
+import { amountText, stripReceiverTag } from '../accounts/history/transactionTexts';
+
+/** Takes a transfer back that was sent by mistake. */
+export function reversalPayment(item: TransactionItem, onSent: () => void): Payment {
+  const { transactionId, transactionAmount, service, fromTo, transactionType } = item;
+  return {
+    name: translate('P2P_REVERSAL.NAME', { params: { AMOUNT: amountText(item), ID: transactionId } }),
+    summary: (
+      <FactSheet
+        title={translate('P2P_REVERSAL.CONFIRM')}
+        amount={amountText(item)}
+        facts={[
+          [translate('RECAP_PAGE.CONTACT'), item.fromToName],
+          [translate('LAST_TRANSACTIONS_PAGE.NUMBER'), spacedNumber(stripReceiverTag(fromTo))],
+          [translate('RECAP_PAGE.REF'), transactionId],
+        ]}
+      />
+    ),
+    from: mainWalletCode(),
+    order: ({ msisdn, pin }) => ({
+      path: `${CLAIMS_PATH}/cancel-transaction`,
+      body: {
+        transactionId,
+        transactionAmount,
+        service,
+        fromTo,
+        transactionType,
+        sender: msisdn,
+        secret: pin,
+      },
+      refusalKeys: 'P2P_REVERSAL.ERROR',
+      refusalFallback: 'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION',
+      done: { message: translate('P2P_REVERSAL.OPERATION_SUCCESS', { params: { ID: transactionId } }) },
+      events: [['make_transaction_cancellation', { transactionId, transactionAmount }]],
+      failedEvent: ['failed_make_transaction_cancellation'],
+      place: 'REVERSALS',
+    }),
+    onSent,
+  };
+}

@@ -1,0 +1,98 @@
+import { translate } from '../../../core/translations/translate';
+import { counted, type Order, type Payer, type Payment, type Receipt } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { openOutside } from '../../../platform/openOutside';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
+import { dialledNumber, fullNumberText, numberText } from '../../../widgets/contacts/numberText';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { RecapRow } from '../../../widgets/receipt/RecapRow';
+import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
+import { phoneOf, type Road, shownName } from '../receiver/Receiver';
+import { sumsOf, type TransferOrder, transferRequest } from './TransferOrder';
+
+/** The favourites that hold whom the customer has sent money to. */
+export const RECENT_RECEIVERS = 'FAVS.SERVICE.ZMY_TRANSFERT';
+
+const EVENTS: Readonly<Record<Road, string>> = {
+  home: 'make_mobile_money_transfer',
+  otherNetwork: 'make_ott_money_transfer',
+  abroad: 'make_irt_money_transfer',
+};
+
+/** Money for somebody else, at home, on another network or abroad. */
+export function transferPayment(transfer: TransferOrder): Payment {
+  const { receiver, quote } = transfer;
+  const who = [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
+  const { amount, total } = sumsOf(transfer);
+  return {
+    name: `${formatMoney(amount)} → ${who}`,
+    summary: summaryOf(transfer),
+    // A transfer abroad names no wallet: the main one pays.
+    from: { amount: total, addTelco: false, walletCode: quote && mainWalletCode() },
+    order: (payer) => orderFor(transfer, payer),
+    onSent: () =>
+      addNumberToRecents(
+        RECENT_RECEIVERS,
+        { msisdn: receiver.msisdn, name: shownName(receiver) },
+        receiver.corridor,
+      ),
+  };
+}
+
+function summaryOf(transfer: TransferOrder) {
+  const { receiver, quote, operationFee } = transfer;
+  const { amount, fees, total } = sumsOf(transfer);
+  const received = quote?.received;
+  return (
+    <PaymentRecapSheet
+      receiver={{ ...phoneOf(receiver), name: shownName(receiver) }}
+      title="TRANSFERT_PAGE.TITLE"
+      amount={amount}
+      fees={fees}
+      total={total}
+      receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
+    >
+      {operationFee > 0 && (
+        <dl>
+          <RecapRow label={translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED')}>
+            {formatMoney(operationFee)}
+          </RecapRow>
+        </dl>
+      )}
+    </PaymentRecapSheet>
+  );
+}
+
+function orderFor(transfer: TransferOrder, payer: Payer): Order {
+  const event = EVENTS[transfer.receiver.road];
+  return {
+    ...transferRequest(transfer, payer),
+    refusalKeys: 'TRANSFERT_PAGE',
+    done: receiptOf(transfer),
+    events: counted(event, transfer.quote?.senderAmount ?? transfer.amount, payer),
+    failedEvent: [`failed_${event}`],
+  };
+}
+
+function receiptOf(transfer: TransferOrder): Receipt {
+  const { receiver } = transfer;
+  const isInternational = receiver.road === 'abroad';
+  const phone = phoneOf(receiver);
+  return {
+    ...sumsOf(transfer),
+    title: translate(
+      isInternational ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
+    ),
+    // Whoever is shown the receipt may not know whom the customer calls "Mum".
+    target: {
+      label: translate('BENEFICIARY'),
+      value: [shownName(receiver), fullNumberText(phone)].filter(Boolean).join(', '),
+    },
+    payedWith: 'ZMX',
+    receiptFileName: 'recu_transfert_money.png',
+    canPrint: !isInternational,
+    showIllustration: !isInternational,
+    showCall: true,
+    onCall: () => openOutside(`tel:${dialledNumber(phone)}`),
+  };
+}

@@ -1,0 +1,36 @@
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import { counted, type Payment } from '../../payment/Payment';
+import { formatMoney } from '../../widgets/format/formatMoney';
+import { mainWalletCode } from '../accounts/balances/mainWalletCode';
+import type { PendingWithdrawal } from './PendingWithdrawal';
+
+const EVENT = 'confirm_withdrawal';
+
+/** Money that an agent pays out, once the customer has said yes to it. */
+export function withdrawalPayment({ amount, initiator, transactionId }: PendingWithdrawal): Payment {
+  return {
+    name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
+      params: { AMOUNT: formatMoney(amount), AGENT: spacedNumber(initiator) },
+    }),
+    from: mainWalletCode(),
+    order: (payer) => ({
+      path: '/wallet-manager/confirm-transaction',
+      // The agent's side reckons the fee: the app always sends none.
+      body: { amount, retailer: initiator, txnId: transactionId, action: '0', fees: 0, pin: payer.pin },
+      refusalKeys: 'TRANSFERT_PAGE.ERROR',
+      done: { message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'), ownWords: true },
+      events: counted(EVENT, amount, payer),
+      failedEvent: [`failed_${EVENT}`],
+    }),
+    onSent: countDown,
+  };
+}
+
+function countDown(): void {
+  const { liveState } = container.get(StoreData);
+  const left = (liveState.getLiveValue<number | null>('pendingCashout') ?? 0) - 1;
+  liveState.setLiveValue('pendingCashout', Math.max(left, 0));
+}
