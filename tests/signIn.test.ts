@@ -5,30 +5,41 @@ import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
 
-test('a customer signs in, lets the fingerprint stand in for the PIN, and signs out', async () => {
-  const { page, sandbox } = await takePhone();
-  await addFingerprintReader(page);
-  await tap(page, 'Se connecter');
-  await page.getByLabel('Numéro Corvane').fill(NALEDI);
-  await tap(page, 'Se connecter');
+test.each([
+  ['keeps the PIN for itself', true],
+  ['only says who is there', false],
+])(
+  'a customer signs in, lets a fingerprint that %s stand in for the PIN, and signs out',
+  async (_kind, hasPrf) => {
+    const { page, sandbox } = await takePhone();
+    await addFingerprintReader(page, { hasPrf });
+    await tap(page, 'Se connecter');
+    await page.getByLabel('Numéro Corvane').fill(NALEDI);
+    await tap(page, 'Se connecter');
 
-  const code = page.getByLabel('Code reçu par SMS');
-  await code.fill(otherThan(sandbox.world.codeOf(NALEDI)));
-  await tap(page, 'Se connecter');
-  await sees(page, 'Ce code est faux ou expiré');
-  await code.fill(sandbox.world.codeOf(NALEDI));
-  await tap(page, 'Se connecter');
+    const code = page.getByLabel('Code reçu par SMS');
+    await code.fill(otherThan(sandbox.world.codeOf(NALEDI)));
+    await tap(page, 'Se connecter');
+    await sees(page, 'Ce code est faux ou expiré');
+    await code.fill(sandbox.world.codeOf(NALEDI));
+    await tap(page, 'Se connecter');
 
-  await tap(page, 'Oui');
-  await typePin(page, DEMO_PIN);
-  await page.waitForURL('**/home/**');
-  await sees(page, 'Bonjour Naledi');
+    await tap(page, 'Oui');
+    await typePin(page, DEMO_PIN);
+    await page.waitForURL('**/home/**');
+    await sees(page, 'Bonjour Naledi');
 
-  await signOut(page);
-  expect(sandbox.world.sessions.size).toBe(0);
-  await page.goto('/home/');
-  await page.waitForURL('**/welcome');
-});
+    await page.reload();
+    await tap(page, 'Afficher le solde : Corvane Money');
+    await sees(page, /^2\s217,6\sP$/);
+    expect(sandbox.world.customer(NALEDI).wrongPins).toBe(0);
+
+    await signOut(page);
+    expect(sandbox.world.sessions.size).toBe(0);
+    await page.goto('/home/');
+    await page.waitForURL('**/welcome');
+  },
+);
 
 test('each state of the money account is told at sign-in', async () => {
   const { page, sandbox } = await takePhone();
@@ -82,7 +93,7 @@ async function tap(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
 }
 
-async function sees(page: Page, text: string): Promise<void> {
+async function sees(page: Page, text: string | RegExp): Promise<void> {
   await page.getByText(text).first().waitFor();
 }
 
@@ -101,7 +112,7 @@ function otherThan(code: string): string {
   return code === '1111' ? '2222' : '1111';
 }
 
-async function addFingerprintReader(page: Page): Promise<void> {
+async function addFingerprintReader(page: Page, { hasPrf = false } = {}): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   await phone.send('WebAuthn.enable');
   await phone.send('WebAuthn.addVirtualAuthenticator', {
@@ -111,6 +122,7 @@ async function addFingerprintReader(page: Page): Promise<void> {
       hasUserVerification: true,
       isUserVerified: true,
       hasResidentKey: true,
+      hasPrf,
       automaticPresenceSimulation: true,
     },
   });

@@ -1,9 +1,18 @@
-import { type DeviceVault, isSealed } from '../platform/DeviceVault';
+import { type DeviceVault, isSealed, type Sealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
+import { type LockedText, lockText, makeOwnerLock, type OwnerLock, unlockText } from '../platform/ownerLock';
 
 const SECURE_KEY = '__zmx__secure_key';
 
-/** Holds exactly one secret, encrypted on the device. */
+interface LockedSecret {
+  lock: OwnerLock;
+  text?: LockedText;
+}
+
+/**
+ * Holds exactly one secret, encrypted on the device. Where the device gives its owner a key, nobody else can read the
+ * secret, not even this app.
+ */
 export class SecureStore {
   #listeners = new Set<(value: string | null) => void>();
 
@@ -17,15 +26,29 @@ export class SecureStore {
     return this.vault.isAvailable;
   }
 
+  /** Starts anew, empty. Without a key the device's own encryption has to do. */
+  async lockFor(ownerKey: CryptoKey | undefined): Promise<void> {
+    await this.deleteSecureValue();
+    if (!ownerKey) return;
+    const lock = await makeOwnerLock(ownerKey);
+    await this.store.update(SECURE_KEY, () => ({ lock }));
+  }
+
   async writeSecureValue(value: string): Promise<void> {
-    const sealed = await this.vault.seal(value);
-    await this.store.update(SECURE_KEY, () => sealed);
+    const stored = await this.#read();
+    const secret = isLocked(stored)
+      ? { lock: stored.lock, text: await lockText(stored.lock, value) }
+      : await this.vault.seal(value);
+    await this.store.update(SECURE_KEY, () => secret);
     this.#tell(value);
   }
 
-  async readSecureValue(): Promise<string | null> {
-    const stored = await this.store.read(SECURE_KEY);
-    return isSealed(stored) ? this.vault.unseal(stored) : null;
+  /** Null where there is none, and without the owner's key for one that is locked with it. */
+  async readSecureValue(ownerKey?: CryptoKey): Promise<string | null> {
+    const stored = await this.#read();
+    if (isSealed(stored)) return this.vault.unseal(stored);
+    if (!stored?.text || !ownerKey) return null;
+    return unlockText(stored.lock, ownerKey, stored.text);
   }
 
   async deleteSecureValue(): Promise<void> {
@@ -39,7 +62,15 @@ export class SecureStore {
     return () => this.#listeners.delete(listener);
   }
 
+  async #read(): Promise<Sealed | LockedSecret | undefined> {
+    return (await this.store.read(SECURE_KEY)) as Sealed | LockedSecret | undefined;
+  }
+
   #tell(value: string | null): void {
     for (const listener of this.#listeners) listener(value);
   }
+}
+
+function isLocked(secret: Sealed | LockedSecret | undefined): secret is LockedSecret {
+  return secret !== undefined && !isSealed(secret);
 }

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { ownerKeyFrom } from '../platform/ownerLock';
 import { SecureStore } from './SecureStore';
 import { StoreData } from './StoreData';
 
@@ -136,4 +137,23 @@ it('holds one secret, unreadable on the device, and tells whoever listens', asyn
   stop();
   await secure.writeSecureValue('5678');
   expect(heard).toEqual(['1234', null]);
+});
+
+it('keeps the secret behind the key of the owner, where the device gives one', async () => {
+  const secure = new SecureStore(deviceWith(), vault);
+  const [owner, stranger] = await Promise.all(
+    [1, 2].map((byte) => ownerKeyFrom(new Uint8Array(32).fill(byte))),
+  );
+  await secure.lockFor(owner);
+  expect(await secure.readSecureValue(owner)).toBeNull();
+  for (const pin of ['1234', '5678']) {
+    await secure.writeSecureValue(pin);
+    expect(await secure.readSecureValue(owner)).toBe(pin);
+  }
+  expect(await secure.readSecureValue()).toBeNull();
+  await expect(secure.readSecureValue(stranger)).rejects.toThrow();
+
+  await secure.lockFor(undefined);
+  await secure.writeSecureValue('1234');
+  expect(await secure.readSecureValue()).toBe('1234');
 });

@@ -1,9 +1,19 @@
 import type { JsonStore } from './JsonStore';
+import { ownerKeyFrom } from './ownerLock';
 
 /** A browser only tells that the device can recognise its owner, not by what: it answers "biometric". */
 export type BiometricKind = 'face' | 'finger' | 'biometric';
 
+/** Whom the device has just recognised. */
+export interface Owner {
+  /** Always the same for the same credential. Not every browser derives one from the check. */
+  key?: CryptoKey;
+}
+
 const CREDENTIAL = 'biometric-credential';
+/** Names the key among all that the device could derive: another name would give another key. */
+const KEY_NAME = new TextEncoder().encode('yondo: the PIN behind the fingerprint');
+const KEY_REQUEST = { prf: { eval: { first: KEY_NAME } } };
 const TIME_LIMIT_MS = 60_000;
 const ES256 = -7;
 const RS256 = -257;
@@ -25,7 +35,7 @@ export class Biometrics {
    * Makes the device recognise its owner for this app, and from then on able to do so again. Always a new start:
    * a key that the owner has since removed from the device's settings could never be replaced otherwise.
    */
-  async enrol(owner: string): Promise<boolean> {
+  async enrol(owner: string): Promise<Owner | null> {
     const credential = await answerOf(
       navigator.credentials.create({
         publicKey: {
@@ -39,17 +49,22 @@ export class Biometrics {
             userVerification: 'required',
           },
           timeout: TIME_LIMIT_MS,
+          extensions: KEY_REQUEST,
         },
       }),
     );
-    if (!credential) return false;
+    if (!credential) return null;
     await this.store.update(CREDENTIAL, () => new Uint8Array(credential.rawId));
-    return isOwner((credential.response as AuthenticatorAttestationResponse).getAuthenticatorData());
+    const response = credential.response as AuthenticatorAttestationResponse;
+    const recognised = await ownerOf(credential, response.getAuthenticatorData());
+    // Most devices only promise a key at first, and give it with the next check.
+    const isKeyPromised = credential.getClientExtensionResults().prf?.enabled === true;
+    return recognised && !recognised.key && isKeyPromised ? this.recognise() : recognised;
   }
 
-  async recognise(): Promise<boolean> {
+  async recognise(): Promise<Owner | null> {
     const id = await this.store.read(CREDENTIAL);
-    if (!(id instanceof Uint8Array)) return false;
+    if (!(id instanceof Uint8Array)) return null;
     const credential = await answerOf(
       navigator.credentials.get({
         publicKey: {
@@ -59,13 +74,12 @@ export class Biometrics {
           ],
           userVerification: 'required',
           timeout: TIME_LIMIT_MS,
+          extensions: KEY_REQUEST,
         },
       }),
     );
-    return (
-      credential !== null &&
-      isOwner((credential.response as AuthenticatorAssertionResponse).authenticatorData)
-    );
+    if (!credential) return null;
+    return ownerOf(credential, (credential.response as AuthenticatorAssertionResponse).authenticatorData);
   }
 }
 
@@ -79,8 +93,14 @@ async function answerOf(attempt: Promise<Credential | null>): Promise<PublicKeyC
   }
 }
 
-function isOwner(authenticatorData: ArrayBuffer): boolean {
-  return ((new Uint8Array(authenticatorData)[FLAGS_BYTE] ?? 0) & OWNER_VERIFIED) !== 0;
+async function ownerOf(
+  credential: PublicKeyCredential,
+  authenticatorData: ArrayBuffer,
+): Promise<Owner | null> {
+  const flags = new Uint8Array(authenticatorData)[FLAGS_BYTE] ?? 0;
+  if ((flags & OWNER_VERIFIED) === 0) return null;
+  const secret = credential.getClientExtensionResults().prf?.results?.first;
+  return secret ? { key: await ownerKeyFrom(secret) } : {};
 }
 
 function randomBytes(): Uint8Array<ArrayBuffer> {

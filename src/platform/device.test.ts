@@ -5,7 +5,7 @@ import { MemoryJsonStore } from './JsonStore';
 import { openOutside } from './openOutside';
 import { readDevice } from './readDevice';
 
-it('keeps one device id for good, and has one when nothing can be stored', async () => {
+it('keeps one device id for good, also on a full device, and has one when nothing can be stored', async () => {
   const store = new MemoryJsonStore();
   const service = new AppInfoService(store);
   const first = await service.loadAppInfo();
@@ -15,6 +15,8 @@ it('keeps one device id for good, and has one when nothing can be stored', async
   expect((await new AppInfoService(store).loadAppInfo()).uuid).toBe(first.uuid);
 
   store.update = () => Promise.reject(new Error('refused'));
+  expect((await new AppInfoService(store).loadAppInfo()).uuid).toBe(first.uuid);
+  store.values.clear();
   expect((await new AppInfoService(store).loadAppInfo()).uuid).toMatch(/^.{36}$/);
 });
 

@@ -1,10 +1,15 @@
 import type { JsonStore } from './JsonStore';
 
+const STORED_AS = 'device-id';
+
 /** This installation's own number: made once, and kept apart from the session, which a sign-out empties. */
 export async function deviceId(store: JsonStore): Promise<string> {
   const made = randomUuid();
   try {
-    return String(await store.update('device-id', (stored) => stored ?? made));
+    // A full device can still read: with another number each right PIN would be refused, until the account is blocked.
+    return String(
+      (await store.read(STORED_AS)) ?? (await store.update(STORED_AS, (stored) => stored ?? made)),
+    );
   } catch {
     // A browser that stores nothing gets a new one with each start.
     return made;

@@ -21,8 +21,9 @@ export class BiometricUnlock {
   /** Whatever goes wrong here, the customer can still type the PIN. */
   async unlock(): Promise<void> {
     try {
-      if (!(await container.get(Biometrics).recognise())) return;
-      const pin = await readSecurePin();
+      const owner = await container.get(Biometrics).recognise();
+      if (!owner) return;
+      const pin = await readSecurePin(owner.key);
       if (pin) this.submitPin(pin);
       else this.isOffered.value = false;
     } catch (error) {

@@ -7,7 +7,7 @@ import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askPin } from './askPin';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
 import { findPinProblem } from './findPinProblem';
-import { rememberPin } from './rememberedPin';
+import { switchBiometryOn } from './rememberedPin';
 
 /** Offers, after a login, to let the device's biometrics stand in for the PIN. */
 export async function askForBiometryUsage(): Promise<void> {
@@ -15,8 +15,8 @@ export async function askForBiometryUsage(): Promise<void> {
   const kind = await detectBiometricKind();
   const label = kind && translate(LABELS[kind]);
   if (label) await storeData.keepForCustomer({ bioType: label });
-  const isWanted = label !== null && (await offerBiometrics(label));
-  await storeData.keepForCustomer({ biometryEnabled: isWanted && (await keepProvenPin()) });
+  const isOn = label !== null && (await offerBiometrics(label)) && (await keepProvenPin());
+  if (!isOn) await storeData.keepForCustomer({ biometryEnabled: false });
 }
 
 const LABELS: Record<BiometricKind, string> = {
@@ -50,7 +50,7 @@ async function keepProvenPin(): Promise<boolean> {
   if (pin === null) return false;
   const { msisdn } = container.get(StoreData).data;
   const problem = await findPinProblem(String(msisdn), pin);
-  if (problem === null) await rememberPin(pin);
+  if (problem === null) await switchBiometryOn(pin);
   else await showErrorDialog(problem);
   return problem === null;
 }

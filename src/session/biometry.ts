@@ -15,8 +15,10 @@ export async function detectBiometricKind(): Promise<BiometricKind | null> {
   }
 }
 
-/** The check that switches biometrics on. */
-export function authenticateWithBiometrics(): Promise<boolean> {
+/** The check that switches biometrics on. From then on a kept PIN lies behind it. */
+export async function authenticateWithBiometrics(): Promise<boolean> {
   const { msisdn } = container.get(StoreData).data;
-  return container.get(Biometrics).enrol(String(msisdn ?? ''));
+  const owner = await container.get(Biometrics).enrol(String(msisdn ?? ''));
+  if (owner) await container.get(SecureStore).lockFor(owner.key);
+  return owner !== null;
 }

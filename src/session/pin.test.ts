@@ -90,14 +90,29 @@ it.each([
   expect(await keptPin()).toEqual({ memory: null, device: isKept ? btoa('1234') : null });
 });
 
+it('keeps no PIN on the device without the fingerprint, and removes one that is there', async () => {
+  await session.secureStore.writeSecureValue(btoa('1234'));
+  await rememberPin('1234');
+  expect(await keptPin()).toEqual({ memory: '1234', device: null });
+});
+
+it('goes on without the fingerprint when the device is full: an old PIN would cost a try', async () => {
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await rememberPin('1234');
+  session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
+  await rememberPin('5678');
+  expect(await keptPin()).toEqual({ memory: '5678', device: null });
+  expect(session.storeData.biometryEnabled.value).toBe(false);
+});
+
 it('fills in the kept PIN only for the owner of the device', async () => {
   const submit = vi.fn();
   const unlock = new BiometricUnlock(submit);
-  await rememberPin('1234');
   await unlock.start();
   expect(unlock.isOffered.value).toBe(false);
 
   await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await rememberPin('1234');
   session.device.knowsOwner = false;
   await unlock.start();
   expect(unlock.isOffered.value).toBe(true);

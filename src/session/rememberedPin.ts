@@ -1,13 +1,30 @@
 import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
+import { attempt } from './attempt';
 
-/** Keeps an accepted PIN: in memory for this run, and encrypted on the device for the fingerprint. */
+/** Keeps an accepted PIN: in memory for this run, and on the device while the fingerprint stands in for it. Never fails. */
 export async function rememberPin(pin: string): Promise<void> {
-  const stored = encodePin(pin);
-  container.get(StoreData).liveState.setLiveValue('pin', stored);
+  const { biometryEnabled, liveState } = container.get(StoreData);
+  liveState.setLiveValue('pin', encodePin(pin));
   const secureStore = container.get(SecureStore);
-  if (secureStore.isAvailable) await secureStore.writeSecureValue(stored);
+  if (!biometryEnabled.peek()) return attempt(() => secureStore.deleteSecureValue());
+  try {
+    await secureStore.writeSecureValue(encodePin(pin));
+  } catch (error) {
+    debugLog('The device can no longer keep the PIN', error);
+    // The one that it still has may be outdated, and would cost the customer a try.
+    await attempt(switchBiometryOff);
+  }
+}
+
+/** From now on the fingerprint stands in for this PIN. */
+export async function switchBiometryOn(pin: string): Promise<void> {
+  const storeData = container.get(StoreData);
+  await container.get(SecureStore).writeSecureValue(encodePin(pin));
+  storeData.liveState.setLiveValue('pin', encodePin(pin));
+  await storeData.keepForCustomer({ biometryEnabled: true });
 }
 
 export function readRememberedPin(): string | null {
@@ -41,8 +58,8 @@ export function forgetRefusedPin(): Promise<void> {
 }
 
 /** The PIN that waits behind the fingerprint. */
-export async function readSecurePin(): Promise<string | null> {
-  return decodePin(await container.get(SecureStore).readSecureValue());
+export async function readSecurePin(ownerKey: CryptoKey | undefined): Promise<string | null> {
+  return decodePin(await container.get(SecureStore).readSecureValue(ownerKey));
 }
 
 function encodePin(pin: string): string {

@@ -4,24 +4,21 @@ import { translate } from '../core/translations/translate';
 import { showErrorToast } from '../widgets/toasts/showErrorToast';
 import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics } from './biometry';
-import { rememberPin, switchBiometryOff } from './rememberedPin';
+import { switchBiometryOff, switchBiometryOn } from './rememberedPin';
 
 /** The switch by which the customer lets the device's biometrics stand in for the PIN, or no longer. */
 export async function toggleBiometry(): Promise<void> {
   try {
     if (container.get(StoreData).biometryEnabled.peek()) await switchBiometryOff();
-    else await switchBiometryOn();
+    else await proveAndSwitchOn();
   } catch (error) {
     const reason = error instanceof Error ? error.message : String(error);
     showErrorToast(translate('LOGINPAGE.BIOMETRY_ERROR', { params: { reason } }));
   }
 }
 
-async function switchBiometryOn(): Promise<void> {
-  const storeData = container.get(StoreData);
+async function proveAndSwitchOn(): Promise<void> {
   if (!(await authenticateWithBiometrics())) return;
-  const pin = await askVerifiedPin(String(storeData.data.msisdn));
-  if (pin === null) return;
-  await rememberPin(pin);
-  await storeData.keepForCustomer({ biometryEnabled: true, bioType: '' });
+  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  if (pin !== null) await switchBiometryOn(pin);
 }

@@ -33,6 +33,7 @@ export function sessionServices() {
   const events: string[] = [];
   const money = { isMissing: false, isElsewhere: false, isBarred: false };
   const device = { kind: 'biometric' as BiometricKind | null, knowsOwner: true };
+  const recognise = async () => (device.knowsOwner ? {} : null);
 
   const storeData = new StoreData(new MemoryJsonStore(), vault);
   const secureStore = new SecureStore(new MemoryJsonStore(), vault);
@@ -65,8 +66,8 @@ export function sessionServices() {
       () =>
         ({
           detectKind: async () => device.kind,
-          enrol: async () => device.knowsOwner,
-          recognise: async () => device.knowsOwner,
+          enrol: recognise,
+          recognise,
         }) as unknown as Biometrics,
     )
     .bind(

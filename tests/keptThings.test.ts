@@ -1,0 +1,88 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const THABO = '71000002';
+
+test('a phone without room for anything new still takes the right PIN, after a restart too', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  await page.addInitScript(fillStorage);
+  for (const visit of [1, 2]) {
+    await page.reload();
+    await tap(page, 'Afficher le solde : Corvane Money');
+    await typePin(page, DEMO_PIN);
+    await sees(page, /^2\s217,6\sP$/);
+    expect(sandbox.world.customer(NALEDI).wrongPins, `visit ${visit}`).toBe(0);
+  }
+});
+
+test('the app gives way to a newer release, and remembers the next customer all the same', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const newer = await page.context().newPage();
+  await newer.goto('/assets/icons.svg');
+  await newer.evaluate(raiseDatabase);
+  await signOut(page);
+  await signIn(page, sandbox.world.loginLink(THABO), 'Thabo');
+
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Storage.clearDataForOrigin', { origin: sandbox.url, storageTypes: 'all' });
+  await signOut(page);
+  await signIn(page, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await page.reload();
+  await sees(page, 'Bonjour Naledi');
+});
+
+test('whoever signs in elsewhere in the browser is signed in everywhere, and "back" keeps it so', async () => {
+  const { page, sandbox } = await takePhone();
+  await tap(page, 'Se connecter');
+  await page.reload();
+  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').waitFor();
+
+  const other = await page.context().newPage();
+  await signIn(other, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await sees(page, 'Bonjour Naledi');
+  await page.goBack();
+  await page.waitForURL('**/home/**');
+  await page.goto('/login');
+  await sees(page, 'Bonjour Naledi');
+  expect(sandbox.world.sessions.size).toBe(1);
+});
+
+async function signIn(page: Page, link: string, name: string): Promise<void> {
+  await page.goto(link);
+  await sees(page, `Bonjour ${name}`);
+}
+
+async function signOut(page: Page): Promise<void> {
+  await tap(page, 'Menu');
+  await tap(page, 'Se déconnecter');
+  await page.waitForURL('**/welcome');
+}
+
+/** Runs in the page: from then on the browser takes back whatever is written. */
+function fillStorage(): void {
+  const { put } = IDBObjectStore.prototype;
+  IDBObjectStore.prototype.put = function (...written) {
+    const request = put.apply(this, written);
+    this.transaction.abort();
+    return request;
+  };
+}
+
+/** Runs in the page, as the start of a release with another table. */
+function raiseDatabase(): Promise<void> {
+  const request = indexedDB.open('yondo', 2);
+  request.onupgradeneeded = () => request.result.createObjectStore('more');
+  return new Promise((resolve, reject) => {
+    request.onsuccess = () => {
+      request.result.close();
+      resolve();
+    };
+    request.onerror = () => reject(request.error);
+  });
+}
