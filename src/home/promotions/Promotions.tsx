@@ -3,10 +3,10 @@ import type { Loaded } from '../../backend/Loaded';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { container } from '../../core/Container';
+import type { QrCard } from '../../wallet/payments/qrCard/QrCard';
 import { OfferSlides } from '../../widgets/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import type { HomeStore } from '../HomeStore';
-import type { QrCard } from '../qrCard/QrCard';
 import { profitText } from './Profit';
 import styles from './Promotions.module.css';
 import { ShortcutCard } from './ShortcutCard';
@@ -50,7 +50,7 @@ function itemsOf<T>({ value, problem }: Loaded<readonly T[]>): readonly T[] | un
 function LazyQrCard() {
   const [Card, setCard] = useState<typeof QrCard>();
   useEffect(() => {
-    void import('../qrCard/QrCard').then((it) => setCard(() => it.QrCard));
+    void import('../../wallet/payments/qrCard/QrCard').then((it) => setCard(() => it.QrCard));
   }, []);
   return Card ? <Card /> : null;
 }

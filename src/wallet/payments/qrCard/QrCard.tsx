@@ -1,13 +1,13 @@
 import { useEffect } from 'preact/hooks';
-import { container } from '../../core/Container';
-import { translate } from '../../core/translations/translate';
-import { AppIcon } from '../../widgets/icons/AppIcon';
-import { useInSight } from '../../widgets/stack/useInSight';
-import { useSingleRun } from '../../widgets/useSingleRun';
-import { useStore } from '../../widgets/useStore';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { QrCode } from '../../../widgets/codes/QrCode';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { useInSight } from '../../../widgets/stack/useInSight';
+import { useSingleRun } from '../../../widgets/useSingleRun';
+import { useStore } from '../../../widgets/useStore';
 import styles from './QrCard.module.css';
 import { QrCardStore } from './QrCardStore';
-import { QrCode } from './QrCode';
 
 const SIZE = 136;
 /** Looks like a card's code and says nothing: a faint real one could be read from a picture of the screen. */

@@ -1,16 +1,16 @@
 import { signal } from '@preact/signals';
-import { ApiClient } from '../../backend/ApiClient';
-import { configValue } from '../../backend/configValue';
-import { fetchConfigs } from '../../backend/fetchRemoteConfig';
-import type { Container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
-import { StoreData } from '../../core/StoreData';
-import { serverNow } from '../../core/serverTime';
-import { signJwtWithSecret } from '../../script/codecs/jwt';
-import { askPin } from '../../session/askPin';
-import { findPinProblem } from '../../session/findPinProblem';
-import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
+import { fetchConfigs } from '../../../backend/fetchRemoteConfig';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { StoreData } from '../../../core/StoreData';
+import { serverNow } from '../../../core/serverTime';
+import { signJwtWithSecret } from '../../../script/codecs/jwt';
+import { askPin } from '../../../session/askPin';
+import { findPinProblem } from '../../../session/findPinProblem';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { hasNoZmyAccount } from '../../accounts/account/hasNoZmyAccount';
 
 const RENEW_EVERY_MS = 12_000;
 const VALID_FOR_SECONDS = 15_000;
