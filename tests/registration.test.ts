@@ -8,6 +8,7 @@ const KABO = '71000004';
 const NALEDI = '71000001';
 /** Made up, both of them: the card of a man who doesn't exist, and somebody's drawn face above it. */
 const CAMERA = 'tests/support/cardAndFace.jpg';
+const MEERKAT = 'public/assets/v1/images/img3.jpeg';
 
 const choose = (page: Page, question: string, answer: string) =>
   page.getByLabel(question).selectOption({ label: answer });
@@ -38,7 +39,7 @@ async function sign(page: Page): Promise<void> {
 }
 
 test('a newcomer opens an account with a card and a face, and sends money from it', async () => {
-  const { page, sandbox } = await takePhone({ camera: CAMERA });
+  const { page, sandbox, pointCameraAt } = await takePhone({ camera: CAMERA });
   const { world } = sandbox;
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(KABO);
@@ -97,6 +98,12 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await sees(page, 'Votre selfie');
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Prenez d’abord un selfie');
+  pointCameraAt(MEERKAT);
+  await takePhoto(page);
+  await tapOnTop(page, 'Confirmer');
+  await sees(page, 'Nous ne voyons pas votre visage');
+  pointCameraAt(CAMERA);
+  await tapOnTop(page, 'Confirmer');
   await takePhoto(page);
 
   expect(world.registrations.size).toBe(0);

@@ -22,6 +22,8 @@ export interface AppOptions {
 export interface OpenedApp {
   page: Page;
   sandbox: Sandbox;
+  /** What the cameras see from the next time on that the app opens one. */
+  pointCameraAt(picture: string): void;
   /** Fails when the page had an error that nobody handled. */
   close(): Promise<void>;
 }
@@ -31,7 +33,10 @@ const PHONE = { width: 390, height: 844 };
 /** The built app on a phone of its own, talking to a sandbox. */
 export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const sandbox = options.sandbox ?? (await startSandbox({ appFolder: process.env.YONDO_BUILD }));
-  const args = options.camera ? seeing(options.camera) : [];
+  const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), 'camera.mjpeg');
+  const pointCameraAt = (picture: string) => copyFileSync(picture, film);
+  if (options.camera) pointCameraAt(options.camera);
+  const args = options.camera ? cameraPlaying(film) : [];
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
   const context = await browser.newContext({
     baseURL: sandbox.url,
@@ -70,13 +75,11 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     await close();
     throw new Error(`The phone stopped here:\n${shown}`, { cause: error });
   }
-  return { page, sandbox, close };
+  return { page, sandbox, pointCameraAt, close };
 }
 
-/** The browser plays a film as its camera: here one of a single picture. */
-function seeing(picture: string): string[] {
-  const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), 'camera.mjpeg');
-  copyFileSync(picture, film);
+/** A JPEG file is a film of one picture. */
+function cameraPlaying(film: string): string[] {
   return [
     '--use-fake-device-for-media-stream',
     '--use-fake-ui-for-media-stream',

@@ -5,7 +5,8 @@ import type { IdentityCard } from './readCard';
 /** The document reader, for a form that wants a customer's card: to copy it, and to see that its photos are clear. */
 export class CardCheck {
   readonly reader = new Download(async (onProgress) => {
-    const { CardReader } = await import('./CardReader');
+    // The camera's page comes along: a tap later on must not wait for the network.
+    const [{ CardReader }] = await Promise.all([import('./CardReader'), import('./scanCard')]);
     return CardReader.load(onProgress);
   });
   #wasRead = false;

@@ -1,8 +1,10 @@
+import { serverNow } from '../../core/serverTime';
 import { fetchWithProgress, type Progress } from '../../platform/fetchWithProgress';
+import type { CardRequest } from './cardWorker';
 import workerAddress from './cardWorker?worker&url';
 import type { IdentityCard } from './readCard';
 
-const ABOUT_BYTES = 25_000;
+const ABOUT_BYTES = 19_000;
 
 /** Reads identity cards and passports, on the phone itself. */
 export class CardReader {
@@ -35,7 +37,8 @@ export class CardReader {
     return new Promise((resolve, reject) => {
       this.#worker.onmessage = ({ data }) => resolve(data);
       this.#worker.onerror = ({ message }) => reject(new Error(message));
-      this.#worker.postMessage(picture, [picture]);
+      const request: CardRequest = { picture, today: new Date(serverNow()) };
+      this.#worker.postMessage(request, [picture]);
     });
   }
 }

@@ -1,8 +1,14 @@
 import { readCard } from './readCard';
 
+export interface CardRequest {
+  picture: ImageBitmap;
+  /** Documents leave the century out of their dates. */
+  today: Date;
+}
+
 /** Reading takes a second on a cheap phone: here it holds nothing up. */
-addEventListener('message', ({ data: picture }: MessageEvent<ImageBitmap>) => {
-  const card = readCard(picture);
+addEventListener('message', ({ data: { picture, today } }: MessageEvent<CardRequest>) => {
+  const card = readCard(picture, today);
   picture.close();
   postMessage(card);
 });

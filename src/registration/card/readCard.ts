@@ -21,17 +21,17 @@ export interface IdentityCard {
 const LARGEST = 1600;
 
 /** Nothing when the picture shows no document, or not clearly enough. */
-export function readCard(picture: ImageBitmap): IdentityCard | undefined {
+export function readCard(picture: ImageBitmap, today: Date): IdentityCard | undefined {
   const scale = Math.min(1, LARGEST / Math.max(picture.width, picture.height));
   const [width, height] = [Math.round(picture.width * scale), Math.round(picture.height * scale)];
   const pen = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true });
   if (!pen) throw new Error('This browser draws only on the page');
   pen.drawImage(picture, 0, 0, width, height);
   const zone = readZone(greyOf(pen.getImageData(0, 0, width, height)));
-  return zone && cardOf(zone);
+  return zone && cardOf(zone, today);
 }
 
-export function cardOf({ lines, format: { fields }, hasClearNames }: Zone, today = new Date()): IdentityCard {
+export function cardOf({ lines, format: { fields }, hasClearNames }: Zone, today: Date): IdentityCard {
   const read = (field: keyof typeof fields) => {
     const [line, from, to] = fields[field];
     return lines[line]!.slice(from, to).replace(/<+$/, '');

@@ -1,4 +1,5 @@
 import { addDays } from 'date-fns';
+import { serverNow } from '../../core/serverTime';
 import { formatIsoDate } from '../../widgets/dates/dateTexts';
 import { showDatePicker } from '../../widgets/dates/showDatePicker';
 import type { Answer } from '../answers/Answer';
@@ -8,13 +9,13 @@ const OLDEST_DAYS = 36_500;
 
 interface FormDateProps {
   answer: Answer;
-  /** Today, when absent. */
-  latest?: Date;
+  /** How far the calendar reaches beyond today. */
+  daysAhead?: number;
 }
 
-export function FormDate({ answer, latest }: FormDateProps) {
-  const today = new Date();
-  const range = { first: addDays(today, -OLDEST_DAYS), last: latest ?? today };
+export function FormDate({ answer, daysAhead = 0 }: FormDateProps) {
+  const today = serverNow();
+  const range = { first: addDays(today, -OLDEST_DAYS), last: addDays(today, daysAhead) };
   return (
     <PickedDate
       answer={answer}

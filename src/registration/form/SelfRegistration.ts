@@ -118,7 +118,7 @@ export class SelfRegistration {
     });
     if (!photo) return;
     try {
-      this.hasFace.value = await check.showsFace(photo);
+      this.hasFace.value = await whileWaiting(() => check.showsFace(photo));
     } catch (error) {
       debugLog('The selfie could not be checked', error);
       selfies.clear();

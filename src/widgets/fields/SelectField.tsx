@@ -31,7 +31,7 @@ export function SelectField({ options, value, onChange, hint, ...look }: SelectF
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
       >
         {value === undefined && (
-          <option value="" disabled>
+          <option value="" disabled selected>
             {hint}
           </option>
         )}

@@ -1,10 +1,12 @@
-import { addDays } from 'date-fns';
 import { translate } from '../../../core/translations/translate';
 import { TypedAnswer } from '../../answers/answerFields';
 import { PicturesField } from '../../pictures/PicturesField';
 import { DocumentTypeField } from '../DocumentTypeField';
 import { FormDate } from '../FormDate';
 import type { SelfRegistration } from '../SelfRegistration';
+
+/** In days. */
+const LONGEST_VALIDITY = 3650;
 
 export function DocumentStep({ registration }: { registration: SelfRegistration }) {
   const { form } = registration;
@@ -15,7 +17,7 @@ export function DocumentStep({ registration }: { registration: SelfRegistration 
       <DocumentTypeField form={form} />
       <TypedAnswer answer={answers.idnumber} />
       {form.asksIssueDate && <FormDate answer={answers.idIssueDate} />}
-      <FormDate answer={answers.idExpirationDate} latest={addDays(new Date(), 3650)} />
+      <FormDate answer={answers.idExpirationDate} daysAhead={LONGEST_VALIDITY} />
       <PicturesField
         label={translate('SELF_SUBSCRIPTION.UPLOAD_ID_IMAGE')}
         note={translate('SELF_SUBSCRIPTION.PICTURES_NEEDED', {
