@@ -157,8 +157,21 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
 
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');
+  await tap('À quelqu’un');
+  await page.getByRole('button', { name: 'Continuer', disabled: false }).waitFor();
   await tap('Mes comptes');
   await page.getByRole('button', { name: 'Continuer', disabled: true }).waitFor();
+});
+
+test('a number without an account is noticed before it gets money, and a reload brings no payment back', async () => {
+  startAnew();
+  await page.goto(`${TRANSFER}?to=71550009&amount=100`);
+  const warning = 'Ce numéro n’a pas de compte Corvane Money.';
+  await sees(warning);
+  await tap('Continuer');
+  await page.getByRole('dialog').getByText(warning).waitFor();
+  await page.reload();
+  await page.getByRole('textbox', { name: 'Numéro ou nom' }).waitFor();
 });
 
 /** Long after the last transfer, so that none counts as its repetition. */

@@ -5,11 +5,15 @@ import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
-import { BeneficiaryText } from './BeneficiaryText';
 import styles from './PaymentRecapSheet.module.css';
+import { BeneficiaryText } from './receiver/BeneficiaryText';
+import { ReceiverNotice } from './receiver/ReceiverNotice';
 
 interface PaymentRecapSheetProps {
-  receiver: Pick<ContactData, 'name' | 'msisdn' | 'initial'>;
+  receiver: Pick<ContactData, 'name' | 'msisdn' | 'initial'> & {
+    /** What the customer has to know about this one before paying. */
+    notice?: string;
+  };
   /** A text, or the key of one. */
   title: string;
   /** Of the three sums, those above 0 are shown. */
@@ -43,7 +47,8 @@ export function PaymentRecapSheet({
         <IconMark size={44}>
           <AppIcon name="app_user" />
         </IconMark>
-        <BeneficiaryText name={receiver.name} number={numberText(receiver)} caption={translate('CONTACT')} />
+        <BeneficiaryText name={receiver.name} number={numberText(receiver)} />
+        <ReceiverNotice notice={receiver.notice} />
       </div>
       <dl class={styles.sums}>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />

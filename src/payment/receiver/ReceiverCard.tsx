@@ -3,7 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { numberText } from '../../widgets/contacts/numberText';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../widgets/images/CountryFlag';
-import { BeneficiaryText } from '../BeneficiaryText';
+import { BeneficiaryText } from './BeneficiaryText';
 import { phoneOf, type Receiver, shownName } from './Receiver';
 import styles from './ReceiverCard.module.css';
 import { ReceiverNotice } from './ReceiverNotice';

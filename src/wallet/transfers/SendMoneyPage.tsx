@@ -4,6 +4,7 @@ import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { useLinkedOrder } from '../../payment/useLinkedOrder';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -24,14 +25,10 @@ const NO_FORM: ActionButtonRowProps = { continueDisabled: true };
 /** Sends money to a phone number, or between the customer's own wallets. */
 export function SendMoneyPage({ query }: PageProps) {
   const services = useStore(() => new TransferServices(container.get(ServiceStates)));
+  const takeOrder = useLinkedOrder(query);
   const [footerBar] = useState(() => signal(NO_FORM));
   useEffect(() => void services.loadTransferServiceStates(), [services]);
 
-  const select = (segment: TransferSegment) => {
-    // The buttons of the form that goes would still send its transfer.
-    footerBar.value = NO_FORM;
-    services.selectedSegment.value = segment;
-  };
   const showBar = (next: ActionButtonRowProps) => {
     footerBar.value = next;
   };
@@ -47,14 +44,16 @@ export function SendMoneyPage({ query }: PageProps) {
             label={translate('TRANSFERT_PAGE.TITLE')}
             segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
             selectedKey={services.selectedSegment.value}
-            onChange={select}
+            onChange={(segment) => {
+              services.selectedSegment.value = segment;
+            }}
           />
         )}
         {state !== 'open' && !services.isLoading.value && (
           <p class={styles.closed}>{alert || translate('SERVICE_TEMPORARY_UNAVAILABLE')}</p>
         )}
         {state === 'open' && services.selectedSegment.value === 'MOBILE' && (
-          <MobileMoneyTransferForm onBar={showBar} routeTo={query.to} routeAmount={query.amount} />
+          <MobileMoneyTransferForm onBar={showBar} takeOrder={takeOrder} />
         )}
         {state === 'open' && services.selectedSegment.value === 'INTER_ACCOUNT' && (
           <InterAccountTransferForm onBar={showBar} />

@@ -30,11 +30,11 @@ beforeEach(async () => {
 });
 
 describe('who gets how much', () => {
-  const readForm = (number: string, amount: string) => {
+  const readForm = async (number: string, amount: string) => {
     const form = new BonusTransferStore(storeData);
-    form.chooseReceiver({ msisdn: number, name: '' });
+    await form.receiverChoice.choose({ msisdn: number });
     form.amountEntry.text.value = amount;
-    return form.numberError.value ?? form.takeTransfer()?.amount ?? form.amountEntry.error.value;
+    return form.receiverChoice.problem.value ?? form.takeTransfer()?.amount ?? form.amountEntry.error.value;
   };
 
   it.each([
@@ -44,13 +44,13 @@ describe('who gets how much', () => {
     ['71000002', '5001', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
     ['+267 71000001', '500', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
     ['81000002', '500', 'BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER'],
-  ])('%j gets %j: %s', (number, amount, expected) => {
-    expect(readForm(number, amount)).toBe(expected);
+  ])('%j gets %j: %s', async (number, amount, expected) => {
+    expect(await readForm(number, amount)).toBe(expected);
   });
 
-  it('keeps the operator’s bounds, one by one', () => {
+  it('keeps the operator’s bounds, one by one', async () => {
     storeData.liveState.setLiveValue('appBoundValues', { P2PCREDIT_MAX_AMOUNT: 2000 });
-    expect(readForm('71000002', '2500')).toBe('TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 2000');
+    expect(await readForm('71000002', '2500')).toBe('TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 2000');
   });
 });
 
@@ -80,7 +80,7 @@ test.each<[string, unknown, string, { said?: string; pays: boolean }]>([
   const configs = [{ key: 'BONUS_WALLET_IDS', value: ids }];
   container.bind(ApiClient, () => fakeBackend({ '/bonusState': answer, '/configs': configs }).api);
   const form = new BonusTransferStore(storeData);
-  form.chooseReceiver({ msisdn: '71000002', name: '' });
+  await form.receiverChoice.choose({ msisdn: '71000002' });
   form.amountEntry.text.value = '300';
   await runBonusTransfer(form.takeTransfer()!);
   expect(vi.mocked(showErrorDialog).mock.lastCall?.[0]).toBe(expected.said);

@@ -6,13 +6,12 @@ import { translate } from '../../../core/translations/translate';
 import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { pay } from '../../../payment/pay';
+import { describeReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
-import { numberText } from '../../../widgets/contacts/numberText';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { phoneOf, shownName } from '../receiver/Receiver';
 import type { BonusTransfer } from './BonusTransferStore';
 import { type Bonus, loadBonuses } from './loadBonuses';
 
@@ -35,9 +34,8 @@ export async function runBonusTransfer(transfer: BonusTransfer): Promise<Payment
 }
 
 function bonusTransfer({ receiver, amount }: BonusTransfer, bonuses: readonly Bonus[] = []): Payment {
-  const who = [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
   return {
-    name: `${formatMoney(amount)} → ${who}`,
+    name: `${formatMoney(amount)} → ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet
         receiver={receiver}

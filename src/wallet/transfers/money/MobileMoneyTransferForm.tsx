@@ -1,9 +1,10 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { AmountField } from '../../../payment/amount/AmountField';
+import { ReceiverStep } from '../../../payment/receiver/ReceiverStep';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { formatMoney } from '../../../widgets/format/formatMoney';
@@ -11,55 +12,47 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
-import { ReceiverCard } from '../receiver/ReceiverCard';
+import type { Road } from './checkReceiver';
 import { fundsChoices } from './fundsChoices';
 import styles from './MobileMoneyTransferForm.module.css';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
-import { ReceiverPicker } from './ReceiverPicker';
 
 /** Keeps the place of a fee that is not known yet. */
 const UNKNOWN = '–';
 
 interface MoneyTransferFormProps {
   onBar: ShowActionBar;
-  /** From a link that repeats a transfer. */
-  routeTo?: string;
-  routeAmount?: string;
+  /** What a link asks to begin with. */
+  takeOrder: () => { to?: string; amount?: string };
 }
 
-export function MobileMoneyTransferForm({ onBar, routeTo, routeAmount }: MoneyTransferFormProps) {
+export function MobileMoneyTransferForm({ onBar, takeOrder }: MoneyTransferFormProps) {
   const { handle } = useEntry();
-  const isChanging = useRef(false);
   const store = useStore(() => new MobileMoneyTransferStore(container, () => leavePage(handle)));
   useEffect(() => {
     trackScreen('mobileMoneyTransfer', 'MobileMoneyTransferPage');
-    store.start(routeTo, routeAmount);
+    store.start(takeOrder());
   }, [store]);
   useActionBar(onBar, {
     continueDisabled: store.continueDisabled.value,
     onContinue: () => store.submitMoneyTransfer(),
   });
-
-  const receiver = store.receiver.confirmedReceiver.value;
-  if (!receiver) return <ReceiverPicker receiver={store.receiver} takesFocus={isChanging.current} />;
-  isChanging.current = false;
-  const changeReceiver = () => {
-    isChanging.current = true;
-    store.clearReceiver();
-  };
   return (
-    <div class={styles.form}>
-      <ReceiverCard receiver={receiver} onClear={changeReceiver} />
-      <Amount store={store} />
-      {receiver.road === 'abroad' && (
-        <p class={styles.notice}>
-          <AppIcon name="information" size={20} />
-          {translate('TRANSFERT_PAGE.INTERNATIONAL_TRANSFERT')}
-        </p>
+    <ReceiverStep choice={store.receiverChoice} onChange={() => store.clearReceiver()}>
+      {({ road }) => (
+        <>
+          <Amount store={store} />
+          {road === 'abroad' && (
+            <p class={styles.notice}>
+              <AppIcon name="information" size={20} />
+              {translate('TRANSFERT_PAGE.INTERNATIONAL_TRANSFERT')}
+            </p>
+          )}
+          {store.questions.areKnown.value && <Questions store={store} />}
+          {store.questions.areKnown.value && road !== 'abroad' && <Fees store={store} road={road} />}
+        </>
       )}
-      <Questions store={store} />
-      <Fees store={store} />
-    </div>
+    </ReceiverStep>
   );
 }
 
@@ -96,28 +89,28 @@ function Questions({ store: { questions } }: { store: MobileMoneyTransferStore }
   ));
 }
 
-/** Abroad the quote tells the fee, before the customer confirms. */
-function Fees({ store }: { store: MobileMoneyTransferStore }) {
-  const road = store.receiver.confirmedReceiver.value?.road;
-  const fees = store.fees.value;
-  if (road === 'abroad') return null;
+/** Abroad the quote tells them, before the customer confirms. */
+function Fees({ store: { price }, road }: { store: MobileMoneyTransferStore; road: Road }) {
+  const { transferFee, operationFee } = price.fees.value;
+  const feeText = (fee: number | undefined) => (fee === undefined ? UNKNOWN : formatMoney(fee));
+  // Nobody can pay a fee that is unknown. As long as both are, they may still be on their way.
+  const mayPayCharge = operationFee !== undefined || transferFee === undefined;
   return (
     <div class={styles.fees}>
       <p class={styles.fee}>
         {translate('TRANSFERT_PAGE.TRANSFERT_FEES')}
-        <strong>{fees ? formatMoney(fees.transferFee) : UNKNOWN}</strong>
+        <strong>{feeText(transferFee)}</strong>
       </p>
-      {road === 'home' && (
+      {road === 'home' && mayPayCharge && (
         <SwitchRow
           label={translate('TRANSFERT_PAGE.WITHDRAW_FEES')}
-          description={fees ? formatMoney(fees.operationFee) : UNKNOWN}
-          isOn={store.withCharge.value}
+          description={feeText(operationFee)}
+          isOn={price.withCharge.value}
           onChange={(isOn) => {
-            store.withCharge.value = isOn;
+            price.withCharge.value = isOn;
           }}
         />
       )}
-      {road === 'otherNetwork' && <p>{translate('TRANSFERT_PAGE.WITHCODE')}</p>}
     </div>
   );
 }

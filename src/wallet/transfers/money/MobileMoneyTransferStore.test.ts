@@ -12,6 +12,7 @@ import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
@@ -71,12 +72,13 @@ beforeEach(async () => {
     PURPOSE_OF_FUNDS: '[]',
     NO_CORVANE_REGEXP: '^74',
     MONEY_P2P_TNO_MIN_AUTHORIZED_AMOUNT: '10',
+    DISPLAY_ZMY_P2P_REASON: 'true',
   });
   form = new MobileMoneyTransferStore(container, leavePage);
 });
 
 async function fill(to: string, amount: string): Promise<void> {
-  await form.receiver.chooseNumber(to);
+  await form.receiverChoice.choose({ msisdn: to });
   form.amountEntry.text.value = amount;
 }
 
@@ -118,7 +120,7 @@ test.each<[string, string, boolean, string, object, object]>([
   ],
 ])('%s, what is confirmed is what is sent', async (_case, to, withCharge, path, sums, body) => {
   await fill(to, '1 000');
-  form.withCharge.value = withCharge;
+  form.price.withCharge.value = withCharge;
   await form.submitMoneyTransfer();
   expect(paid()).toEqual([
     {
@@ -163,6 +165,8 @@ test('abroad, the operator’s quote is confirmed and then taken', async () => {
 test.each([
   ['no quote', offline],
   ['a quote without a price', { ...quote, senderAmount: undefined }],
+  ['an amount that can’t be read', { ...quote, senderAmount: '1,250.00' }],
+  ['a fee that can’t be read', { ...quote, fee: '2,50' }],
   ['a page of somebody else', '<h1>Wi-Fi</h1>'],
 ])('abroad, %s ends the transfer before the PIN', async (_case, answer) => {
   backend.answers[QUOTE] = answer;
@@ -191,6 +195,29 @@ test('a fee that nobody knows stops the transfer; the next try asks for it again
   expect(pay).toHaveBeenCalledOnce();
 });
 
+test.each([
+  ['1000,5', false, 'lies between two rows of the price list'],
+  ['985,5', true, 'does so with the withdrawal fee'],
+  ['9 400', true, 'is over the limit with it'],
+])('%s P does not go for free, paying the withdrawal %s: it %s', async (amount, withCharge) => {
+  await fill('71000002', amount);
+  form.price.withCharge.value = withCharge;
+  await form.submitMoneyTransfer();
+  expect(pay).not.toHaveBeenCalled();
+  const isTold = form.amountEntry.error.value || vi.mocked(showErrorToast).mock.lastCall;
+  expect(isTold).toBeTruthy();
+});
+
+test('after a refusal the next try knows the operator’s new prices', async () => {
+  vi.mocked(pay).mockResolvedValue('refused');
+  await fill('71000002', '100');
+  await vi.waitFor(() => expect(form.price.fees.value.transferFee).toBe(5));
+  backend.answers['/tarifs'] = { TRANS: tariff('Botswana', [1, 1000, 6]) };
+  await form.submitMoneyTransfer();
+  await form.submitMoneyTransfer();
+  expect(paid().map(({ sums }) => sums.fees)).toEqual([5, 6]);
+});
+
 test.each<[PaymentEnd, boolean]>([
   ['refused', true],
   ['cancelled', true],
@@ -200,7 +227,7 @@ test.each<[PaymentEnd, boolean]>([
   vi.mocked(pay).mockResolvedValue(end);
   await fill('71000002', '100');
   await form.submitMoneyTransfer();
-  expect(form.receiver.confirmedReceiver.value !== undefined && form.amountEntry.text.value === '100').toBe(
+  expect(form.receiverChoice.receiver.value !== undefined && form.amountEntry.text.value === '100').toBe(
     isKept,
   );
   expect(leavePage).not.toHaveBeenCalled();
@@ -238,12 +265,12 @@ test.each([
   ['7', true],
   ['+267 71-00 00 02', true],
 ])('"%s" in the field may be taken as a number: %s', (typed, mayContinue) => {
-  form.receiver.onReceiverTyped(typed);
+  form.receiverChoice.type(typed);
   expect(form.continueDisabled.value).toBe(!mayContinue);
 });
 
 test('a late price never stands beside a newer amount', async () => {
-  const { fees } = form;
+  const { fees } = form.price;
   const waiting: (() => void)[] = [];
   const prices = container.get(TariffService);
   vi.spyOn(prices, 'computeTariffFee').mockImplementation(async (amount) => {
@@ -254,17 +281,17 @@ test('a late price never stands beside a newer amount', async () => {
   form.amountEntry.text.value = '20';
   await vi.waitFor(() => expect(waiting).toHaveLength(2));
   waiting[1]?.();
-  await vi.waitFor(() => expect(fees.value?.transferFee).toBe(20));
+  await vi.waitFor(() => expect(fees.value.transferFee).toBe(20));
   waiting[0]?.();
   await new Promise((resolve) => setTimeout(resolve));
-  expect(fees.value?.transferFee).toBe(20);
+  expect(fees.value.transferFee).toBe(20);
 });
 
 test('a link fills the form, and leaves out what is no amount', async () => {
-  form.start('+26771000002', '1500');
-  await vi.waitFor(() => expect(form.receiver.confirmedReceiver.value?.msisdn).toBe('71000002'));
+  form.start({ to: '+26771000002', amount: '1500' });
+  await vi.waitFor(() => expect(form.receiverChoice.receiver.value?.msisdn).toBe('71000002'));
   expect(form.amountEntry.text.value).toBe('1 500');
   const other = new MobileMoneyTransferStore(container, leavePage);
-  other.start(undefined, '-5');
+  other.start({ amount: '-5' });
   expect(other.amountEntry.text.value).toBe('');
 });

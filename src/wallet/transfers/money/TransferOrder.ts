@@ -3,7 +3,7 @@ import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import type { Order, Payer } from '../../../payment/Payment';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import { isRecord } from '../../accounts/readRows';
-import type { Receiver } from '../receiver/Receiver';
+import type { TransferReceiver } from './checkReceiver';
 
 export const HOME_CURRENCY = 'BWP';
 
@@ -18,7 +18,7 @@ export interface Quote {
 
 /** One transfer as the customer confirms it. What is sent is made from this and nothing else. */
 export interface TransferOrder {
-  receiver: Receiver;
+  receiver: TransferReceiver;
   /** In `currency`, as typed. */
   amount: number;
   currency: string;
@@ -61,17 +61,21 @@ export function quoteRequest(order: TransferOrder): TransferRequest {
 
 export function readQuote(answer: unknown, order: TransferOrder): Quote {
   const { transactionId, ...given } = isRecord(answer) ? answer : {};
-  const numberIn = (name: string) => tryParseNumber(String(given[name] ?? ''));
-  const senderAmount =
-    numberIn('senderAmount') ?? (order.currency === HOME_CURRENCY ? order.amount : undefined);
-  if (!transactionId || senderAmount === undefined) throw new TypeError('The quote tells no price');
+  const numberIn = (name: string) => tryParseNumber(String(given[name]));
+  // A sum may be left out, but one that can't be read must never become another.
+  const priceIn = (name: string, usual?: number) =>
+    numberIn(name) ?? (given[name] == null ? usual : undefined);
+  const senderAmount = priceIn('senderAmount', order.currency === HOME_CURRENCY ? order.amount : undefined);
+  const fee = priceIn('fee', 0);
+  if (!transactionId || senderAmount === undefined || fee === undefined)
+    throw new TypeError('The quote tells no price');
   const receiverAmount = numberIn('receiverAmount');
   const currency = given.receiverCurrency;
   const received =
     receiverAmount !== undefined && typeof currency === 'string'
       ? { amount: receiverAmount, currency }
       : undefined;
-  return { transactionId, senderAmount, fee: numberIn('fee') ?? 0, received };
+  return { transactionId, senderAmount, fee, received };
 }
 
 export function transferRequest(order: TransferOrder, payer: Payer): TransferRequest {

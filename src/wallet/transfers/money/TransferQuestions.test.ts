@@ -3,10 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { RemoteConfigService } from '../../../backend/RemoteConfigService';
 import { container } from '../../../core/Container';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
-import type { Road } from '../receiver/Receiver';
+import type { Road } from './checkReceiver';
 import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
 import { TransferQuestions } from './TransferQuestions';
 
@@ -59,6 +59,18 @@ test.each<
     expect({ asked: lettersOf(asked.value), required: lettersOf(required.value), reason }).toEqual(expected);
   },
 );
+
+test('nothing is asked before the operator has answered, and an answer without a word about reasons means yes', async () => {
+  setOperatorValues({ IRT_REASONS: some });
+  const { answer, send } = lateAnswer<unknown[]>();
+  container.bind(ApiClient, () => fakeBackend({ '/configs': () => answer }).api);
+  const questions = new TransferQuestions(signal('home'));
+  const loaded = questions.load();
+  expect([questions.areKnown.value, questions.areAnswered.value]).toEqual([false, false]);
+  send([]);
+  await loaded;
+  expect([questions.areKnown.value, questions.asked.value[0]]).toEqual([true, 'IRT_REASONS']);
+});
 
 test('the operator’s latest lists replace the former ones, except those that are none', async () => {
   const rows = [

@@ -1,7 +1,7 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
-import type { Road } from '../receiver/Receiver';
-import { type FundsQuestion, fundsChoices } from './fundsChoices';
+import type { Road } from './checkReceiver';
+import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
 
 /** Why the money is sent and where it comes from: what is asked depends on the operator and on the road. */
 export class TransferQuestions {
@@ -10,6 +10,12 @@ export class TransferQuestions {
     PURPOSE_OF_FUNDS: signal<string | undefined>(undefined),
     IRT_REASONS: signal<string | undefined>(undefined),
   } satisfies Record<FundsQuestion, unknown>;
+
+  /** Until then nothing may be asked: a question would vanish again, and move what stands beneath it. */
+  readonly areKnown = computed(
+    () => this.#isLoaded.value || configValue('DISPLAY_ZMY_P2P_REASON', 'boolean') !== undefined,
+  );
+  readonly #isLoaded = signal(false);
 
   readonly asked = computed<readonly FundsQuestion[]>(() => {
     const isReasonAsked =
@@ -28,13 +34,18 @@ export class TransferQuestions {
     return this.asked.value.includes('IRT_REASONS') ? ['IRT_REASONS'] : funds;
   });
 
-  readonly areAnswered = computed(() =>
-    this.required.value.every((question) => this.answers[question].value),
+  readonly areAnswered = computed(
+    () => this.areKnown.value && this.required.value.every((question) => this.answers[question].value),
   );
 
   readonly #isInternational = computed(() => this.road.value === 'abroad');
 
   constructor(private readonly road: ReadonlySignal<Road | undefined>) {}
+
+  async load(): Promise<void> {
+    await refreshFundsChoices();
+    this.#isLoaded.value = true;
+  }
 
   /** As the back end keeps it with the transfer. */
   get transferReason(): string {

@@ -1,7 +1,7 @@
 import { configValue } from '../../../backend/configValue';
 import type { AmountLimits } from '../../../payment/amount/AmountEntry';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
-import type { Road } from '../receiver/Receiver';
+import type { Road } from './checkReceiver';
 
 /** None abroad, where the quote decides. */
 export function limitsOf(road: Road): AmountLimits | undefined {

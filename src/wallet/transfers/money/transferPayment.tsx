@@ -1,13 +1,14 @@
 import { translate } from '../../../core/translations/translate';
 import { counted, type Order, type Payer, type Payment, type Receipt } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { describeReceiver, phoneOf, shownName } from '../../../payment/receiver/Receiver';
 import { openOutside } from '../../../platform/openOutside';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
-import { dialledNumber, fullNumberText, numberText } from '../../../widgets/contacts/numberText';
+import { dialledNumber, fullNumberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
-import { phoneOf, type Road, shownName } from '../receiver/Receiver';
+import type { Road } from './checkReceiver';
 import { sumsOf, type TransferOrder, transferRequest } from './TransferOrder';
 
 /** The favourites that hold whom the customer has sent money to. */
@@ -22,10 +23,9 @@ const EVENTS: Readonly<Record<Road, string>> = {
 /** Money for somebody else, at home, on another network or abroad. */
 export function transferPayment(transfer: TransferOrder): Payment {
   const { receiver, quote } = transfer;
-  const who = [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
   const { amount, total } = sumsOf(transfer);
   return {
-    name: `${formatMoney(amount)} → ${who}`,
+    name: `${formatMoney(amount)} → ${describeReceiver(receiver)}`,
     summary: summaryOf(transfer),
     // A transfer abroad names no wallet: the main one pays.
     from: { amount: total, addTelco: false, walletCode: quote && mainWalletCode() },
@@ -45,7 +45,7 @@ function summaryOf(transfer: TransferOrder) {
   const received = quote?.received;
   return (
     <PaymentRecapSheet
-      receiver={{ ...phoneOf(receiver), name: shownName(receiver) }}
+      receiver={{ ...phoneOf(receiver), name: shownName(receiver), notice: receiver.notice }}
       title="TRANSFERT_PAGE.TITLE"
       amount={amount}
       fees={fees}

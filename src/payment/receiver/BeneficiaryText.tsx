@@ -4,16 +4,14 @@ import styles from './BeneficiaryText.module.css';
 interface BeneficiaryTextProps {
   name: string;
   number: string;
-  /** Stands in small letters where a name is missing. */
-  caption?: string;
   children?: ComponentChildren;
 }
 
 /** Who gets the money, so that a mistake is noticed: by name, or by number where there is none. */
-export function BeneficiaryText({ name, number, caption, children }: BeneficiaryTextProps) {
+export function BeneficiaryText({ name, number, children }: BeneficiaryTextProps) {
   return (
     <div class={styles.who}>
-      {name ? <p class={styles.main}>{name}</p> : caption && <p class={styles.caption}>{caption}</p>}
+      {name && <p class={styles.main}>{name}</p>}
       <p class={`${styles.number} ${name ? '' : styles.main}`}>{number}</p>
       {children}
     </div>

@@ -1,0 +1,85 @@
+import type { CountryEntry } from '../../../backend/config/parseCorridors';
+import { configPattern } from '../../../backend/configPattern';
+import { configValue } from '../../../backend/configValue';
+import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import { isMobile } from '../../../core/values/phoneNumber';
+import { readPattern } from '../../../core/values/readPattern';
+import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
+import type { Receiver } from '../../../payment/receiver/Receiver';
+import { homeCorridor } from '../../../widgets/contacts/corridors';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { isAboutMissingAccount } from '../../accounts/account/isAboutMissingAccount';
+import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
+import type { ZmyClient } from '../../accounts/account/ZmyClient';
+
+/** How money gets to somebody: to a money account, to a phone without one, or into another country. */
+export type Road = 'home' | 'otherNetwork' | 'abroad';
+
+export interface TransferReceiver extends Receiver {
+  road: Road;
+}
+
+type Accounts = Pick<ZmyAccount, 'checkZmyClient'>;
+
+/** Finds out how money gets to a number, or why it can't. */
+export async function checkReceiver(
+  accounts: Accounts,
+  receiver: Receiver,
+): Promise<TransferReceiver | string> {
+  const { msisdn, corridor } = receiver;
+  if (corridor.initial === homeCorridor.initial) {
+    return whileWaiting(() => checkAtHome(accounts, receiver));
+  }
+  // One digit lost, and a number from abroad may be somebody's at home: the customer has to look again.
+  const isFromHome = isHomeNumber(msisdn) && !isMobile(msisdn, corridor.initial);
+  // What still has its way in from abroad belongs to a country that is not served.
+  return /^\d+$/.test(msisdn) && !isFromHome
+    ? { ...receiver, road: 'abroad' }
+    : translate('TRANSFERT_PAGE.UNAUTHORIZED_NUMBER');
+}
+
+async function checkAtHome(accounts: Accounts, receiver: Receiver): Promise<TransferReceiver | string> {
+  const { msisdn } = receiver;
+  const isOfOtherNetwork = (await loadTnoConfig())?.test(msisdn) ?? false;
+  if (!isOfOtherNetwork && !isHomeNumber(msisdn)) return translate('TRANSFERT_PAGE.UNAUTHORIZED_NUMBER');
+  const client = await findClient(accounts, msisdn);
+  if (client) return { ...receiver, road: 'home', ownerName: ownerOf(client) };
+  if (client === undefined && !isOfOtherNetwork) return translate('TRANSFERT_PAGE.NUMBER_NOT_CHECKED');
+  return configValue('TNO_ENABLED', 'boolean', true)
+    ? { ...receiver, road: 'otherNetwork', notice: translate('TRANSFERT_PAGE.WITHCODE') }
+    : translate('TRANSFERT_PAGE.UNAUTHORIZED_TNO');
+}
+
+/** Null for a number without a money account, nothing when that can't be found out. */
+async function findClient(accounts: Accounts, msisdn: string): Promise<ZmyClient | null | undefined> {
+  try {
+    const client = await accounts.checkZmyClient(msisdn);
+    return client.isZmyClient ? client : null;
+  } catch (error) {
+    if (isAboutMissingAccount(error)) return null;
+    debugLog('A receiver could not be checked', error);
+    return undefined;
+  }
+}
+
+function ownerOf({ firstName, lastName }: ZmyClient): string {
+  const isShown = configValue('DISPLAY_BENEFICIARY_NAME_P2P_TRANSFERT', 'boolean', false);
+  return isShown && firstName && lastName ? `${firstName} ${lastName}` : '';
+}
+
+/** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
+export async function loadTnoConfig(): Promise<RegExp | undefined> {
+  const key = 'NO_CORVANE_REGEXP';
+  return readPattern(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
+}
+
+/** Which numbers of the address book can be sent money at all. */
+export function msisdnPattern(corridors: readonly CountryEntry[]): string {
+  const abroad = corridors.filter(({ initial }) => initial !== homeCorridor.initial);
+  return [
+    configPattern('PATTERN', '(^((0+|\\+)223)?([78569][0-9]{7})$)'),
+    ...abroad.map(({ initial }) => `^(0+|\\+)${initial}`),
+  ].join('|');
+}
