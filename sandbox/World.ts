@@ -20,6 +20,14 @@ export interface Withdrawal {
   date: string;
 }
 
+export interface PlatformCall {
+  path: string;
+  /** The page whose script asks. */
+  dna: string | null;
+  headers: Readonly<Record<string, string>>;
+  body: string;
+}
+
 interface Sent {
   value: string;
   expires: number;
@@ -42,6 +50,8 @@ export class World {
   withdrawals: Withdrawal[] = [];
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
+  /** What the mini-app platform has been asked, in order. */
+  platformCalls: PlatformCall[] = [];
   #codes = new Map<string, Sent>();
   #links = new Map<string, Sent>();
 
@@ -58,6 +68,7 @@ export class World {
     this.withdrawals = [];
     for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
       state.clear();
+    this.platformCalls = [];
   }
 
   now(): number {

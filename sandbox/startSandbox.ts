@@ -6,6 +6,7 @@ import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
 import { faults } from './faults';
 import { flags } from './flags';
+import { miniAppPlatform } from './miniApps/platform';
 import { World } from './World';
 
 export interface Sandbox {
@@ -31,6 +32,7 @@ export async function startSandbox({
   const site = new Hono<{ Bindings: HttpBindings }>();
   site.use(faults(world.faults));
   site.route('/api', api(world));
+  site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());
   site.route('/', appFiles(appFolder));

@@ -8,6 +8,7 @@ import { ServiceStates } from '../catalogue/states/ServiceStates';
 import { UsageCounts } from '../catalogue/UsageCounts';
 import { AppConfig } from '../core/AppConfig';
 import type { Container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import { SecureStore } from '../core/SecureStore';
 import { SettingsStore } from '../core/SettingsStore';
@@ -70,7 +71,7 @@ export function bindServices(container: Container): void {
       KeepAlive,
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
     )
-    .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig)))
+    .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig), loadMiniServices))
     .bind(MoneyAccount, (it) => it.get(ZmyAccount))
     .bind(Navigator, () => new Navigator(rootModule))
     .bind(PlanOrders, () => new PromotedPlans())
@@ -92,4 +93,13 @@ export function bindServices(container: Container): void {
     .bind(UserService, (it) => new UserService(it.get(StoreData)))
     .bind(WalletService, (it) => new WalletService(it.get(ApiClient), it.get(StoreData), backendEvents))
     .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
+}
+
+/** Without them the app's own services are still there. */
+async function loadMiniServices(): Promise<void> {
+  try {
+    await (await import('../screens/services/openLibrary')).openLibrary();
+  } catch (error) {
+    debugLog('The mini-services could not be loaded', error);
+  }
 }

@@ -13,15 +13,19 @@ export interface MiniService {
   weight: number;
 }
 
-/** The platform's services. The list is empty until the platform has answered. */
+/** The platform's services. The list is empty until the device or the platform has told them. */
 export class MiniServices {
   readonly list = signal<readonly MiniService[]>([]);
 
-  constructor(private readonly config: AppConfig) {}
+  constructor(
+    private readonly config: AppConfig,
+    /** Brings the list. Asks again each time while there is none; `app/` says how. */
+    readonly load: () => Promise<unknown> = async () => {},
+  ) {}
 
   /** Those of one menu, as entries of the catalogue. */
-  miniServiceItems(menu: string): readonly UiItem[] {
-    return this.list.value
+  itemsOf(menu: string, list = this.list.value): readonly UiItem[] {
+    return list
       .filter(({ tag }) => tag?.split(';').includes(menu))
       .map((service) => this.#miniServiceItem(service, menu));
   }
@@ -35,6 +39,7 @@ export class MiniServices {
       icon: icon ? `zui://${icon}` : 'mini-service',
       url: `/mini-services/${this.config.text('uid.id')}/${code}`,
       data: service,
+      opensOutdated: true,
       weight,
       eventKey: `${menu}_${name.replace(/\s/g, '')}`.toUpperCase(),
     };

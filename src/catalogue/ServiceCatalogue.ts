@@ -12,6 +12,8 @@ import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
 import { versionText } from './update/versionText';
 
+type ServiceKey = Pick<UiItem, 'id' | 'opensOutdated'>;
+
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
   constructor(
@@ -40,17 +42,23 @@ export class ServiceCatalogue {
   }
 
   /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
-  async checkServiceState({ id }: UiItem, { showDialogs = true } = {}): Promise<boolean> {
-    const { state, alert, forbiddenVersions } = await this.states.serviceState(id);
+  async checkServiceState(item: ServiceKey, { showDialogs = true } = {}): Promise<boolean> {
+    const { id, opensOutdated } = item;
+    const { state, alert } = await this.states.serviceState(id);
     if (state === 'closed' || state === 'close') {
       if (showDialogs) void (await refusals()).sayUnavailable(alert);
       return false;
     }
-    if (state === 'open' && matchesAnyVersion(await this.#version(), forbiddenVersions)) {
+    if (!opensOutdated && (await this.#isOutdated(id))) {
       if (showDialogs) void (await refusals()).offerUpdate();
       return false;
     }
     return true;
+  }
+
+  /** For a page that is open already. */
+  async offerUpdateFor(id: string): Promise<void> {
+    if (await this.#isOutdated(id)) await (await refusals()).offerUpdate();
   }
 
   /** Some services are for certain customer classes only. */
@@ -68,6 +76,11 @@ export class ServiceCatalogue {
       ({ accessibleFor = [] }) =>
         customerClass === mainClass || !accessibleFor.length || accessibleFor.includes(customerClass),
     );
+  }
+
+  async #isOutdated(id: string): Promise<boolean> {
+    const { state, forbiddenVersions } = await this.states.serviceState(id);
+    return state === 'open' && matchesAnyVersion(await this.#version(), forbiddenVersions);
   }
 
   async #version(): Promise<string> {

@@ -1,23 +1,51 @@
-import { signal } from '@preact/signals';
+import { batch, type Signal, signal } from '@preact/signals';
 
-/** Values that must not outlive the run of the app. Whoever reads one while drawing is drawn again when it changes. */
+interface LiveValue {
+  value: unknown;
+  changes: Signal<number>;
+}
+
+/**
+ * Values that must not outlive the run of the app. Whoever reads one while drawing is drawn again when it changes, and
+ * only then.
+ */
 export class LiveStateMap {
-  #values = signal(new Map<string, unknown>());
+  readonly #values = new Map<string, LiveValue>();
 
   getLiveValue<T = unknown>(key: string): T | undefined {
-    return this.#values.value.get(key) as T | undefined;
+    const live = this.#find(key);
+    live.changes.value;
+    return live.value as T | undefined;
   }
 
   setLiveValue(key: string, value: unknown): void {
-    this.#values.value = new Map(this.#values.peek()).set(key, value);
+    this.putLiveValue(key, value);
+    this.#find(key).changes.value++;
   }
 
   /** Stores without telling anybody. */
   putLiveValue(key: string, value: unknown): void {
-    this.#values.peek().set(key, value);
+    this.#find(key).value = value;
+  }
+
+  /** All that have been set, as they are now. */
+  toRecord(): Readonly<Record<string, unknown>> {
+    const set = [...this.#values].filter(([, { value }]) => value !== undefined);
+    return Object.fromEntries(set.map(([key, { value }]) => [key, value]));
   }
 
   clear(): void {
-    this.#values.value = new Map();
+    batch(() => {
+      for (const key of this.#values.keys()) this.setLiveValue(key, undefined);
+    });
+  }
+
+  #find(key: string): LiveValue {
+    let live = this.#values.get(key);
+    if (!live) {
+      live = { value: undefined, changes: signal(0) };
+      this.#values.set(key, live);
+    }
+    return live;
   }
 }

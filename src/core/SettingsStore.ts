@@ -30,7 +30,7 @@ const DEFAULTS: AppSettings = {
 export class SettingsStore {
   constructor(
     private readonly storeData: StoreData,
-    private readonly defaultLanguage: string,
+    readonly defaultLanguage: string,
   ) {}
 
   get appSettings(): AppSettings {

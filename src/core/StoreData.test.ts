@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { expect, it, vi } from 'vitest';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
@@ -156,4 +157,23 @@ it('keeps the secret behind the key of the owner, where the device gives one', a
   await secure.lockFor(undefined);
   await secure.writeSecureValue('1234');
   expect(await secure.readSecureValue()).toBe('1234');
+});
+
+it('draws only those again who have read what changes', async () => {
+  const storeData = new StoreData(deviceWith(session), vault);
+  await storeData.loadStoreData();
+  const drawn: unknown[] = [];
+  const stop = effect(() => {
+    drawn.push([storeData.data.msisdn, storeData.liveState.getLiveValue('balance')]);
+  });
+  await storeData.keepForCustomer({ homeAds: [1] });
+  storeData.liveState.setLiveValue('zmyAccount', {});
+  storeData.liveState.setLiveValue('balance', 5);
+  await storeData.keepForCustomer({ msisdn: '71000004' });
+  stop();
+  expect(drawn).toEqual([
+    ['71234567', undefined],
+    ['71234567', 5],
+    ['71000004', 5],
+  ]);
 });

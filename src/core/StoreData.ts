@@ -2,6 +2,7 @@ import { batch, signal } from '@preact/signals';
 import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
 import { debugLog } from './debugLog';
+import { eachValueApart } from './eachValueApart';
 import { LiveStateMap } from './LiveStateMap';
 import { fieldsOf, isRecord } from './values/isRecord';
 
@@ -48,6 +49,7 @@ export class StoreData {
   endedLines = 0;
   endedSessions = 0;
   #data = signal<DataMap>(DEFAULTS);
+  #apart = eachValueApart(this.#data);
   #isSessionKept = false;
   #forgetters: (() => void)[] = [];
   #loading: Promise<void> | undefined;
@@ -58,9 +60,9 @@ export class StoreData {
     private readonly vault: DeviceVault,
   ) {}
 
-  /** What is kept for the customer. Whoever reads this while drawing is drawn again when it changes. */
+  /** What is kept for the customer. Whoever reads a value while drawing is drawn again when that value changes. */
   get data(): DataMap {
-    return this.#data.value;
+    return this.#apart;
   }
 
   /** The data as it is now, once what the device held has been taken over. */

@@ -1,6 +1,7 @@
 import { registerPureBuiltins } from './builtins/registerPureBuiltins';
 
 export { registerBuiltin } from './builtins/sharedBuiltins';
+export { encodeBase64 } from './codecs/base64';
 export { readJson } from './codecs/readJson';
 export { writeJson } from './codecs/writeJson';
 export { parseDateOrNull } from './dates/parseDateOrNull';
@@ -31,6 +32,7 @@ export {
 export { evaluateNodeList, visitNode } from './evaluator/visitNode';
 export { nodeText } from './parser/nodeText';
 export { parseScriptCached } from './parser/parseScriptCached';
+export { matchesPattern } from './patterns/replaceMatches';
 export { EndlessScriptError, StoppedScriptError } from './RunBudget';
 export { ScriptError } from './ScriptError';
 export { connectScriptHost, type ScriptHost } from './scriptHost';

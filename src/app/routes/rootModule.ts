@@ -1,3 +1,4 @@
+import { MiniServiceGuard } from '../guards/MiniServiceGuard';
 import { SessionGuard } from '../guards/SessionGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, unblockingPage } from './accountModule';
@@ -8,12 +9,16 @@ import { agenciesModule, helpModule, notificationsModule, settingsModule } from 
 import { homeModule } from './homeModule';
 import { marketplaceModule } from './marketplaceModule';
 import { eSportsModule, tvCornerModule } from './mediaModules';
-import { comingSoon, moduleOf, mount, page } from './rows';
+import { moduleOf, mount, page } from './rows';
 import { telcoModule } from './telcoModule';
 import { zmyModule } from './zmyModule';
 
 const miniServicesModule = moduleOf({
-  service: page('/:app/:page', comingSoon('MINI_SERVICE')),
+  service: page(
+    '/:app/:page',
+    () => import('../../screens/pages/MiniServicePage').then((it) => it.MiniServicePage),
+    [new MiniServiceGuard()],
+  ),
 });
 
 const selfRegistrationModule = moduleOf({

@@ -28,6 +28,6 @@ export function rotateList<T>(list: readonly T[], offset: number): T[] {
 }
 
 /** Reduced at each digit: the product of a long number's digits is too big to be exact. */
-function digitProduct(text: string, modulo: number): number {
+export function digitProduct(text: string, modulo: number): number {
   return [...text.replace(/\D/g, '')].reduce((product, digit) => (product * Number(digit)) % modulo, 1);
 }

@@ -15,6 +15,8 @@ export interface UiItem {
   data?: unknown;
   /** A tab of the bottom bar. */
   root?: boolean;
+  /** Where it wants a newer app, the customer is told so and may go on. */
+  opensOutdated?: boolean;
   /** Words by which the search finds it, beside its name. */
   tags?: readonly string[];
   searchable?: boolean;

@@ -2,10 +2,10 @@ import { container } from '../../core/Container';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { sideMenuGroups } from '../items/serviceLists';
 import { serviceName, type UiItem } from '../items/UiItem';
-import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { ServiceStates } from '../states/ServiceStates';
 import { ServiceIcon } from '../tiles/ServiceIcon';
+import { useMiniServices } from '../useMiniServices';
 import styles from './SideMenuEntries.module.css';
 
 /** Where the side menu leads, without what the operator hides from this customer. */
@@ -15,9 +15,10 @@ export function SideMenuEntries() {
     handle.close();
     void container.get(ServiceCatalogue).onUiItemClick(item);
   };
+  const miniServices = useMiniServices('SIDE_MENU_SERVICES');
   return (
     <ul class={styles.entries}>
-      {entriesOf(container.get(MiniServices), container.get(ServiceStates)).map((item, index, all) => (
+      {entriesOf(miniServices, container.get(ServiceStates)).map((item, index, all) => (
         <li key={item.id} data-parted={index > 0 && item.group !== all[index - 1]?.group}>
           <button type="button" class={styles.entry} onClick={() => open(item)}>
             <ServiceIcon item={item} size={20} />
@@ -30,10 +31,10 @@ export function SideMenuEntries() {
 }
 
 function entriesOf(
-  miniServices: MiniServices,
+  miniServices: readonly UiItem[],
   states: ServiceStates,
 ): readonly (UiItem & { group: number })[] {
-  const groups = [...sideMenuGroups, miniServices.miniServiceItems('SIDE_MENU_SERVICES')];
+  const groups = [...sideMenuGroups, miniServices];
   const entries = groups.flatMap((items, group) => items.map((item) => ({ ...item, group })));
   return states.inOrder(states.filterServicesByProfile(entries));
 }

@@ -8,8 +8,8 @@ import { useInSight } from '../../widgets/stack/useInSight';
 import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
 import type { UiItem } from '../items/UiItem';
 import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
-import { MiniServices } from '../MiniServices';
 import { ServiceStates } from '../states/ServiceStates';
+import { useMiniServices } from '../useMiniServices';
 import styles from './FavoriteServicesSection.module.css';
 import { ServiceTile, ServiceTilePlaceholder } from './ServiceTile';
 
@@ -57,10 +57,7 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps): readonly UiItem[] | undefined {
   const storeData = container.get(StoreData);
   const storedAs = `shownServices${page}`;
-  const services = [
-    ...builtInServices.values(),
-    ...container.get(MiniServices).miniServiceItems(`${page}_FAV_SERVICES`),
-  ];
+  const services = [...builtInServices.values(), ...useMiniServices(`${page}_FAV_SERVICES`)];
   const [items, setItems] = useState(() => allOf(storeData.data[storedAs], services));
   const isInSight = useInSight();
   useEffect(() => {

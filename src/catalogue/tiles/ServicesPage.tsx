@@ -3,8 +3,8 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import type { UiItem } from '../items/UiItem';
-import { MiniServices } from '../MiniServices';
 import { ServiceStates } from '../states/ServiceStates';
+import { useMiniServices } from '../useMiniServices';
 import styles from './ServicesPage.module.css';
 import { ServiceTile } from './ServiceTile';
 
@@ -28,7 +28,7 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
     wasFolded.current = !isExpanded;
   }, [isExpanded]);
   const states = container.get(ServiceStates);
-  const all = [...items, ...container.get(MiniServices).miniServiceItems(menu)];
+  const all = [...items, ...useMiniServices(menu)];
   const shown = states.inOrder(states.filterServicesByProfile(all));
   return (
     <section ref={section}>

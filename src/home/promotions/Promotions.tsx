@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
 import { serviceName } from '../../catalogue/items/UiItem';
-import { MiniServices } from '../../catalogue/MiniServices';
-import { container } from '../../core/Container';
+import { useMiniServices } from '../../catalogue/useMiniServices';
 import type { QrCard } from '../../wallet/payments/qrCard/QrCard';
 import { OfferSlides } from '../../widgets/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
@@ -15,7 +14,7 @@ import { ShortcutCard } from './ShortcutCard';
 export function Promotions({ home }: { home: HomeStore }) {
   const ads = itemsOf(home.ads);
   const profits = itemsOf(home.profits);
-  const miniServices = container.get(MiniServices).miniServiceItems('HOME');
+  const miniServices = useMiniServices('HOME');
   return (
     <>
       {ads ? <OfferSlides offers={ads} /> : <SkeletonBox height={140} radius="var(--radius-m)" />}

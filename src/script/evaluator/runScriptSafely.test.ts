@@ -54,9 +54,10 @@ test('the two interpreters of a page share its variables', async () => {
 test("a widget's script sees the page's variables and keeps its own", async () => {
   const page = pair();
   runScriptSafely('a = 1', page);
-  const seen = new Promise((resolve) => defineNative(page.interpreter, 'tell', ([value]) => resolve(value)));
-  runWidgetScript(page, 'a = a + 1; tell(a)');
-  expect(await seen).toBe(2);
+  const tell = vi.fn();
+  defineNative(page.interpreter, 'tell', ([value]) => tell(value));
+  await runWidgetScript(page, 'a = a + 1; tell(a); 1 / 0; tell(a)');
+  expect(tell.mock.calls).toEqual([[2]]);
   expect(runScriptSafely('a', page)).toBe(1);
 });
 

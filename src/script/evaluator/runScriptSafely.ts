@@ -44,12 +44,15 @@ export async function runScriptSafelyAsync(
 }
 
 /**
- * Starts the script of an event and doesn't wait for it. It sees the page's variables, but its own
- * assignments stay with it.
+ * Runs the script of an event. It sees the page's variables, but its own assignments stay with it. Settles at its end,
+ * and never fails.
  */
-export function runWidgetScript(context: InterpreterPair, text: string | null | undefined): void {
+export async function runWidgetScript(
+  context: InterpreterPair,
+  text: string | null | undefined,
+): Promise<void> {
   if (typeof text !== 'string' || isSkippedScriptText(text)) return;
-  runScript(forkAsyncInterpreter(context.asyncInterpreter), text, null, false).catch(logFailure);
+  await runScript(forkAsyncInterpreter(context.asyncInterpreter), text, null, false).catch(logFailure);
 }
 
 function isScript(value: unknown): value is string {

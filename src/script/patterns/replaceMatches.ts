@@ -1,3 +1,5 @@
+import { budgetAtOnce } from '../RunBudget';
+import { ScriptError } from '../ScriptError';
 import { parsePattern } from './parsePattern';
 import { textOfGroup } from './parts';
 import { Search } from './Search';
@@ -32,6 +34,20 @@ export function replaceMatches(
     start = isFound && end > start ? end : start + 1;
   }
   return replaced + text.slice(end);
+}
+
+/**
+ * Whether a pattern is found anywhere in a text. It may come from outside, so it is given up when it would take too long.
+ * Fails on a pattern that is none.
+ */
+export function matchesPattern(text: string, pattern: string): boolean {
+  const isFound = () => {
+    let count = 0;
+    replaceMatches(text, pattern, () => String(count++));
+    return count > 0;
+  };
+  if (!isValid(pattern)) throw new ScriptError('No pattern');
+  return budgetAtOnce().run(isFound, undefined);
 }
 
 function isValid(pattern: string): boolean {

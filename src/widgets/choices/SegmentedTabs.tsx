@@ -1,3 +1,4 @@
+import { cssLength } from '../cssLength';
 import styles from './SegmentedTabs.module.css';
 import { SelectorOptionTile, type TileColors } from './SelectorOptionTile';
 
@@ -9,13 +10,15 @@ interface SegmentedTabsProps<Key extends string> {
   onChange: (key: Key) => unknown;
   selected?: TileColors;
   unselected?: TileColors;
+  /** Of its corners, in pixels. */
+  radius?: number;
 }
 
 /** A switch between the parts of a page, or between a few answers. */
 export function SegmentedTabs<Key extends string>(props: SegmentedTabsProps<Key>) {
-  const { label, segments, selectedKey, onChange, ...colors } = props;
+  const { label, segments, selectedKey, onChange, radius, ...colors } = props;
   return (
-    <fieldset class={styles.tabs} aria-label={label}>
+    <fieldset class={styles.tabs} style={{ borderRadius: cssLength(radius) }} aria-label={label}>
       {segments.map((segment) => (
         <SelectorOptionTile
           {...colors}

@@ -1,10 +1,10 @@
 import type { Signal } from '@preact/signals';
-import type { ComponentChildren, InputHTMLAttributes } from 'preact';
+import type { ComponentChildren, InputHTMLAttributes, RefObject } from 'preact';
 import { useId, useRef } from 'preact/hooks';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import styles from './AppTextField.module.css';
 import { errorId, FieldFrame, type FieldLook } from './FieldFrame';
-import { maskEdit, type TextEdit } from './inputMask';
+import { type EditRule, maskEdit, type TextEdit } from './inputMask';
 
 interface AppTextFieldProps extends FieldLook {
   /** Holds the text as it is shown; typing changes it, and so may the page's store. */
@@ -16,7 +16,9 @@ interface AppTextFieldProps extends FieldLook {
   prefix?: ComponentChildren;
   suffix?: ComponentChildren;
   /** Such as "00-00-00-00", or a rule that gives what the field shows after an edit. */
-  mask?: string | ((before: TextEdit, after: TextEdit) => TextEdit);
+  mask?: string | EditRule;
+  /** How many the field has room for at first; it grows with a longer text. One, when absent. */
+  lines?: number;
   inputMode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'search' | 'url';
   type?: 'text' | 'password' | 'date';
   maxLength?: number;
@@ -25,30 +27,37 @@ interface AppTextFieldProps extends FieldLook {
   autoFocus?: boolean;
   autoComplete?: string;
   onTap?: () => void;
+  /** The control itself, for a page that leads the customer to it. */
+  control?: RefObject<TextControl | null>;
 }
 
+type TextControl = HTMLInputElement | HTMLTextAreaElement;
+
 export function AppTextField(props: AppTextFieldProps) {
-  const { label, value, onChange, hint, error, icon, prefix, suffix, mask, autoFocus, onTap, ...attributes } =
-    props;
+  const { label, value, onChange, hint, error, labelStyle, boxStyle, ...rest } = props;
+  const { icon, prefix, suffix, mask, lines = 1, autoFocus, onTap, control, ...attributes } = rest;
+  const Control = (lines > 1 ? 'textarea' : 'input') as 'input';
   const id = useId();
   const before = useRef<TextEdit>({ text: '', caret: 0 });
 
-  function remember({ currentTarget: input }: { currentTarget: HTMLInputElement }): void {
+  function remember({ currentTarget: input }: { currentTarget: TextControl }): void {
     before.current = readEdit(input);
   }
 
-  function change({ currentTarget: input }: { currentTarget: HTMLInputElement }): void {
+  function change({ currentTarget: input }: { currentTarget: TextControl }): void {
     if (mask) showEdit(input, applyMask(mask, before.current, readEdit(input)));
     value.value = input.value;
     onChange?.(input.value);
   }
 
   return (
-    <FieldFrame id={id} label={label} required={props.required} error={error}>
+    <FieldFrame {...{ id, label, error, labelStyle, boxStyle }} required={props.required}>
       {icon && <AppIcon class={styles.icon} name={icon} size={20} />}
       {prefix && <span class={styles.prefix}>{prefix}</span>}
-      <input
+      <Control
         {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
+        {...(lines > 1 && { rows: lines })}
+        ref={control as RefObject<HTMLInputElement>}
         id={id}
         class={styles.input}
         placeholder={hint}
@@ -65,19 +74,15 @@ export function AppTextField(props: AppTextFieldProps) {
   );
 }
 
-function applyMask(
-  mask: NonNullable<AppTextFieldProps['mask']>,
-  before: TextEdit,
-  after: TextEdit,
-): TextEdit {
+function applyMask(mask: string | EditRule, before: TextEdit, after: TextEdit): TextEdit {
   return typeof mask === 'string' ? maskEdit(mask, before, after) : mask(before, after);
 }
 
-function readEdit(input: HTMLInputElement): TextEdit {
+function readEdit(input: TextControl): TextEdit {
   return { text: input.value, caret: input.selectionStart ?? input.value.length };
 }
 
-function showEdit(input: HTMLInputElement, { text, caret }: TextEdit): void {
+function showEdit(input: TextControl, { text, caret }: TextEdit): void {
   if (text === input.value) return;
   input.value = text;
   input.setSelectionRange(caret, caret);

@@ -1,4 +1,4 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, CSSProperties } from 'preact';
 import styles from './FieldFrame.module.css';
 
 export interface FieldLook {
@@ -6,6 +6,9 @@ export interface FieldLook {
   required?: boolean;
   /** Shown beneath the field, which is marked as wrong. */
   error?: string | null;
+  /** For pages that the operator draws. */
+  labelStyle?: CSSProperties;
+  boxStyle?: CSSProperties;
 }
 
 interface FieldFrameProps extends FieldLook {
@@ -15,14 +18,17 @@ interface FieldFrameProps extends FieldLook {
 }
 
 /** What all fields have in common: a label, a box around the control, and what is wrong with the answer. */
-export function FieldFrame({ id, label, required, error, children }: FieldFrameProps) {
+export function FieldFrame(props: FieldFrameProps) {
+  const { id, label, required, error, labelStyle, boxStyle, children } = props;
   return (
     <div class={styles.field}>
-      <label class={styles.label} for={id}>
-        {label}
-        {required && <RequiredMark />}
-      </label>
-      <div class={`${styles.box} ${error ? styles.wrong : ''}`} {...forwardTaps(id)}>
+      {label && (
+        <label class={styles.label} style={labelStyle} for={id}>
+          {label}
+          {required && <RequiredMark />}
+        </label>
+      )}
+      <div class={`${styles.box} ${error ? styles.wrong : ''}`} style={boxStyle} {...forwardTaps(id)}>
         {children}
       </div>
       {error && (
@@ -51,10 +57,10 @@ function forwardTaps(id: string) {
   const isBeside = ({ target }: MouseEvent, controls: string) => !(target as Element).closest(controls);
   return {
     onMouseDown: (event: MouseEvent) => {
-      if (isBeside(event, 'input, select')) event.preventDefault();
+      if (isBeside(event, 'input, select, textarea')) event.preventDefault();
     },
     onClick: (event: MouseEvent) => {
-      if (!isBeside(event, 'input, select, button')) return;
+      if (!isBeside(event, 'input, select, textarea, button')) return;
       const control = document.getElementById(id);
       control?.focus();
       control?.click();

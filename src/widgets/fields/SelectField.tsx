@@ -6,6 +6,7 @@ import styles from './SelectField.module.css';
 export interface SelectOption {
   value: string;
   label: string;
+  disabled?: boolean;
 }
 
 interface SelectFieldProps extends FieldLook {
@@ -15,10 +16,11 @@ interface SelectFieldProps extends FieldLook {
   onChange: (value: string) => unknown;
   /** Stands in the field until then. */
   hint?: string;
+  disabled?: boolean;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
-export function SelectField({ options, value, onChange, hint, ...look }: SelectFieldProps) {
+export function SelectField({ options, value, onChange, hint, disabled, ...look }: SelectFieldProps) {
   const id = useId();
   return (
     <FieldFrame id={id} {...look}>
@@ -26,6 +28,7 @@ export function SelectField({ options, value, onChange, hint, ...look }: SelectF
         id={id}
         class={styles.select}
         required={look.required}
+        disabled={disabled}
         value={value ?? ''}
         data-empty={value === undefined}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
@@ -36,7 +39,7 @@ export function SelectField({ options, value, onChange, hint, ...look }: SelectF
           </option>
         )}
         {options.map((option) => (
-          <option key={option.value} value={option.value}>
+          <option key={option.value} value={option.value} disabled={option.disabled}>
             {option.label}
           </option>
         ))}

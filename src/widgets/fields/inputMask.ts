@@ -4,35 +4,59 @@ export interface TextEdit {
   caret: number;
 }
 
-const DIGIT_PLACES = /[0#]/;
+/** What a field shows after an edit. */
+export type EditRule = (before: TextEdit, after: TextEdit) => TextEdit;
 
-/** Writes digits into a mask such as "00-00-00-00": 0 and # take a digit, everything else is put in as it stands. */
-export function maskText(mask: string, text: string): string {
-  const digits = digitsOf(text);
+/** Which signs of a mask stand for a character, and what that may be. */
+export type MaskLetters = ReadonlyMap<string, RegExp>;
+
+const DIGITS: MaskLetters = new Map([
+  ['0', /\d/],
+  ['#', /\d/],
+]);
+
+/** Writes a text into a mask such as "00-00-00-00": 0 and # take a digit, everything else is put in as it stands. */
+export function maskText(mask: string, text: string, letters = DIGITS): string {
+  const typed = [...typedIn(mask, text, letters)];
   let written = '';
-  let used = 0;
   for (const sign of mask) {
-    if (used === digits.length) break;
-    written += DIGIT_PLACES.test(sign) ? digits[used++] : sign;
+    const fits = letters.get(sign);
+    while (fits && typed.length && !fits.test(typed[0]!)) typed.shift();
+    if (!typed.length) break;
+    written += fits ? typed.shift() : sign;
   }
   return written;
 }
 
 /**
- * What a field shows after the customer has edited it. The caret stays behind the digit that it stood behind, and
- * deleting a sign of the mask takes the digit beside it, as if the sign weren't there.
+ * What a field shows after the customer has edited it. The caret stays behind the character that it stood behind, and
+ * deleting a sign of the mask takes the character beside it, as if the sign weren't there.
  */
-export function maskEdit(mask: string, before: TextEdit, after: TextEdit): TextEdit {
-  let digits = digitsOf(after.text);
-  let behind = digitsOf(after.text.slice(0, after.caret)).length;
-  const onlySignsWent = after.text.length < before.text.length && digits === digitsOf(before.text);
+export function maskEdit(mask: string, before: TextEdit, after: TextEdit, letters = DIGITS): TextEdit {
+  let typed = typedIn(mask, after.text, letters);
+  let behind = typedIn(mask, after.text.slice(0, after.caret), letters).length;
+  const onlySignsWent =
+    after.text.length < before.text.length && typed === typedIn(mask, before.text, letters);
   if (onlySignsWent) {
     if (after.caret < before.caret) behind--;
-    digits = digits.slice(0, Math.max(behind, 0)) + digits.slice(behind + 1);
+    typed = typed.slice(0, Math.max(behind, 0)) + typed.slice(behind + 1);
   }
-  return { text: maskText(mask, digits), caret: maskText(mask, digits.slice(0, Math.max(behind, 0))).length };
+  return {
+    text: maskText(mask, typed, letters),
+    caret: maskText(mask, typed.slice(0, Math.max(behind, 0)), letters).length,
+  };
 }
 
-function digitsOf(text: string): string {
-  return text.replace(/\D/g, '');
+/** The text without what the mask puts in by itself, and without what fits nowhere. */
+function typedIn(mask: string, text: string, letters: MaskLetters): string {
+  let place = 0;
+  let typed = '';
+  for (const character of text) {
+    while (place < mask.length && !letters.has(mask[place]!) && mask[place] !== character) place++;
+    const fits = letters.get(mask[place] ?? '');
+    if (fits && !fits.test(character)) continue;
+    if (fits) typed += character;
+    place++;
+  }
+  return typed;
 }

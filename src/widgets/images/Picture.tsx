@@ -3,12 +3,18 @@ import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { cssLength, type Length } from '../cssLength';
 import styles from './Picture.module.css';
 
+export type BlendMode = 'multiply' | 'screen' | 'overlay' | 'darken' | 'lighten' | 'color' | 'luminosity';
+
 export interface PictureLook {
   width?: Length;
   height?: Length;
-  fit?: 'contain' | 'cover' | 'fill';
+  fit?: 'contain' | 'cover' | 'fill' | 'none' | 'scale-down';
+  /** Which part is seen of a picture that doesn't fit, such as "left top". */
+  position?: string;
   /** Takes the place of every colour in the picture. */
   color?: string;
+  /** How that colour joins those of the picture instead. */
+  blend?: BlendMode;
   /** What the picture tells; without it the picture is decoration. */
   alt?: string;
 }
@@ -25,7 +31,8 @@ export function Picture(props: PictureProps) {
   return <OnePicture key={props.address} {...props} />;
 }
 
-function OnePicture({ address, fallback, width, height, fit = 'contain', color, alt = '' }: PictureProps) {
+function OnePicture(props: PictureProps) {
+  const { address, fallback, width, height, fit = 'contain', position, color, blend, alt = '' } = props;
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const image = useRef<HTMLImageElement>(null);
   const tint = useId();
@@ -45,7 +52,7 @@ function OnePicture({ address, fallback, width, height, fit = 'contain', color, 
   }
   return (
     <>
-      {color && <TintFilter id={tint} color={color} />}
+      {color && <TintFilter id={tint} color={color} blend={blend} />}
       <img
         ref={image}
         class={styles.picture}
@@ -53,7 +60,7 @@ function OnePicture({ address, fallback, width, height, fit = 'contain', color, 
         src={address}
         alt={alt}
         data-shown={state === 'shown'}
-        style={{ ...box, objectFit: fit, filter: color && `url(#${tint})` }}
+        style={{ ...box, objectFit: fit, objectPosition: position, filter: color && `url(#${tint})` }}
         onLoad={() => setState('shown')}
         onError={() => setState('failed')}
       />
@@ -62,11 +69,12 @@ function OnePicture({ address, fallback, width, height, fit = 'contain', color, 
 }
 
 /** A mask would do the same, but the browser hands no other site's picture to a mask. */
-function TintFilter({ id, color }: { id: string; color: string }) {
+function TintFilter({ id, color, blend }: { id: string; color: string; blend?: BlendMode }) {
   return (
     <svg class={styles.filter} aria-hidden="true">
       <filter id={id} color-interpolation-filters="sRGB">
         <feFlood style={{ floodColor: color }} />
+        {blend && <feBlend in2="SourceGraphic" mode={blend} />}
         <feComposite in2="SourceAlpha" operator="in" />
       </filter>
     </svg>

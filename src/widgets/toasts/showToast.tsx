@@ -8,6 +8,9 @@ export interface ToastOptions {
   closeLabel?: string;
   background?: string;
   textColor?: string;
+  /** Stays half as long. */
+  isShort?: boolean;
+  place?: 'top' | 'center' | 'bottom';
 }
 
 interface Toast extends ToastOptions {
@@ -23,12 +26,13 @@ const JUST_SHOWN_MS = 1000;
 const toasts = signal<readonly Toast[]>([]);
 let isRegionDrawn = false;
 
-/** A short message at the top of the screen that goes away by itself. */
+/** A short message, at the top of the screen unless told otherwise, that goes away by itself. */
 export function showToast(message: string, options: ToastOptions = {}): void {
   if (!isRegionDrawn) drawRegion();
   const toast: Toast = { message, shownAt: performance.now(), ...options };
   toasts.value = [...toasts.value.filter((shown) => shown.message !== message), toast];
-  setTimeout(() => closeToast(toast), Math.max(SHORTEST_MS, message.length * MS_PER_LETTER));
+  const patience = Math.max(SHORTEST_MS, message.length * MS_PER_LETTER);
+  setTimeout(() => closeToast(toast), options.isShort ? patience / 2 : patience);
 }
 
 function closeToast(toast: Toast): void {
@@ -58,6 +62,7 @@ function ToastRegion() {
           key={toast.message}
           class={styles.toast}
           role="alert"
+          data-place={toast.place}
           style={{ background: toast.background, color: toast.textColor }}
         >
           <span>{toast.message}</span>

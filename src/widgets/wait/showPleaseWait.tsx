@@ -5,8 +5,11 @@ import { SlowNetworkNote } from './SlowNetworkNote';
 import { Spinner } from './Spinner';
 import styles from './showPleaseWait.module.css';
 
-/** Covers the screen while an operation runs. Whoever opens the card closes it, by its own handle. */
-export function showWaitMessage(message: string): Layer {
+/**
+ * Covers the screen while an operation runs. Whoever opens the card closes it, by its own handle; the back gesture does
+ * only if it is told so.
+ */
+export function showWaitMessage(message: string, mayGoBack = () => false): Layer {
   return openPanel(
     () => (
       <div class={styles.wait} role="status">
@@ -17,7 +20,7 @@ export function showWaitMessage(message: string): Layer {
         </div>
       </div>
     ),
-    { placement: 'middle', isDismissible: false, label: message, mayGoBack: () => false },
+    { placement: 'middle', isDismissible: false, label: message, mayGoBack },
   );
 }
 

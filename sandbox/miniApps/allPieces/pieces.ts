@@ -1,0 +1,350 @@
+import type { Texts } from '../../Refusal';
+import { computed, row, text } from '../elements';
+import type { Element } from '../MiniApp';
+
+export interface Piece {
+  about: Texts;
+  sample: Element;
+}
+
+export interface Family {
+  code: string;
+  title: Texts;
+  icon: string;
+  pieces: readonly Piece[];
+}
+
+const piece = (fr: string, en: string, sample: Element): Piece => ({ about: { fr, en }, sample });
+
+const box = (color: string, more: Record<string, unknown> = {}): Element => ({
+  type: 'Container',
+  color,
+  width: 48,
+  height: 48,
+  ...more,
+});
+const ORANGE = 'theme:primary';
+const BLUE = 'theme:tertiary';
+const GREEN = 'theme:success';
+
+const layout: Family = {
+  code: 'PIECES_LAYOUT',
+  title: { fr: 'Disposition', en: 'Layout' },
+  icon: 'grid',
+  pieces: [
+    piece('Met ses éléments côte à côte.', 'Puts its elements side by side.', {
+      type: 'Row',
+      mainAxisAlignment: 'spaceBetween',
+      children: [box(ORANGE), box(BLUE), box(GREEN)],
+    }),
+    piece('Met ses éléments l’un sous l’autre.', 'Puts its elements one below the other.', {
+      type: 'Column',
+      crossAxisAlignment: 'start',
+      children: [box(ORANGE, { height: 16 }), box(BLUE, { height: 16, width: 120 })],
+    }),
+    piece(
+      'Une boîte : couleur, espace, taille, forme. On peut la toucher.',
+      'A box: colour, space, size, shape. It can be tapped.',
+      {
+        type: 'Container',
+        color: 'theme:primary:0.12',
+        padding: '16,16,16,16',
+        shape: { borderRadius: '12,12,12,12', side: { style: 'solid', color: ORANGE, width: 1 } },
+        click_event: "toast('Container')",
+        child: text('Container'),
+      },
+    ),
+    piece('Une carte posée sur la page.', 'A card that lies on the page.', {
+      type: 'Card',
+      borderOnForeground: true,
+      semanticContainer: true,
+      elevation: 4,
+      margin: '4,4,4,8',
+      child: { type: 'ListTile', title: text('Card') },
+    }),
+    piece('Prend sa part de la place qui reste.', 'Takes its share of the room that is left.', {
+      type: 'Row',
+      children: [
+        { type: 'Flexible', flex: 2, child: box(ORANGE, { width: undefined }) },
+        { type: 'Flexible', child: box(BLUE, { width: undefined }) },
+      ],
+    }),
+    piece('Écarte ses voisins.', 'Pushes its neighbours apart.', {
+      type: 'Row',
+      children: [box(ORANGE), { type: 'Spacer', flex: 1 }, box(BLUE)],
+    }),
+    piece(
+      'Une boîte d’une taille fixe, ou d’une part de l’écran.',
+      'A box of a fixed size, or of a part of the screen.',
+      {
+        type: 'SizedView',
+        size: { width: '50%' },
+        height: 24,
+        child: box(GREEN, { width: undefined, height: 24 }),
+      },
+    ),
+  ],
+};
+
+const display: Family = {
+  code: 'PIECES_DISPLAY',
+  title: { fr: 'Textes, images et boutons', en: 'Texts, pictures and buttons' },
+  icon: 'text',
+  pieces: [
+    piece('Un texte, ou celui d’une clé.', 'A text, or that of a key.', {
+      type: 'Text',
+      data: '%HELLO',
+      style: { fontSize: 20, fontWeight: 'bold', color: ORANGE },
+    }),
+    piece(
+      'Un texte calculé, avec des parties à toucher.',
+      'A computed text, with parts that can be tapped.',
+      {
+        type: 'DynamicText',
+        data: '',
+        textSpan: {
+          text: computed("dateFormat(now(), 'EEEE d MMMM') + ' · '"),
+          children: [{ text: '%HELLO', style: { fontWeight: 'bold' }, recognizer: "toast('%')" }],
+        },
+      },
+    ),
+    piece('Une image du web ou de la plateforme.', 'A picture from the web or the platform.', {
+      type: 'ImageView',
+      url: 'baobab.jpg',
+      width: 160,
+      height: 90,
+      fit: 'cover',
+    }),
+    piece('Une icône des Ionicons.', 'One of the Ionicons.', {
+      type: 'IonIcon',
+      data: 'heart',
+      fill: 'outline',
+      size: 32,
+      color: 'theme:error',
+      click_event: "toast('♥')",
+    }),
+    piece('Un texte en code QR.', 'A text as a QR code.', {
+      type: 'QRCode',
+      data: computed("'tel:' + _msisdn()"),
+      size: 120,
+    }),
+    piece('Dit que quelque chose arrive.', 'Says that something is on its way.', { type: 'Spinner' }),
+    piece('Un trait entre deux parties.', 'A line between two parts.', { type: 'Divider', thickness: 1 }),
+    piece('Une ligne de liste.', 'A row of a list.', {
+      type: 'ListTile',
+      leading: { type: 'IonIcon', data: 'person-circle', size: 32 },
+      title: text('Naledi Kgosi'),
+      subtitle: text('Gaborone'),
+      trailing: { type: 'IonIcon', data: 'chevron-forward' },
+      bottomLine: true,
+      click_event: "toast('ListTile')",
+    }),
+    piece(
+      'Un bouton plein, cerné ou léger, avec une icône.',
+      'A button, solid, outlined or clear, with an icon.',
+      {
+        type: 'ZButton',
+        text: 'ZButton',
+        icon: 'cart',
+        iconSlot: 'end',
+        shape: 24,
+        click_event: "alert('ZButton')",
+      },
+    ),
+    piece('Trois boutons simples.', 'Three plain buttons.', {
+      type: 'Row',
+      mainAxisAlignment: 'spaceBetween',
+      children: [
+        { type: 'ElevatedButton', child: text('Elevated'), click_event: "toast('1')" },
+        { type: 'OutlinedButton', child: text('Outlined'), click_event: "toast('2')" },
+        { type: 'TextButton', child: text('Text'), disableIf: 'true' },
+      ],
+    }),
+  ],
+};
+
+const lists: Family = {
+  code: 'PIECES_LISTS',
+  title: { fr: 'Listes et données', en: 'Lists and data' },
+  icon: 'list',
+  pieces: [
+    piece('Une liste qu’un script remplit page par page.', 'A list that a script fills page by page.', {
+      type: 'ListView',
+      children: [],
+      infinite: false,
+      loader: "[{name: 'Naledi'}, {name: 'Thabo'}]",
+      variableName: 'person',
+      model: { type: 'DynamicText', data: computed("(_size ?? '') + person['name']") },
+    }),
+    piece('Une grille.', 'A grid.', {
+      type: 'GridView',
+      columnCount: 3,
+      columnGap: 8,
+      rowGap: 8,
+      ratio: 2,
+      children: [ORANGE, BLUE, GREEN, BLUE].map((color) =>
+        box(color, { width: undefined, height: undefined }),
+      ),
+    }),
+    piece('Des éléments qui passent à la ligne.', 'Elements that go on in the next line.', {
+      type: 'WrapView',
+      children: ['Gaborone', 'Francistown', 'Maun', 'Kasane', 'Serowe'].map((name) => ({
+        type: 'Container',
+        margin: '0,0,8,8',
+        padding: '12,6,12,6',
+        color: 'theme:onSurface:0.08',
+        shape: { borderRadius: '16,16,16,16' },
+        child: text(name),
+      })),
+    }),
+    piece('Montre ce qu’un script apporte.', 'Shows what a script brings.', {
+      type: 'FutureView',
+      loader: "apiCall('pieces.weather', {})['body']",
+      child: { type: 'DynamicText', data: computed("_DATA['town'] + ' : ' + _DATA['degrees'] + ' °C'") },
+    }),
+    piece('Une autre page, comme partie de celle-ci.', 'Another page as a part of this one.', {
+      type: 'Template',
+      fragment: 'PIECES_FRAGMENT',
+      name: 'counter',
+      input: { start: 5 },
+      isolated: true,
+    }),
+  ],
+};
+
+const reactive: Family = {
+  code: 'PIECES_REACTIVE',
+  title: { fr: 'Ce qui change tout seul', en: 'What changes by itself' },
+  icon: 'sync',
+  pieces: [
+    piece('Suit chaque changement de l’état de la page.', 'Follows every change of the page’s state.', {
+      type: 'Stated',
+      child: {
+        type: 'ZButton',
+        text: computed("'+1 = ' + (stateGet('count') ?? 0)"),
+        click_event: "stateSet('count', (stateGet('count') ?? 0) + 1)",
+      },
+    }),
+    piece(
+      'Se montre à une condition, et suit les clés qu’elle lit.',
+      'Shows on a condition, and follows the keys that it reads.',
+      {
+        type: 'Controller',
+        visibility: { when: "(stateGet('count') ?? 0) % 2 == 1" },
+        child: { type: 'DynamicText', data: computed("stateGet('count') + ' : ' + translate('ODD')") },
+      },
+    ),
+    piece('Se refait à chaque tour d’horloge.', 'Is made anew at each tick.', {
+      type: 'Interval',
+      interval: 1000,
+      updater: "stateSet('time', 1)",
+      child: { type: 'DynamicText', data: computed("dateFormat(now(), 'HH:mm:ss')") },
+    }),
+    piece('Attend la réponse d’un script pour se montrer.', 'Waits for a script’s answer to show.', {
+      type: 'VisibilityControl',
+      when: "apiCall('pieces.weather', {})['status'] == 'OK'",
+      child: text('✓'),
+    }),
+    piece('Se montre un peu plus tard.', 'Shows a little later.', {
+      type: 'DelayedView',
+      duration: 1500,
+      child: text('1,5 s'),
+    }),
+  ],
+};
+
+const field = (fr: string, en: string, sample: Element): Piece =>
+  piece(fr, en, { type: 'Form', id: String(sample.name), child: sample });
+
+const forms: Family = {
+  code: 'PIECES_FORMS',
+  title: { fr: 'Formulaires', en: 'Forms' },
+  icon: 'create',
+  pieces: [
+    field('Un texte, avec un masque et des règles.', 'A text, with a mask and rules.', {
+      type: 'TextField',
+      name: 'amount',
+      labelText: '%AMOUNT',
+      hint: '1 500',
+      mask: 'money',
+      inputmode: 'numeric',
+      trailing: text('P'),
+      validator: { required: { value: true }, maxLength: { value: 6 } },
+    }),
+    field('Une date, une heure ou les deux.', 'A date, a time or both.', {
+      type: 'DateTime',
+      name: 'day',
+      input: 'date',
+      format: 'EEEE d MMMM',
+      labelText: '%DAY',
+      initialValue: computed('now()'),
+    }),
+    field('Oui ou non.', 'Yes or no.', { type: 'Checkbox', name: 'agree', title: text('%AGREE') }),
+    field('Allumé ou éteint.', 'On or off.', {
+      type: 'Switch',
+      name: 'alerts',
+      title: text('%ALERTS'),
+      initialValue: true,
+    }),
+    field('Un nombre entre deux autres.', 'A number between two others.', {
+      type: 'FormSlider',
+      name: 'share',
+      min: 0,
+      max: 100,
+      divisions: 10,
+      initialValue: 30,
+      displayValues: 'all',
+    }),
+    piece('Un curseur qui n’appartient à aucun formulaire.', 'A slider that belongs to no form.', {
+      type: 'Stated',
+      child: {
+        type: 'Range',
+        value: computed("stateGet('volume') ?? 0.5"),
+        label: computed("toStringFixed((stateGet('volume') ?? 0.5) * 100, 0) + ' %'"),
+        onChange: "stateSet('volume', _value)",
+      },
+    }),
+    field('Une réponse dans une liste.', 'One answer out of a list.', {
+      type: 'Dropdown',
+      name: 'town',
+      labelText: '%TOWN',
+      items: [
+        { key: 'GAB', label: 'Gaborone' },
+        { key: 'FRW', label: 'Francistown' },
+        { key: 'MUB', label: 'Maun', enabled: false },
+      ],
+    }),
+    field('Une réponse parmi deux ou trois.', 'One answer out of two or three.', {
+      type: 'Segment',
+      name: 'pace',
+      initialValue: 'day',
+      buttons: [
+        { value: 'day', label: '%DAY' },
+        { value: 'week', label: '%WEEK' },
+      ],
+    }),
+    field('Des choses de toute forme à choisir.', 'Things of any look to choose from.', {
+      type: 'Selector',
+      name: 'colours',
+      multiple: true,
+      selectedShape: { borderRadius: '8,8,8,8', side: { color: ORANGE, width: 2 } },
+      child: row(
+        ...[ORANGE, BLUE, GREEN].map((color) => ({
+          type: 'SelectorItem',
+          value: color,
+          child: box(color, { width: 40, height: 40 }),
+        })),
+      ),
+    }),
+    field('Des photos, des films ou des fichiers.', 'Pictures, films or files.', {
+      type: 'FilePicker',
+      name: 'photos',
+      fileType: 'image',
+      labelText: '%PHOTOS',
+      maxFiles: 3,
+      width: 800,
+    }),
+  ],
+};
+
+export const families: readonly Family[] = [layout, display, lists, reactive, forms];

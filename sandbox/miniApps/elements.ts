@@ -1,0 +1,48 @@
+import type { Element } from './MiniApp';
+
+/** An attribute that a script computes. */
+export const computed = (script: string) => `\${${script}}`;
+
+export const text = (data: string, style: Record<string, unknown> = {}): Element => ({
+  type: 'Text',
+  data,
+  style,
+});
+
+export const heading = (data: string): Element => text(data, { fontSize: 18, fontWeight: 'bold' });
+
+export const small = (data: string): Element => text(data, { color: 'theme:onSurface:0.62' });
+
+export const column = (...children: Element[]): Element => ({
+  type: 'Column',
+  crossAxisAlignment: 'stretch',
+  children,
+});
+
+export const row = (...children: Element[]): Element => ({ type: 'Row', children });
+
+export const gap = (height: number): Element => ({ type: 'SizedView', height });
+
+export const padded = (padding: string, child: Element): Element => ({ type: 'Container', padding, child });
+
+export const card = (child: Element, padding = '16,16,16,16'): Element => ({
+  type: 'Card',
+  borderOnForeground: true,
+  semanticContainer: true,
+  child: padded(padding, child),
+});
+
+/** A page with its title, and something to tap at the bottom if there is anything to do. */
+export const page = (title: string, body: Element, bottom?: Element): Element => ({
+  type: 'Root',
+  appBar: { type: 'AppBar', title: text(title) },
+  body: padded('16,4,16,16', body),
+  ...(bottom && { bottom }),
+});
+
+export const button = (label: string, click_event: string, more: Record<string, unknown> = {}): Element => ({
+  type: 'ZButton',
+  text: label,
+  click_event,
+  ...more,
+});

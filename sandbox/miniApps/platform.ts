@@ -1,0 +1,82 @@
+import { Hono } from 'hono';
+import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
+import { closeConnection } from '../guards';
+import { Refusal } from '../Refusal';
+import type { World } from '../World';
+import { allPieces } from './allPieces/allPieces';
+import type { MiniApp, MiniPage } from './MiniApp';
+
+const APPS: readonly MiniApp[] = [allPieces];
+const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((page) => [page.code, page]));
+
+/** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
+export function miniAppPlatform(world: World): Hono {
+  const router = new Hono();
+  router.use(async (c, next) => {
+    const { req } = c;
+    if (req.header('__appid__') !== PLATFORM_ID || req.header('__appsecret__') !== PLATFORM_SECRET) {
+      return c.json({ message: 'Unknown app' }, 403);
+    }
+    const body = req.method === 'POST' ? await req.raw.clone().text() : '';
+    const { searchParams, pathname } = new URL(req.url);
+    const path = pathname.replace(/^.*\/api\/v1\/c/, '');
+    world.platformCalls.push({ path, dna: searchParams.get('dna'), headers: req.header(), body });
+    return next();
+  });
+
+  const app = `/api/v1/c/apps/${PLATFORM_ID}`;
+  router.get(`${app}/services`, (c) => c.json(APPS.map(recordOf)));
+  router.get(`${app}/libs`, (c) => c.json([]));
+  router.get(`${app}/info`, (c) =>
+    c.json({ id: PLATFORM_ID, version: '1', build: 1, title: 'Yondo', description: '', translation: '{}' }),
+  );
+  router.get(`${app}/services/:code`, (c) => {
+    const page = PAGES.get(c.req.param('code'));
+    return page ? c.json(recordOf(page)) : c.notFound();
+  });
+  router.get(`${app}/:code/pages`, (c) => {
+    const owner = APPS.find(({ code }) => code === c.req.param('code'));
+    return c.json((owner?.pages ?? []).map(recordOf));
+  });
+  router.post(`${app}/exec/:group/:action`, closeConnection, async (c) => {
+    const name = `${c.req.param('group')}.${c.req.param('action')}`;
+    const run = APPS.map(({ functions = {} }) => functions[name]).find(Boolean);
+    const msisdn = c.req.header('__userid__') ?? '';
+    if (!run) return c.json({ status: 'FAILED', httpCode: 404, message: `${name}?` });
+    try {
+      const body = await c.req.json().catch(() => ({}));
+      return c.json({ status: 'OK', httpCode: 200, data: await run(body, { world, msisdn }), message: '' });
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return c.json({
+        status: 'FAILED',
+        httpCode: error.status,
+        message: error.texts,
+        data: { code: error.code },
+      });
+    }
+  });
+  router.post('/api/v1/c/reports/:app/pages/views', (c) => c.json({}));
+  return router;
+}
+
+function recordOf(page: MiniPage & Partial<MiniApp>): Record<string, unknown> {
+  const { code, name, screen, init, tag, icon, weight, texts = {} } = page;
+  return {
+    code,
+    name,
+    version: '1.0.0',
+    build: 1,
+    updatedAt: '2026-01-01T00:00:00Z',
+    uiData: JSON.stringify(screen),
+    init,
+    tag,
+    icon,
+    weight,
+    translation: JSON.stringify({ fr: textsIn('fr', texts), en: textsIn('en', texts) }),
+  };
+}
+
+function textsIn(language: 'fr' | 'en', texts: NonNullable<MiniPage['texts']>): Record<string, string> {
+  return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text[language]]));
+}

@@ -1,0 +1,93 @@
+import { openService } from '../../catalogue/openService';
+import { container } from '../../core/Container';
+import { isAppRoute } from '../../core/navigation/address';
+import type { Layer } from '../../core/navigation/Navigator';
+import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf } from '../../core/values/fieldReaders';
+import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } from '../../script';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
+import { showToast } from '../../widgets/toasts/showToast';
+import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
+import { readColor } from '../format/looks';
+import { openScriptModal } from '../pages/openScriptModal';
+import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
+import { PlatformClient } from '../services/PlatformClient';
+
+/** The wait cards that each script has opened and not yet closed. */
+const waitCards = new WeakMap<Interpreter, Layer[]>();
+
+/** How scripts speak to the customer, and where they lead. */
+export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
+  alert: async ([message, title, subtitle]) => {
+    if (message === undefined) return null;
+    await showChoiceDialog({
+      title: title == null ? translate('SCREENS.WARNING') : textOf(title),
+      subtitle: subtitle == null ? undefined : textOf(subtitle),
+      message: textOf(message),
+      actions: [{ label: translate('OK') }],
+    });
+    return null;
+  },
+
+  loading: ([message], interpreter) => {
+    const text = message == null ? translate('PLEASE_WAIT') : textOf(message);
+    const cards = waitCards.get(interpreter) ?? [];
+    waitCards.set(interpreter, [...cards, showWaitMessage(text, () => true)]);
+    return null;
+  },
+
+  /** Meant for the wait card first: if the customer has closed that already, the page must stay. */
+  back: (_, interpreter) => {
+    const card = waitCards.get(interpreter)?.pop();
+    if (card) card.close();
+    else backOrHome();
+    return null;
+  },
+
+  toast: ([message, options]) => {
+    if (message === undefined) return null;
+    const { duration, gravity, color, background } = fieldsOf(fromScript(options));
+    const colorOf = (text: unknown) =>
+      typeof text === 'string' ? readColor(`#${text.replace('#', '')}`) : undefined;
+    showToast(textOf(message), {
+      textColor: colorOf(color),
+      background: colorOf(background),
+      isShort: duration === 'short',
+      place: placeOf(gravity, options === undefined),
+    });
+    return null;
+  },
+
+  navigateTo: ([route]) => {
+    const address = textOf(route ?? '');
+    return isAppRoute(address) ? openRoute(address) : null;
+  },
+
+  push: async ([code, params = null]) => {
+    const page = await findPage(code);
+    if (!page) return null;
+    const { nativePath } = fieldsOf(fromScript(params));
+    const data = { page, params };
+    if (typeof nativePath === 'string') return openService(nativePath, { arguments: data });
+    const { appId } = container.get(PlatformClient);
+    return toScript(await pushRoute(`/mini-services/${appId}/${encodeURIComponent(page.code)}`, data));
+  },
+
+  modal: async ([code, input, options], _, caller) => {
+    const page = await findPage(code);
+    if (!page) return null;
+    caller.set('_RET_', await openScriptModal(page, input, options));
+    return null;
+  },
+};
+
+async function findPage(code: unknown) {
+  return code === undefined ? null : container.get(MiniServiceLibrary).findMiniService(textOf(code));
+}
+
+function placeOf(gravity: unknown, hasNoOptions: boolean): 'top' | 'center' | 'bottom' {
+  const wanted = String(gravity ?? (hasNoOptions ? 'bottom' : 'top')).toLowerCase();
+  if (wanted === 'snake') return 'bottom';
+  return wanted === 'bottom' || wanted === 'center' ? wanted : 'top';
+}

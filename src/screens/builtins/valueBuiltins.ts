@@ -1,0 +1,59 @@
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { type ScriptNative, textOf } from '../../script';
+import { AssetPictures } from '../../widgets/images/AssetPictures';
+import { globalValues, namedState } from '../scripts/globalValues';
+import { currentUser } from '../services/currentUser';
+import { PlatformClient } from '../services/PlatformClient';
+import { scrambleText } from './scrambleText';
+
+/** Changes a list or map of the script's in place; anything else is left alone. */
+function changing<T>(
+  isKind: (value: unknown) => value is T,
+  edit: (container: T, args: unknown[]) => unknown,
+): ScriptNative {
+  return ([container, ...args]) => {
+    if (isKind(container)) edit(container, args);
+    return true;
+  };
+}
+
+const isMap = (value: unknown): value is Map<unknown, unknown> => value instanceof Map;
+const isList = (value: unknown): value is unknown[] => Array.isArray(value);
+
+function positionUpTo(last: number, index: unknown): number {
+  if (!Number.isInteger(index) || (index as number) < 0 || (index as number) > last) {
+    throw new RangeError('No such position in the list');
+  }
+  return index as number;
+}
+
+export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
+  _G_: () => globalValues,
+  _state: ([name]) => namedState(textOf(name)),
+
+  map: () => new Map(),
+  mapPut: changing(isMap, (map, [key, value = null]) => map.set(key, value)),
+  mapRemove: changing(isMap, (map, [key]) => map.delete(key)),
+  list: () => [],
+  listAdd: changing(isList, (list, [value = null]) => list.push(value)),
+  listInsert: changing(isList, (list, [index, value = null]) =>
+    list.splice(positionUpTo(list.length, index), 0, value),
+  ),
+  listRemove: changing(isList, (list, [index]) => list.splice(positionUpTo(list.length - 1, index), 1)),
+
+  log: (values) => {
+    debugLog(`>${values.map(textOf).join('\n>')}`);
+    return null;
+  },
+  _version: () => '2.0.0',
+  _userId: () => currentUser().msisdn,
+  _userName: () => currentUser().name,
+  _userData: () => new Map(),
+  asset: ([path]) => (path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(textOf(path))),
+  apiCall: (args) => {
+    const [name, body, options] = args;
+    return args.length ? container.get(PlatformClient).call(textOf(name), body, options) : null;
+  },
+  __secure__: ([text]) => scrambleText(text),
+};

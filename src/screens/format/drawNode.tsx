@@ -1,0 +1,25 @@
+import type { VNode } from 'preact';
+import { debugLog } from '../../core/debugLog';
+import { isRecord } from '../../core/values/fieldReaders';
+import type { ScreenKind } from './kind';
+import type { Place } from './Place';
+
+const kinds = new Map<string, ScreenKind>();
+
+/** From now on elements of these types are drawn by them. */
+export function registerKinds(rows: Readonly<Record<string, ScreenKind>>): void {
+  for (const [type, kind] of Object.entries(rows)) kinds.set(type, kind);
+}
+
+/** Draws an element of a screen; nothing for one of an unknown kind. */
+export function drawNode(node: unknown, place: Place, key?: string | number): VNode | null {
+  if (!isRecord(node) || typeof node.type !== 'string') return null;
+  const Kind = kinds.get(node.type);
+  if (Kind) return <Kind key={key} node={node} place={place} />;
+  debugLog(`Not support parser type: ${node.type}`);
+  return null;
+}
+
+export function drawNodes(nodes: readonly unknown[], place: Place): (VNode | null)[] {
+  return nodes.map((node, index) => drawNode(node, place, index));
+}

@@ -1,0 +1,39 @@
+import { isRecord } from '../../core/values/fieldReaders';
+
+/** Those that are as wide as what they hold. */
+const WRAPPERS = new Set([
+  ...['Column', 'Container', 'Card', 'Flexible', 'Stated', 'Controller', 'Interval', 'VisibilityControl'],
+  ...['DelayedView', 'Selector', 'SelectorItem', 'ElevatedButton', 'OutlinedButton', 'TextButton'],
+]);
+const NARROW = new Set([
+  'Text',
+  'DynamicText',
+  'ImageView',
+  'IonIcon',
+  'QRCode',
+  'Spinner',
+  'ZButton',
+  'SizedView',
+]);
+
+const known = new WeakMap<object, boolean>();
+
+/** Whether an element takes all the width there is, for itself or for something that it holds. */
+export function isWide(node: unknown): boolean {
+  if (!isRecord(node)) return false;
+  const answer = known.get(node) ?? look(node);
+  known.set(node, answer);
+  return answer;
+}
+
+function look(node: Readonly<Record<string, unknown>>): boolean {
+  const { type, child, children, alignment, width, size, mainAxisSize } = node;
+  if (NARROW.has(String(type))) return false;
+  if (type === 'Row') return mainAxisSize !== 'min';
+  if (type === 'Container') {
+    const hasWidth = width !== undefined || (isRecord(size) && size.width !== undefined);
+    if (hasWidth || alignment || !child) return !hasWidth;
+  }
+  if (!WRAPPERS.has(String(type))) return true;
+  return [child, ...(Array.isArray(children) ? children : [])].some(isWide);
+}

@@ -1,0 +1,65 @@
+import { computed } from '@preact/signals';
+import type { ComponentChildren, ComponentType } from 'preact';
+import { useErrorBoundary, useMemo } from 'preact/hooks';
+import { debugLog } from '../../core/debugLog';
+import type { AttributeType, ScreenNode } from './attributes';
+import type { Place } from './Place';
+
+export type ScreenKind = ComponentType<{ node: ScreenNode; place: Place }>;
+
+type Types = Readonly<Record<string, AttributeType<unknown>>>;
+type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
+
+/**
+ * A kind of elements: its attributes with their types, and what it draws from them. `draw` runs again only when an
+ * attribute has another value; it may use hooks. An element whose attributes make no sense leaves an empty spot.
+ */
+export function kind<T extends Types>(
+  types: T,
+  draw: (attributes: Attributes<T>, place: Place) => ComponentChildren,
+): ScreenKind {
+  const entries = Object.entries(types);
+
+  function read(node: ScreenNode, place: Place): Attributes<T> | null {
+    try {
+      const values: Record<string, unknown> = {};
+      for (const [name, type] of entries) {
+        values[name] = type(Object.hasOwn(node, name) ? (node[name] ?? undefined) : undefined, place);
+      }
+      return values as Attributes<T>;
+    } catch (error) {
+      return leaveOut(node, error);
+    }
+  }
+
+  return function Element({ node, place }) {
+    const attributes = useMemo(() => computedRecord(() => read(node, place)), [node, place]).value;
+    const [fault] = useErrorBoundary((error) => void leaveOut(node, error));
+    if (!attributes || fault) return null;
+    try {
+      return <>{draw(attributes, place)}</>;
+    } catch (error) {
+      return leaveOut(node, error);
+    }
+  };
+}
+
+function leaveOut({ type }: ScreenNode, error: unknown): null {
+  debugLog(`A "${type}" is left out`, error);
+  return null;
+}
+
+/** Gives a new record only when one of its values is another. */
+function computedRecord<T extends object>(compute: () => T | null) {
+  let last: T | null = null;
+  return computed(() => {
+    const next = compute();
+    if (!last || !next || !isSame(last, next)) last = next;
+    return last;
+  });
+}
+
+function isSame<T extends object>(one: T, other: T): boolean {
+  for (const name in one) if (!Object.is(one[name], other[name])) return false;
+  return true;
+}

@@ -1,0 +1,113 @@
+import { type Signal, signal } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
+import { afterFrame } from '../../platform/frames';
+import { defineNative, type Interpreter, type ScriptNative } from '../../script';
+import type { FormStore } from './FormStore';
+import type { Validate } from './readValidator';
+
+interface FieldSettings<Value> {
+  name: string;
+  /** What the field starts with. */
+  value: Value;
+  form: FormStore | undefined;
+  /** Makes a value of the field from what a script gives. */
+  read?: (given: unknown) => Value;
+  /** What scripts are told outside a form, and by which they see that something has changed. */
+  hold?: (value: Value) => unknown;
+  /** After each change of that. */
+  onChange: () => void;
+}
+
+/** The customer's answer in one field of a screen. */
+export class FieldStore<Value = unknown> {
+  readonly value: Signal<Value>;
+  readonly error = signal<string | null>(null);
+  /** The control on the screen, for fields that take the keyboard's focus. */
+  control: { readonly current: HTMLElement | null } | undefined;
+  validate: Validate = () => null;
+  /** What the form sends of the value. */
+  send: (value: Value) => unknown = (value) => value;
+  /** As the form last heard of it: a field's control may write the value first. */
+  #told: Value;
+  #held: unknown;
+
+  constructor(private readonly settings: FieldSettings<Value>) {
+    const { form, name } = settings;
+    const value = form?.left.has(name) ? (form.left.get(name) as Value) : settings.value;
+    this.value = signal(value);
+    this.#told = value;
+    this.#held = value;
+    form?.fields.set(name, this as unknown as FieldStore);
+  }
+
+  get name(): string {
+    return this.settings.name;
+  }
+
+  /** What scripts read. */
+  get data(): unknown {
+    return this.settings.form ? this.send(this.value.peek()) : this.#held;
+  }
+
+  get isValid(): boolean {
+    return this.validate(this.value.peek()) === null;
+  }
+
+  /** The customer's change, or a script's, which counts as one. */
+  change(given: unknown): void {
+    const { read = (value: unknown) => value as Value, hold, form, onChange } = this.settings;
+    const value = read(given);
+    if (Object.is(value, this.#told)) return;
+    this.#told = value;
+    this.value.value = value;
+    const held = hold ? hold(value) : value;
+    const isNew = !Object.is(held, this.#held);
+    this.#held = held;
+    if (isNew) onChange();
+    form?.fieldChanged();
+  }
+
+  showError(): boolean {
+    this.error.value = this.validate(this.value.peek());
+    return this.error.value !== null;
+  }
+
+  reset(): void {
+    this.#told = this.settings.value;
+    this.value.value = this.settings.value;
+    this.error.value = null;
+  }
+
+  /** Where two steps of a page have a field of the same name, the one that goes must not take the other's place away. */
+  dispose(): void {
+    const { form, name } = this.settings;
+    form?.left.set(name, this.value.peek());
+    if (form && form.fields.get(name) === (this as unknown)) form.fields.delete(name);
+  }
+
+  /** The functions by which the page's scripts reach this field, such as `form_amount()`. */
+  register(interpreter: Interpreter): void {
+    const { form, name } = this.settings;
+    const soon = (run: () => unknown): null => {
+      afterFrame(() => {
+        try {
+          run();
+        } catch (error) {
+          debugLog(`The field ${name} stays as it is`, error);
+        }
+      });
+      return null;
+    };
+    const natives: Record<string, ScriptNative> = {
+      form_: () => this.data,
+      form_is_valid_: () => (form ? this.isValid : true),
+      form_set_: ([value = null]) => soon(() => this.change(value)),
+      ...(this.control && {
+        form_focus_: () => soon(() => this.control?.current?.focus()),
+        form_unfocus_: () => soon(() => this.control?.current?.blur()),
+      }),
+    };
+    const stem = name.replace(/\s+/g, '');
+    for (const [prefix, native] of Object.entries(natives)) defineNative(interpreter, prefix + stem, native);
+  }
+}

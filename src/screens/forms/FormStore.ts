@@ -1,0 +1,94 @@
+import {
+  defineNative,
+  type Interpreter,
+  runScriptSafelyAsync,
+  type ScriptNative,
+  unregisterNative,
+} from '../../script';
+import type { ScriptContext } from '../scripts/ScriptContext';
+import type { FieldStore } from './FieldStore';
+
+/** The answers of one form of a screen, and what is wrong with them. */
+export class FormStore {
+  readonly fields = new Map<string, FieldStore>();
+  /** The answers of fields that are no longer on the page: whoever goes back a step finds them again. */
+  readonly left = new Map<string, unknown>();
+  onChange: string | undefined;
+  /** What the form is drawn in. */
+  element: HTMLElement | null = null;
+  #saved = new Map<string, unknown>();
+  readonly #natives: ReadonlyMap<string, ScriptNative>;
+
+  constructor(
+    private readonly id: string,
+    private readonly context: ScriptContext,
+  ) {
+    const stem = id.replace(/\s+/g, '');
+    const data = () => {
+      this.check();
+      return this.data;
+    };
+    this.#natives = new Map<string, ScriptNative>([
+      [`form_${stem}_data`, data],
+      [`${stem}_data`, data],
+      [`form_${stem}_is_valid`, () => this.isValid],
+      [`${stem}_is_valid`, () => this.isValid],
+    ]);
+    context.data.forms.set(id, this);
+    for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
+  }
+
+  /** As it was last saved. */
+  get data(): Map<string, unknown> {
+    return new Map(this.#saved);
+  }
+
+  get isValid(): boolean {
+    return [...this.fields.values()].every((field) => field.isValid);
+  }
+
+  /** For scripts that read the form: saves it, and leads the customer to the first answer that is wrong. */
+  check(): void {
+    const wrong = this.#save().flatMap(({ control }) => control?.current ?? []);
+    if (!this.#hasFocus) wrong.sort(inPageOrder)[0]?.focus();
+  }
+
+  /** The focus stays where the customer types. */
+  fieldChanged(): void {
+    this.#save();
+    if (this.onChange) void runScriptSafelyAsync(this.onChange, this.context);
+  }
+
+  reset(): void {
+    for (const field of this.fields.values()) field.reset();
+    this.#saved.clear();
+    this.left.clear();
+  }
+
+  /** The next step of a page may have taken over the form's name already. */
+  dispose(): void {
+    const { data, interpreter } = this.context;
+    if (data.forms.get(this.id) === this) data.forms.delete(this.id);
+    for (const [name, native] of this.#natives) forget(interpreter, name, native);
+  }
+
+  get #hasFocus(): boolean {
+    const focused = document.activeElement;
+    return Boolean(focused?.closest('[data-field]') && this.element?.contains(focused));
+  }
+
+  /** Returns the fields with a wrong answer. */
+  #save(): FieldStore[] {
+    const fields = [...this.fields.values()];
+    this.#saved = new Map(fields.map((field) => [field.name, field.data]));
+    return fields.filter((field) => field.showError());
+  }
+}
+
+function inPageOrder(one: Node, other: Node): number {
+  return one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING ? -1 : 1;
+}
+
+function forget(interpreter: Interpreter, name: string, native: ScriptNative): void {
+  if (interpreter.natives.get(name) === native) unregisterNative(interpreter, name);
+}

@@ -1,0 +1,60 @@
+import { isRecord } from '../../../core/values/fieldReaders';
+import { fromScript, textOf, toScript } from '../../../script';
+import { SelectField, type SelectOption } from '../../../widgets/fields/SelectField';
+import { type AttributeType, value } from '../../format/attributes';
+import { kind } from '../../format/kind';
+import { resolveValue } from '../../scripts/resolveValue';
+import { translateText } from '../../scripts/translateText';
+import { FieldPlace } from '../FieldPlace';
+import { fieldAttributes, readDecoration, useField } from '../useField';
+
+interface Item extends SelectOption {
+  /** What scripts get when it is chosen. */
+  key: unknown;
+}
+
+/** Written in the screen, or computed: then their names are data, such as what another person has typed. */
+const items: AttributeType<string> = (raw, place) => {
+  const isComputed = typeof raw === 'string';
+  const given = isComputed ? fromScript(value(raw, place)) : raw;
+  const nameOf = (label: unknown) => {
+    if (!isComputed) return textOf(resolveValue(label, place.context) ?? '');
+    const name = textOf(label ?? '');
+    return /^%[\w.]+$/.test(name) ? translateText(place.context.texts, name.slice(1)) : name;
+  };
+  const rows = (Array.isArray(given) ? given : []).filter(isRecord).map((item, index) => ({
+    key: item.key ?? item.value ?? null,
+    value: String(index),
+    label: nameOf(item.label),
+    disabled: item.enabled === false,
+  }));
+  // As a text the list is the same as long as nothing in it has changed.
+  return JSON.stringify(rows);
+};
+
+/** One answer out of a list. */
+export const Dropdown = kind({ ...fieldAttributes, initialValue: value, items }, (node, place) => {
+  const field = useField<unknown>(place, {
+    ...node,
+    value: toScript(node.initialValue),
+    isAnswered: node.initialValue !== undefined,
+  });
+  const options: Item[] = JSON.parse(node.items);
+  const chosen = options.find(({ key }) => isSame(toScript(key), field.value.value));
+  return (
+    <FieldPlace>
+      <SelectField
+        {...readDecoration(node, place)}
+        options={options}
+        value={chosen?.value}
+        onChange={(index) => field.change(toScript(options[Number(index)]?.key))}
+        error={field.error.value}
+        disabled={node.disableIf}
+      />
+    </FieldPlace>
+  );
+});
+
+function isSame(one: unknown, other: unknown): boolean {
+  return textOf(one) === textOf(other) && typeof one === typeof other;
+}

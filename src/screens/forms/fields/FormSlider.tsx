@@ -1,0 +1,76 @@
+import { useId } from 'preact/hooks';
+import { isNumber, numberOf, real, textOf } from '../../../script';
+import { color, json, number, oneOf, required, text, value } from '../../format/attributes';
+import { kind } from '../../format/kind';
+import { readTextStyle } from '../../format/looks';
+import { FieldPlace } from '../FieldPlace';
+import { Slider } from '../Slider';
+import { fieldAttributes, readDecoration, useField } from '../useField';
+import styles from './FormSlider.module.css';
+
+const SHOWN = { all: ['min', 'current', 'max'], minMax: ['min', 'max'], current: ['current'] };
+
+/** A number between two others. */
+export const FormSlider = kind(
+  {
+    ...fieldAttributes,
+    initialValue: value,
+    min: required(number),
+    max: required(number),
+    divisions: number,
+    label: text,
+    displayValues: oneOf(SHOWN),
+    textStyle: json,
+    minTextStyle: json,
+    maxTextStyle: json,
+    activeColor: color,
+    inactiveColor: color,
+  },
+  (node, place) => {
+    const { min, max, initialValue = min, displayValues = [] } = node;
+    const id = useId();
+    const withinBounds = (given: unknown) => {
+      const wanted = isNumber(given) ? numberOf(given) : min;
+      return Math.min(Math.max(wanted, min), max);
+    };
+    const field = useField<number>(place, {
+      ...node,
+      value: withinBounds(initialValue),
+      read: withinBounds,
+      hold: real,
+      isAnswered: true,
+    });
+    field.send = real;
+    const current = field.value.value;
+    const texts = {
+      min: <span style={readTextStyle(node.minTextStyle)}>{textOf(min)}</span>,
+      current: <strong style={readTextStyle(node.textStyle)}>{textOf(Number(current.toFixed(2)))}</strong>,
+      max: <span style={readTextStyle(node.maxTextStyle)}>{textOf(max)}</span>,
+    };
+    const { label } = readDecoration(node, place);
+    return (
+      <FieldPlace>
+        {label && (
+          <span id={id} class={styles.title}>
+            {label}
+          </span>
+        )}
+        <Slider
+          {...{ min, max, divisions: node.divisions, label: node.label, value: current }}
+          activeColor={node.activeColor}
+          inactiveColor={node.inactiveColor}
+          disabled={node.disableIf}
+          name={label}
+          onChange={(moved) => field.change(moved)}
+        />
+        {displayValues.length > 0 && (
+          <div class={styles.values}>
+            {(['min', 'current', 'max'] as const).map((name) => (
+              <span key={name}>{displayValues.includes(name) && texts[name]}</span>
+            ))}
+          </div>
+        )}
+      </FieldPlace>
+    );
+  },
+);

@@ -1,0 +1,61 @@
+import { useState } from 'preact/hooks';
+import { isRecord } from '../../../core/values/fieldReaders';
+import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
+import type { TileColors } from '../../../widgets/choices/SelectorOptionTile';
+import { color, json, nodes, required, script, text, textValue } from '../../format/attributes';
+import { kind } from '../../format/kind';
+import { FieldPlace } from '../FieldPlace';
+import { useField } from '../useField';
+
+/** One answer out of a few that lie side by side. */
+export const Segment = kind(
+  {
+    name: required(text),
+    buttons: required(nodes),
+    initialValue: textValue,
+    backgroundColor: color,
+    selected: json,
+    unselected: json,
+    border: json,
+    onChange: script,
+  },
+  (node, place) => {
+    const { name, initialValue, backgroundColor, border } = node;
+    const field = useField<string | null>(place, {
+      ...node,
+      value: initialValue ?? null,
+      isAnswered: initialValue !== undefined,
+    });
+    // Follows the customer only: a script that sets the field changes what is sent, not what is marked.
+    const [marked, mark] = useState(initialValue);
+    const segments = node.buttons.filter(isRecord).map((button) => ({
+      key: required(text)(button.value, place),
+      label: required(textValue)(button.label, place),
+    }));
+    return (
+      <FieldPlace>
+        <SegmentedTabs
+          label={name}
+          segments={segments}
+          selectedKey={marked}
+          selected={readColors(node.selected)}
+          unselected={{ background: backgroundColor, ...readColors(node.unselected) }}
+          radius={isRecord(border) && typeof border.radius === 'number' ? border.radius : 8}
+          onChange={(key) => {
+            if (key === marked) return;
+            mark(key);
+            field.change(key);
+          }}
+        />
+      </FieldPlace>
+    );
+  },
+);
+
+export const SegmentButton = kind({ label: textValue }, ({ label }) => <span>{label}</span>);
+
+function readColors(colors: unknown): TileColors {
+  if (!isRecord(colors)) return {};
+  const background = color(colors.background);
+  return { color: color(colors.color), ...(background && { background }) };
+}

@@ -1,0 +1,96 @@
+import { useMemo } from 'preact/hooks';
+import { isRecord } from '../../../core/values/fieldReaders';
+import {
+  boolean,
+  color,
+  insets,
+  json,
+  node,
+  or,
+  required,
+  script,
+  text,
+  textValue,
+  value,
+} from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind } from '../../format/kind';
+import { readShape } from '../../format/looks';
+import { FieldPlace } from '../FieldPlace';
+import { useField } from '../useField';
+import styles from './Selector.module.css';
+
+/** One answer or several out of things of any look, which lie anywhere within it. */
+export const Selector = kind(
+  {
+    name: required(text),
+    multiple: required(boolean),
+    canUnselect: or(boolean, true),
+    initialValue: value,
+    selectedColor: color,
+    selectedShape: json,
+    unselectedShape: json,
+    child: node,
+    onChange: script,
+  },
+  (node, place) => {
+    const { multiple, canUnselect, initialValue, child } = node;
+    const known = place.form?.data.get(node.name) ?? initialValue ?? null;
+    const field = useField<unknown>(place, {
+      ...node,
+      value: multiple ? listOf(known) : known,
+      read: (given) => (multiple ? listOf(given) : given),
+    });
+
+    function choose(item: string): void {
+      const chosen = listOf(field.value.peek());
+      const isChosen = chosen.includes(item);
+      // A new list each time: nobody would notice a change within the old one.
+      if (multiple) field.change(isChosen ? chosen.filter((other) => other !== item) : [...chosen, item]);
+      else field.change(isChosen && canUnselect ? null : item);
+    }
+
+    const choice = {
+      isChosen: (item: string) => listOf(field.value.value).includes(item),
+      choose,
+      chosenLook: { background: node.selectedColor, ...readOutline(node.selectedShape) },
+      otherLook: readOutline(node.unselectedShape),
+    };
+    const within = useMemo(() => ({ ...place, choice }), [place, field, node]);
+    return <FieldPlace>{drawNode(child, within)}</FieldPlace>;
+  },
+);
+
+export const SelectorItem = kind(
+  { value: or(textValue, ''), insetPadding: insets, child: node },
+  ({ value, insetPadding = '4px', child }, place) => {
+    const { choice } = place;
+    const isChosen = choice?.isChosen(value) ?? false;
+    return (
+      <button
+        type="button"
+        class={styles.item}
+        style={{ padding: insetPadding, ...(isChosen ? choice?.chosenLook : choice?.otherLook) }}
+        aria-pressed={isChosen}
+        onClick={() => choice?.choose(value)}
+      >
+        {drawNode(child, place)}
+      </button>
+    );
+  },
+);
+
+function listOf(given: unknown): unknown[] {
+  if (Array.isArray(given)) return given;
+  return given === null || given === undefined ? [] : [given];
+}
+
+/** A border needs both a colour and a width. */
+function readOutline(shape: unknown) {
+  if (!isRecord(shape)) return {};
+  const side = isRecord(shape.side) ? shape.side : {};
+  const { color, width } = side;
+  const isDrawn = typeof color === 'string' && typeof width === 'number';
+  const line = isDrawn ? { color, width: width < 0 ? 1 : width, style: 'solid' } : {};
+  return readShape({ ...shape, side: line }, 1);
+}

@@ -1,0 +1,92 @@
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { Debouncer } from '../../../core/values/Debouncer';
+import { textOf } from '../../../script';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import {
+  condition,
+  flag,
+  json,
+  number,
+  numberValue,
+  oneOf,
+  or,
+  text,
+  textValue,
+} from '../../format/attributes';
+import { kind } from '../../format/kind';
+import { useAfterBuild } from '../../format/useAfterBuild';
+import { FieldPlace } from '../FieldPlace';
+import { readTextMask } from '../readTextMask';
+import { stripSeparators } from '../readValidator';
+import { fieldAttributes, readDecoration, useField } from '../useField';
+
+const KEYBOARDS = { numeric: 'numeric', phone: 'tel', email: 'email', url: 'url' } as const;
+
+export const TextField = kind(
+  {
+    ...fieldAttributes,
+    initialValue: textValue,
+    debounce: or(numberValue, 400),
+    mask: text,
+    inputmode: oneOf(KEYBOARDS),
+    obscured: flag,
+    maxLines: json,
+    minLines: number,
+    maxLength: number,
+    textAlign: oneOf({ right: 'right', center: 'center', end: 'right' } as const),
+    focus: condition,
+  },
+  (node, place) => {
+    const {
+      initialValue,
+      debounce,
+      mask,
+      maxLines = 1,
+      minLines = 1,
+      maxLength,
+      disableIf,
+      autofocus,
+    } = node;
+    const control = useRef<HTMLInputElement>(null);
+    const [pause] = useState(() => new Debouncer(debounce));
+    useEffect(() => () => pause.cancelDebounce(), [pause]);
+    const field = useField<string>(place, {
+      ...node,
+      value: initialValue ?? '',
+      read: (given) => (given === null ? '' : textOf(given)),
+      hold: stripSeparators,
+      isAnswered: initialValue !== undefined,
+      beforeOnChange: (run) => pause.debounce(run),
+      control,
+    });
+    field.send = mask === undefined ? (typed) => typed : stripSeparators;
+    useAfterBuild(place, () => {
+      if (node.focus) control.current?.focus();
+    });
+    const rule = useMemo(() => readTextMask(mask ?? ''), [mask]);
+    const look = readDecoration(node, place);
+    const count =
+      maxLength && field.value.value.length ? `${field.value.value.length}/${maxLength}` : undefined;
+    return (
+      <FieldPlace>
+        <AppTextField
+          {...look}
+          suffix={look.suffix ?? count}
+          control={control}
+          value={field.value}
+          onChange={(typed) => field.change(typed)}
+          error={field.error.value}
+          mask={rule}
+          inputMode={node.inputmode}
+          type={node.obscured ? 'password' : 'text'}
+          autoComplete="off"
+          lines={Math.max(minLines, maxLines === 1 ? 1 : 2)}
+          maxLength={maxLength}
+          disabled={disableIf}
+          autoFocus={autofocus}
+          boxStyle={{ ...look.boxStyle, textAlign: node.textAlign }}
+        />
+      </FieldPlace>
+    );
+  },
+);

@@ -1,0 +1,78 @@
+import { useEffect, useRef } from 'preact/hooks';
+import switchStyles from '../../../widgets/fields/SwitchRow.module.css';
+import { color, flag, json, node, value } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind, type ScreenKind } from '../../format/kind';
+import { FieldPlace } from '../FieldPlace';
+import { fieldAttributes, useField } from '../useField';
+import styles from './checks.module.css';
+
+/** Yes or no, with a title beside it. */
+function check(isSwitch: boolean): ScreenKind {
+  return kind(
+    {
+      ...fieldAttributes,
+      initialValue: value,
+      title: node,
+      subtitle: node,
+      activeColor: color,
+      checkColor: color,
+      tristate: flag,
+      inactiveThumbColor: json,
+      inactiveTrackColor: color,
+    },
+    (attributes, place) => {
+      const { initialValue, title, subtitle, activeColor, tristate, inactiveTrackColor, disableIf } =
+        attributes;
+      const control = useRef<HTMLInputElement>(null);
+      const field = useField<boolean | null>(place, {
+        ...attributes,
+        value: initialValue === true,
+        read: (given) => (tristate && given === null ? null : given === true),
+        // A box always starts with an answer, a switch only when it is on.
+        isAnswered: !isSwitch || initialValue === true,
+        control,
+      });
+      const isOn = field.value.value;
+      useEffect(() => {
+        if (control.current) control.current.indeterminate = isOn === null;
+      }, [isOn]);
+      const next = () => (tristate && isOn ? null : !isOn);
+      return (
+        <FieldPlace>
+          <label class={styles.row}>
+            <input
+              ref={control}
+              class={isSwitch ? styles.hidden : styles.box}
+              style={{ accentColor: activeColor }}
+              type="checkbox"
+              role={isSwitch ? 'switch' : undefined}
+              checked={isOn === true}
+              disabled={disableIf}
+              onChange={() => field.change(next())}
+            />
+            <span class={styles.texts}>
+              {drawNode(title, place)}
+              {subtitle && <span class={styles.subtitle}>{drawNode(subtitle, place)}</span>}
+            </span>
+            {isSwitch && (
+              <span
+                class={switchStyles.track}
+                style={{ background: isOn ? (activeColor ?? 'var(--color-primary)') : inactiveTrackColor }}
+                data-on={isOn === true}
+              />
+            )}
+          </label>
+          {field.error.value && (
+            <p class={styles.error} role="alert">
+              {field.error.value}
+            </p>
+          )}
+        </FieldPlace>
+      );
+    },
+  );
+}
+
+export const Checkbox = check(false);
+export const Switch = check(true);

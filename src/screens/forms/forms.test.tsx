@@ -1,0 +1,131 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest';
+import { setTexts } from '../../core/translations/translate';
+import { evalScript, textOf } from '../../script';
+import { drawScreen } from '../testing/drawScreen';
+
+setTexts({ FORM: { REQUIRED: 'empty', INVALID: 'invalid', TOO_SHORT: 'at least {count}' } });
+
+const form = (...children: object[]) => ({
+  type: 'Form',
+  id: 'pay form',
+  child: { type: 'Column', children },
+});
+const field = (name: string, more: object = {}) => ({ type: 'TextField', name, labelText: name, ...more });
+
+type Screen = Awaited<ReturnType<typeof drawScreen>>;
+
+async function type(screen: Screen, index: number, text: string): Promise<void> {
+  const input = document.querySelectorAll('input')[index]!;
+  input.focus();
+  input.value = text;
+  input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  await screen.settle();
+}
+
+const run = (screen: Screen, script: string) => textOf(evalScript(screen.context.interpreter, script));
+
+test('scripts read a form by its name, and see its fields as they are typed or cleaned', async () => {
+  const screen = await drawScreen(form(field('phone no', { mask: '00-00-00-00' }), field('amount')));
+  await type(screen, 0, '77123456');
+  await type(screen, 1, '1 500');
+  expect(document.querySelector('input')?.value).toBe('77-12-34-56');
+  const data = '{phone no: 77123456, amount: 1 500}';
+  for (const script of ['payform_data()', 'form_payform_data()', "formData('pay form')"]) {
+    expect(run(screen, script)).toBe(data);
+  }
+  expect(run(screen, "[formData('payform'), form_phoneno(), payform_is_valid()]")).toBe(
+    '[null, 77123456, true]',
+  );
+  run(screen, "form_set_amount('7')");
+  expect(run(screen, 'form_amount()')).toBe('1 500');
+  await screen.settle();
+  expect(run(screen, 'form_amount()')).toBe('7');
+  screen.close();
+  await screen.settle();
+  expect(run(screen, "[payform_data(), formData('pay form')]")).toBe('[null, null]');
+});
+
+test.each([
+  [{ required: { value: true } }, '', 'empty'],
+  [{ required: { value: true, message: '%OWN' } }, ' - ', 'OWN'],
+  [{ minLength: { value: 3 } }, 'a.b', 'at least 3'],
+  [{ minLength: { value: 3 } }, '', ''],
+  [{ pattern: { value: '^[0-9]+$' } }, '12x', 'invalid'],
+  [{ pattern: { value: '^[0-9]+$' } }, '1-2', ''],
+  [{ pattern: { value: '(' } }, 'x', ''],
+  [{ expr: { value: "_value == '00'" } }, '0-0', ''],
+  [{ expr: { value: "_value == '00'" } }, 'wrong>', 'invalid'],
+  [{ constructor: { value: 1 }, required: true }, '', ''],
+])('the rule %j says of "%s": "%s"', async (validator, text, problem) => {
+  const screen = await drawScreen(form(field('a', { validator }), field('b')));
+  await type(screen, 0, 'x');
+  await type(screen, 0, text);
+  expect(document.querySelector('[role=alert]')?.textContent ?? '').toBe(problem);
+});
+
+test('whoever reads a form is led to the first wrong answer, but never away from a field', async () => {
+  const wanted = { validator: { required: { value: true } } };
+  const screen = await drawScreen(form(field('a', wanted), field('b')));
+  const [first, second] = document.querySelectorAll('input');
+  await type(screen, 1, 'x');
+  run(screen, 'payform_data()');
+  expect(document.activeElement).toBe(second);
+  second?.blur();
+  run(screen, 'payform_data()');
+  expect(document.activeElement).toBe(first);
+});
+
+test('a box that shows and hides something works each time, and a name that is being typed stays', async () => {
+  const screen = await drawScreen({
+    type: 'Stated',
+    child: form(
+      field('name'),
+      { type: 'Checkbox', name: 'agree', onChange: "stateSet('agreed', form_agree())" },
+      {
+        type: 'Controller',
+        visibility: { when: "stateGet('agreed') == true" },
+        child: { type: 'ZButton', text: 'Continue' },
+      },
+    ),
+  });
+  await type(screen, 0, 'Nal');
+  for (const isShown of [true, false, true]) {
+    document.querySelector<HTMLInputElement>('[type=checkbox]')?.click();
+    await expect.poll(() => document.querySelector('button') !== null).toBe(isShown);
+    expect(document.querySelector('input')?.value).toBe('Nal');
+  }
+});
+
+test('two steps of one form change places, and the one that leaves takes nothing with it', async () => {
+  const step = (name: string) => ({
+    type: 'Controller',
+    visibility: { when: `(stateGet('step') ?? 'a') == '${name}'` },
+    child: { type: 'Form', id: 'f', child: field(name, { initialValue: name }) },
+  });
+  const screen = await drawScreen({ type: 'Column', children: [step('b'), step('a')] });
+  expect(run(screen, 'f_data()')).toBe('{a: a}');
+  screen.context.data.state.set('step', 'b');
+  await screen.settle();
+  expect(run(screen, "[f_data(), formData('f')]")).toBe('[{b: b}, {b: b}]');
+});
+
+test('several choices come out as a list, a single one can be taken back', async () => {
+  const items = ['x', 'y'].map((value) => ({ type: 'SelectorItem', value }));
+  const selector = (name: string, multiple: boolean) => ({
+    type: 'Selector',
+    name,
+    multiple,
+    onChange: 'listAdd(seen, form_one())',
+    child: { type: 'Row', children: items },
+  });
+  const screen = await drawScreen(form(selector('one', false), selector('many', true)), {
+    init: 'seen = []',
+  });
+  const [oneX, , manyX, manyY] = document.querySelectorAll('button');
+  for (const button of [oneX, manyX, manyY, manyX, oneX]) {
+    button?.click();
+    await screen.settle();
+  }
+  expect(run(screen, 'payform_data()')).toBe('{one: null, many: [y]}');
+});

@@ -1,0 +1,100 @@
+import type { ComponentChildren, CSSProperties, RefObject } from 'preact';
+import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { isRecord } from '../../core/values/fieldReaders';
+import { runScriptSafelyAsync } from '../../script';
+import type { FieldLook } from '../../widgets/fields/FieldFrame';
+import { condition, flag, json, node, required, script, text, textValue } from '../format/attributes';
+import { drawNode } from '../format/drawNode';
+import { readColor, readCorners, readTextStyle } from '../format/looks';
+import type { Place } from '../format/Place';
+import { useAfterBuild } from '../format/useAfterBuild';
+import { FieldStore } from './FieldStore';
+import { readValidator } from './readValidator';
+
+/** What every field of a form may say about itself. */
+export const fieldAttributes = {
+  name: required(text),
+  onChange: script,
+  disableIf: condition,
+  validator: json,
+  autofocus: flag,
+  labelText: textValue,
+  hint: textValue,
+  leading: node,
+  trailing: node,
+  decoration: json,
+};
+
+interface FieldOptions<Value> {
+  name: string;
+  /** What the field starts with. */
+  value: Value;
+  onChange?: string;
+  validator?: unknown;
+  /** Makes a value of the field from what a script gives. */
+  read?: (given: unknown) => Value;
+  hold?: (value: Value) => unknown;
+  /** Whether the field starts with an answer: scripts then hear of it after each build of the page. */
+  isAnswered?: boolean;
+  /** Where fields wait before they tell. */
+  beforeOnChange?: (run: () => void) => void;
+  /** The control that takes the keyboard's focus. */
+  control?: RefObject<HTMLElement | null>;
+}
+
+/** The field's store, which stays the same however often the page around it is built anew. */
+export function useField<Value>(place: Place, options: FieldOptions<Value>): FieldStore<Value> {
+  const { context, form } = place;
+  const { name, value, onChange, validator, read, hold, isAnswered = false, control } = options;
+  const tell = useRef<() => void>(() => {});
+  const runScript = () => void runScriptSafelyAsync(onChange ?? null, context);
+  tell.current = () => (options.beforeOnChange ? options.beforeOnChange(runScript) : runScript());
+
+  const [field] = useState(() => {
+    const store = new FieldStore<Value>({ name, value, form, read, hold, onChange: () => tell.current() });
+    store.control = control;
+    store.register(context.interpreter);
+    return store;
+  });
+  field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
+  useEffect(() => () => field.dispose(), [field]);
+  useAfterBuild(place, () => {
+    if (isAnswered) runScript();
+  });
+  return field;
+}
+
+interface Decorated {
+  labelText?: string;
+  hint?: string;
+  leading?: unknown;
+  trailing?: unknown;
+  decoration?: unknown;
+}
+
+/** How a field is dressed: its label, and what lies before and after the control. */
+export function readDecoration(
+  { labelText = '', hint, leading, trailing, decoration }: Decorated,
+  place: Place,
+): FieldLook & { hint?: string; prefix?: ComponentChildren; suffix?: ComponentChildren } {
+  const own = isRecord(decoration) ? decoration : {};
+  return {
+    label: labelText,
+    hint: hint ?? (typeof own.hint === 'string' ? own.hint : undefined),
+    prefix: drawNode(leading, place) ?? undefined,
+    suffix: drawNode(trailing, place) ?? undefined,
+    labelStyle: readTextStyle(own.labelStyle),
+    boxStyle: readBox(own),
+  };
+}
+
+function readBox({ border, filled }: Readonly<Record<string, unknown>>): CSSProperties {
+  const fill = typeof filled === 'string' && /^(#|theme:)/.test(filled) ? readColor(filled) : undefined;
+  if (!isRecord(border) || typeof border.type !== 'string') return { background: fill };
+  const side = isRecord(border.side) ? border.side : {};
+  const isDrawn = typeof side.color === 'string' && side.style !== 0;
+  const line = isDrawn ? `${Number(side.width ?? 0)}px solid ${readColor(String(side.color))}` : undefined;
+  const radius = typeof border.radius === 'string' ? readCorners(border.radius) : undefined;
+  if (border.type !== 'underline') return { background: fill, border: line, borderRadius: radius };
+  return { background: fill, borderWidth: '0 0 1px', borderBottom: line, borderRadius: '0' };
+}

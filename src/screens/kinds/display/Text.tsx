@@ -1,0 +1,105 @@
+import type { ComponentChildren, CSSProperties } from 'preact';
+import { isRecord } from '../../../core/values/fieldReaders';
+import { runWidgetScript } from '../../../script';
+import {
+  type AttributeType,
+  boolean,
+  json,
+  number,
+  oneOf,
+  or,
+  required,
+  script,
+  text,
+  textValue,
+} from '../../format/attributes';
+import { kind, type ScreenKind } from '../../format/kind';
+import { readTextStyle } from '../../format/looks';
+import type { Place } from '../../format/Place';
+import { interpolateText } from '../../scripts/translateText';
+import styles from './Text.module.css';
+
+const ALIGNMENTS = {
+  left: 'left',
+  right: 'right',
+  center: 'center',
+  justify: 'justify',
+  end: 'end',
+} as const;
+
+/** A text as it is written, or the one behind a key. */
+export const Text = textKind((raw, place) => {
+  const written = required(text)(raw, place);
+  return interpolateText(written, place.context.texts);
+});
+
+/** The same for a text that a script computes. */
+export const DynamicText = textKind((raw, place) => {
+  if (raw === undefined) throw new TypeError('A text needs its "data"');
+  return textValue(raw, place) ?? '';
+});
+
+function textKind(data: AttributeType<string>): ScreenKind {
+  return kind(
+    {
+      data,
+      textAlign: oneOf(ALIGNMENTS),
+      overflow: text,
+      maxLines: number,
+      semanticsLabel: text,
+      softWrap: or(boolean, true),
+      textDirection: oneOf({ rtl: 'rtl' } as const),
+      textScaleFactor: number,
+      style: json,
+      textSpan: json,
+    },
+    (attributes, place) => {
+      const { data, textAlign, maxLines, semanticsLabel, textDirection, textScaleFactor, textSpan } =
+        attributes;
+      const style: CSSProperties = {
+        textAlign,
+        direction: textDirection,
+        whiteSpace: attributes.softWrap ? undefined : 'nowrap',
+        ...readTextStyle(attributes.style),
+        ...(textScaleFactor && { zoom: textScaleFactor }),
+        ...(maxLines && { WebkitLineClamp: maxLines }),
+      };
+      const look = [styles.text, maxLines && styles.short, attributes.overflow === 'clip' && styles.clipped];
+      return (
+        <span
+          class={look.filter(Boolean).join(' ')}
+          style={style}
+          {...(semanticsLabel && { role: 'img', 'aria-label': semanticsLabel })}
+        >
+          {isRecord(textSpan) ? drawSpan(textSpan, place) : data}
+        </span>
+      );
+    },
+  );
+}
+
+/** A part of a text with a look of its own, which may hold others. */
+function drawSpan(span: Readonly<Record<string, unknown>>, place: Place, key?: number): ComponentChildren {
+  const action = script(span.recognizer);
+  const parts = Array.isArray(span.children) ? span.children.filter(isRecord) : [];
+  const content = [textValue(span.text, place), ...parts.map((part, index) => drawSpan(part, place, index))];
+  const style = readTextStyle(span.style);
+  if (!action) {
+    return (
+      <span key={key} style={style}>
+        {content}
+      </span>
+    );
+  }
+  return (
+    <button
+      key={key}
+      type="button"
+      class={styles.link}
+      style={style}
+      onClick={() => runWidgetScript(place.context, action)}
+    >
+      {content}
+    </button>
+  );
+}

@@ -1,0 +1,147 @@
+import type { ComponentChildren, CSSProperties } from 'preact';
+import { runWidgetScript } from '../../../script';
+import { useSingleRun } from '../../../widgets/useSingleRun';
+import {
+  alignment,
+  color,
+  condition,
+  insets,
+  json,
+  node,
+  number,
+  oneOf,
+  or,
+  script,
+  text,
+  textValue,
+} from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind, type ScreenKind } from '../../format/kind';
+import { readTextStyle } from '../../format/looks';
+import type { Place } from '../../format/Place';
+import { shadowOf } from '../../format/shadowOf';
+import styles from './buttons.module.css';
+import { IonGlyph } from './IonIcon';
+
+type Fill = 'solid' | 'clear' | 'outline';
+
+const common = {
+  click_event: script,
+  disableIf: condition,
+  foregroundColor: color,
+  backgroundColor: color,
+  elevation: number,
+  padding: insets,
+  textStyle: json,
+  alignment,
+};
+
+interface ButtonProps {
+  place: Place;
+  script: string | undefined;
+  isDisabled: boolean;
+  fill: Fill;
+  style: CSSProperties;
+  label?: string;
+  children: ComponentChildren;
+}
+
+function Button({ place, script, isDisabled, fill, style, label, children }: ButtonProps) {
+  const { run, isRunning } = useSingleRun(() => {
+    // What is being typed is taken over before the script reads it.
+    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
+    return runWidgetScript(place.context, script);
+  });
+  return (
+    <button
+      type="button"
+      class={`${styles.button} ${styles[fill]}`}
+      style={style}
+      disabled={isDisabled}
+      aria-busy={isRunning}
+      aria-label={label}
+      onClick={(event) => {
+        event.stopPropagation();
+        void run();
+      }}
+    >
+      {children}
+    </button>
+  );
+}
+
+/** A button with a text, an icon or both. */
+export const ZButton = kind(
+  {
+    ...common,
+    text: or(textValue, ''),
+    icon: text,
+    iconSlot: or(text, 'start'),
+    fill: or(oneOf<Fill>({ clear: 'clear', outline: 'outline' }), 'solid'),
+    shape: number,
+    borderColor: text,
+    borderSize: or(number, 1),
+  },
+  (button, place) => {
+    const { icon, iconSlot, fill, shape, borderColor, borderSize } = button;
+    const isIcon = icon && !button.text;
+    const line = borderColor === undefined ? undefined : (color(borderColor) ?? 'var(--color-outline)');
+    const style: CSSProperties = {
+      ...styleOf(button, fill),
+      borderRadius: shape === undefined ? undefined : `${shape}px`,
+      border: line && `${borderSize}px solid ${line}`,
+      flexDirection: iconSlot === 'start' ? undefined : 'row-reverse',
+    };
+    return (
+      <Button
+        place={place}
+        script={button.click_event}
+        isDisabled={button.disableIf}
+        fill={isIcon ? 'clear' : fill}
+        style={isIcon ? { color: button.foregroundColor } : style}
+        label={isIcon ? icon : undefined}
+      >
+        {icon && <IonGlyph name={icon} size={isIcon ? 24 : 18} />}
+        {button.text}
+      </Button>
+    );
+  },
+);
+
+function standardButton(fill: Fill): ScreenKind {
+  return kind({ ...common, shadowColor: color, child: node }, (button, place) => (
+    <Button
+      place={place}
+      script={button.click_event}
+      isDisabled={button.disableIf}
+      fill={fill}
+      style={{ ...styleOf(button, fill), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
+    >
+      {drawNode(button.child, place)}
+    </Button>
+  ));
+}
+
+export const ElevatedButton = standardButton('solid');
+export const OutlinedButton = standardButton('outline');
+export const TextButton = standardButton('clear');
+
+interface ButtonLook {
+  foregroundColor?: string;
+  backgroundColor?: string;
+  elevation?: number;
+  padding?: string;
+  textStyle?: unknown;
+  alignment?: CSSProperties;
+}
+
+function styleOf(look: ButtonLook, fill: Fill): CSSProperties {
+  return {
+    ...readTextStyle(look.textStyle),
+    color: look.foregroundColor,
+    background: fill === 'solid' ? look.backgroundColor : undefined,
+    boxShadow: shadowOf(look.elevation),
+    padding: look.padding,
+    ...look.alignment,
+  };
+}

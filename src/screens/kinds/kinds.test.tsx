@@ -1,0 +1,113 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest';
+import { drawScreen } from '../testing/drawScreen';
+
+const text = (data: string) => ({ type: 'Text', data });
+const computed = (script: string) => ({ type: 'DynamicText', data: `\${${script}}` });
+const column = (...children: unknown[]) => ({ type: 'Column', children });
+
+test.each([
+  ['a key of the page', text('%A.B'), 'Bonjour'],
+  ['the default language', text('%ONLY'), 'English'],
+  ['a key that nobody knows', text('%constructor.x'), 'constructor.x'],
+  ['a key with values', text("%(HELLO, {name: 'Ana'})"), 'Salut Ana'],
+  ['two percent signs', text('%%OFF'), '%%OFF'],
+  ['a plain text is no script', text(`\${1 + 2}`), `\${1 + 2}`],
+  ['a number', computed('1 + 2'), '3'],
+  ['a script that fails', computed('1 +'), ''],
+  ['an unknown kind leaves no gap', column(text('a'), { type: 'Nothing' }, text('b')), 'ab'],
+  [
+    'a faulty element spares the others',
+    column(text('a'), { type: 'Spacer' }, { type: 'Text' }, text('b')),
+    'ab',
+  ],
+  ['a name of JavaScript is no kind', column({ type: 'constructor' }, { type: '__proto__' }, text('a')), 'a'],
+  ['markup stays a text', text('<img src=x onerror=alert(1)>'), '<img src=x onerror=alert(1)>'],
+])('%s', async (_name, node, shown) => {
+  const translation = JSON.stringify({
+    fr: { A: { B: 'Bonjour' }, HELLO: 'Salut {name}' },
+    en: { ONLY: 'English' },
+  });
+  expect((await drawScreen(node, { translation })).text).toBe(shown);
+});
+
+test('only what has another value is drawn again', async () => {
+  const shown = column(computed("stateGet('a')"), computed("stateGet('b')"));
+  const screen = await drawScreen({ type: 'Stated', child: shown }, { init: "stateSet({a: '1', b: '2'})" });
+  const changes: unknown[] = [];
+  new MutationObserver((found) => changes.push(...found)).observe(screen.find('div'), {
+    subtree: true,
+    characterData: true,
+    childList: true,
+  });
+  screen.context.data.state.set('a', '3');
+  await screen.settle();
+  expect(screen.text).toBe('32');
+  expect(changes).toHaveLength(1);
+});
+
+test('a controller follows the keys that its condition reads', async () => {
+  const screen = await drawScreen({
+    type: 'Controller',
+    visibility: { when: "(stateGet('a') ?? 0) > 0" },
+    child: computed("stateGet('a') + stateGet('b')"),
+  });
+  const { state } = screen.context.data;
+  expect(screen.text).toBe('');
+  state.setAll([
+    ['a', 1],
+    ['b', 1],
+  ]);
+  await screen.settle();
+  expect(screen.text).toBe('2');
+  await new Promise((resolve) => setTimeout(resolve, 2));
+  state.set('b', 5);
+  await screen.settle();
+  expect(screen.text).toBe('2');
+  state.set('a', 0);
+  await screen.settle();
+  expect(screen.text).toBe('');
+});
+
+test('a list loads page by page until an empty one, each item with variables of its own', async () => {
+  const screen = await drawScreen(
+    {
+      type: 'ListView',
+      children: [text('Orders: ')],
+      loader: 'listAdd(sizes, _size); if (_size < 4) [_size, _size + 1] else []',
+      variableName: 'order',
+      model: computed("order = order + first; order + ' '"),
+    },
+    { init: 'sizes = []; first = 1' },
+  );
+  expect(screen.text).toBe('Orders: 1 2');
+  expect(screen.context.interpreter.variables.get('order')).toBeNull();
+});
+
+test('a future view that fails shows nothing and sends nothing twice', async () => {
+  const screen = await drawScreen({
+    type: 'FutureView',
+    loader: "stateSet('sent', (stateGet('sent') ?? 0) + 1); 1 / 0",
+    child: text('never'),
+  });
+  expect([screen.text, screen.context.data.state.get('sent')]).toEqual(['', 1]);
+});
+
+test('a tap runs once however quickly it is repeated, and its script sees the page', async () => {
+  const button = {
+    type: 'ZButton',
+    text: 'Pay',
+    click_event: 'count(); wait()',
+    disableIf: "stateGet('off')",
+  };
+  const screen = await drawScreen({ type: 'Stated', child: button });
+  let taps = 0;
+  screen.context.interpreter.natives.set('count', () => ++taps);
+  screen.context.interpreter.natives.set('wait', () => new Promise((resolve) => setTimeout(resolve, 50)));
+  screen.find('button').click();
+  await screen.tap('button');
+  expect(taps).toBe(1);
+  screen.context.data.state.set('off', true);
+  await screen.settle();
+  expect(screen.find<HTMLButtonElement>('button').disabled).toBe(true);
+});

@@ -1,0 +1,34 @@
+import { boolean, color, insets, json, node, number, required } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { isWide } from '../../format/isWide';
+import { kind } from '../../format/kind';
+import { readShape } from '../../format/looks';
+import { shadowOf } from '../../format/shadowOf';
+import styles from './Card.module.css';
+import flow from './flow.module.css';
+
+export const Card = kind(
+  {
+    color,
+    shadowColor: color,
+    elevation: number,
+    borderOnForeground: required(boolean),
+    semanticContainer: required(boolean),
+    margin: insets,
+    child: node,
+    shape: json,
+  },
+  ({ color, shadowColor, elevation, margin, child, shape }, place) => (
+    <div
+      class={`${styles.card} ${isWide(child) ? flow.wide : ''}`}
+      style={{
+        background: color,
+        margin,
+        boxShadow: shadowOf(elevation, shadowColor),
+        ...readShape(shape, 0),
+      }}
+    >
+      {drawNode(child, place)}
+    </div>
+  ),
+);

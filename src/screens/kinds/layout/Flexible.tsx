@@ -1,0 +1,15 @@
+import { node, number, or, required } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind } from '../../format/kind';
+import styles from './Flexible.module.css';
+
+/** Takes its share of what is left of a row or column. */
+export const Flexible = kind({ flex: or(number, 1), child: node }, ({ flex, child }, place) => (
+  <div class={styles.share} style={{ flexGrow: flex }}>
+    {drawNode(child, place)}
+  </div>
+));
+
+export const Spacer = kind({ flex: required(number) }, ({ flex }) => (
+  <div class={styles.share} style={{ flexGrow: flex }} />
+));

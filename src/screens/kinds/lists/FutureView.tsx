@@ -1,0 +1,57 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import { debugLog } from '../../../core/debugLog';
+import { isRecord } from '../../../core/values/fieldReaders';
+import { forkAsyncInterpreter, runScript } from '../../../script';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import { boolean, json, or, required, text } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind } from '../../format/kind';
+import type { Place } from '../../format/Place';
+import flow from '../layout/flow.module.css';
+import styles from './lists.module.css';
+import { placeOfItem } from './PagedItems';
+
+/** Draws its child for each thing that a script gives. */
+export const FutureView = kind(
+  { loader: required(text), child: json, showLoader: or(boolean, true), variableName: or(text, '_DATA') },
+  ({ loader, child, showLoader, variableName }, place) => {
+    const model = useMemo(() => readModel(child), [child]);
+    const [places, setPlaces] = useState<readonly Place[]>();
+    const build = place.builds.value;
+    useEffect(() => {
+      let isLatest = true;
+      const show = (result: unknown) => {
+        const things = Array.isArray(result) ? result : result === null ? [] : [result];
+        if (isLatest) setPlaces(things.map((thing) => placeOfItem(place, variableName, thing)));
+      };
+      // Run once only: it may have sent something before it failed.
+      runScript(forkAsyncInterpreter(place.context.interpreter), loader).then(show, (error) => {
+        debugLog('A part of a page has no data', error);
+        show(null);
+      });
+      return () => {
+        isLatest = false;
+      };
+    }, [place, loader, variableName, build]);
+
+    if (!places) {
+      return (
+        showLoader && (
+          <div class={styles.loading} role="status">
+            <Spinner />
+          </div>
+        )
+      );
+    }
+    return (
+      <div class={`${flow.column} ${flow.wide}`}>
+        {places.map((within, index) => drawNode(model, within, index))}
+      </div>
+    );
+  },
+);
+
+/** The template may be written as JSON within the JSON. */
+function readModel(child: unknown): unknown {
+  return typeof child === 'string' ? JSON.parse(child) : isRecord(child) ? child : undefined;
+}

@@ -1,0 +1,90 @@
+import type { CSSProperties } from 'preact';
+import { useEffect, useMemo, useRef } from 'preact/hooks';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import { boolean, insets, node, nodes, number, or, required, script, text } from '../../format/attributes';
+import { drawNode, drawNodes } from '../../format/drawNode';
+import { kind, type ScreenKind } from '../../format/kind';
+import type { Place } from '../../format/Place';
+import flow from '../layout/flow.module.css';
+import styles from './lists.module.css';
+import { PagedItems } from './PagedItems';
+import { useScrollEnd } from './useScrollEnd';
+
+interface Arrangement {
+  columnCount: number;
+  ratio: number;
+  columnGap: number;
+  rowGap: number;
+  isAcross: boolean;
+}
+
+/** Elements of the screen's own, followed by those that a script delivers. */
+function listKind(
+  look: string | undefined,
+  arrange: (wanted: Arrangement) => CSSProperties,
+  loadsMore = true,
+): ScreenKind {
+  return kind(
+    {
+      children: required(nodes),
+      loader: script,
+      model: node,
+      variableName: or(text, '_DATA'),
+      infinite: or(boolean, true),
+      scrollDirection: or(text, 'vertical'),
+      padding: insets,
+      columnCount: or(number, 4),
+      ratio: or(number, 1),
+      columnGap: or(number, 0),
+      rowGap: or(number, 0),
+    },
+    (list, place) => {
+      const { children, loader, model, variableName, infinite, scrollDirection, padding } = list;
+      const isAcross = scrollDirection !== 'vertical';
+      const element = useRef<HTMLDivElement>(null);
+      const items = useItems(place, loader, variableName, infinite);
+      useScrollEnd(element, loadsMore && infinite && items ? () => items.loadMore() : undefined);
+      return (
+        <div
+          ref={element}
+          class={`${flow.wide} ${styles.list} ${isAcross ? styles.across : ''} ${look}`}
+          style={{ ...arrange({ ...list, isAcross }), padding }}
+        >
+          {drawNodes(children, place)}
+          {items?.places.value.map((within, index) => drawNode(model, within, `item ${index}`))}
+          {items?.isLoading.value && (
+            <div class={styles.loading} role="status">
+              <Spinner />
+            </div>
+          )}
+        </div>
+      );
+    },
+  );
+}
+
+/** Loads the first page, and more when the page around the list is built anew. */
+function useItems(place: Place, loader: string | undefined, variableName: string, infinite: boolean) {
+  const items = useMemo(
+    () => (loader ? new PagedItems(place, loader, variableName) : undefined),
+    [place, loader, variableName],
+  );
+  const build = place.builds.value;
+  const firstBuild = useRef(build);
+  useEffect(() => {
+    if (infinite || build === firstBuild.current) void items?.loadMore();
+    else void items?.restart();
+  }, [items, build, infinite]);
+  return items;
+}
+
+export const ListView = listKind('', () => ({}));
+
+export const GridView = listKind(styles.grid, ({ columnCount, ratio, columnGap, rowGap, isAcross }) => ({
+  [isAcross ? 'gridTemplateRows' : 'gridTemplateColumns']: `repeat(${columnCount}, minmax(0, 1fr))`,
+  gridAutoFlow: isAcross ? 'column' : undefined,
+  gap: `${rowGap}px ${columnGap}px`,
+  '--item-ratio': ratio,
+}));
+
+export const WrapView = listKind(styles.wrap, () => ({}), false);

@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'preact/hooks';
+import { runScriptSafelyAsync } from '../../../script';
+import { node, required, script } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
+import { kind } from '../../format/kind';
+
+/** Shows what it holds if a script says so, which may take its time. What is shown stays until it says otherwise. */
+export const VisibilityControl = kind({ child: required(node), when: script }, ({ child, when }, place) => {
+  const [isVisible, setVisible] = useState(false);
+  const build = place.builds.value;
+  useEffect(() => {
+    let isLatest = true;
+    if (when) {
+      void runScriptSafelyAsync(when, place.context).then(
+        (result) => isLatest && setVisible(result === true),
+      );
+    }
+    return () => {
+      isLatest = false;
+    };
+  }, [when, place, build]);
+  return isVisible && drawNode(child, place);
+});

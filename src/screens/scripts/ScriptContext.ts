@@ -1,0 +1,80 @@
+import {
+  type AsyncScriptInterpreter,
+  createInterpreter,
+  createInterpreterFrom,
+  createSubInterpreter,
+  defineNative,
+  type InterpreterPair,
+  runScriptSafely,
+  type ScriptInterpreter,
+  stopInterpreter,
+} from '../../script';
+import type { FormStore } from '../forms/FormStore';
+import type { MiniServiceRecord, Translations } from '../services/MiniServiceRecord';
+import { globalValues } from './globalValues';
+import { innerNatives, outerNatives } from './pageNatives';
+import { ScriptStateStore } from './ScriptStateStore';
+import type { TextTables } from './translateText';
+
+/** What all scripts of a page share. */
+export interface PageData {
+  readonly page: MiniServiceRecord;
+  readonly state: ScriptStateStore;
+  readonly forms: Map<string, FormStore>;
+  readonly extra: Map<unknown, unknown>;
+  /** What the page was opened with. */
+  readonly input: Map<unknown, unknown>;
+  /** What it hands back when it closes. */
+  readonly output: Map<unknown, unknown>;
+  /** The texts that all pages have in common. */
+  readonly sharedTexts: Translations;
+}
+
+export function makePageData(
+  page: MiniServiceRecord,
+  { state = new ScriptStateStore(), input = new Map(), output = new Map(), ...more }: Partial<PageData> = {},
+): PageData {
+  return { sharedTexts: {}, ...more, page, state, input, output, forms: new Map(), extra: new Map() };
+}
+
+/** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */
+export class ScriptContext implements InterpreterPair {
+  readonly asyncInterpreter: AsyncScriptInterpreter;
+
+  private constructor(
+    readonly data: PageData,
+    readonly interpreter: ScriptInterpreter,
+    /** As the page's start-up script has left it. Never changed, so that each item can start from it. */
+    private readonly origin: ScriptInterpreter,
+  ) {
+    this.asyncInterpreter = createSubInterpreter(interpreter);
+  }
+
+  /** Runs the page's start-up script, once for all of its contexts. */
+  static forPage(data: PageData): ScriptContext {
+    const origin = createInterpreter();
+    for (const [name, native] of innerNatives(data)) defineNative(origin, name, native);
+    const { input, output, state, extra } = data;
+    const known = { INPUT: input, OUTPUT: output, STATES: state, GLOBAL: globalValues, THIS: extra };
+    for (const [name, value] of Object.entries(known)) origin.variables.set(name, value);
+    runScriptSafely(data.page.init, { interpreter: origin, asyncInterpreter: createSubInterpreter(origin) });
+    for (const [name, native] of outerNatives(data)) defineNative(origin, name, native);
+    return new ScriptContext(data, createInterpreterFrom(origin), origin);
+  }
+
+  /** For an item of a list, or whatever else must not write into the page's variables. */
+  inner(variables: Readonly<Record<string, unknown>> = {}): ScriptContext {
+    const interpreter = createInterpreterFrom(this.origin);
+    for (const [name, value] of Object.entries(variables)) interpreter.variables.set(name, value);
+    return new ScriptContext(this.data, interpreter, this.origin);
+  }
+
+  get texts(): TextTables {
+    return [this.data.page.translation, this.data.sharedTexts];
+  }
+
+  /** When the page closes. */
+  dispose(): void {
+    stopInterpreter(this.interpreter);
+  }
+}

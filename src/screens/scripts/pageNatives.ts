@@ -1,0 +1,74 @@
+import { EventTracker } from '../../backend/EventTracker';
+import { container } from '../../core/Container';
+import { fieldsOf } from '../../core/values/fieldReaders';
+import { fromScript, type ScriptNative, textOf } from '../../script';
+import type { FormStore } from '../forms/FormStore';
+import { PlatformClient } from '../services/PlatformClient';
+import type { PageData } from './ScriptContext';
+import { translateText } from './translateText';
+
+type Natives = Iterable<[name: string, native: ScriptNative]>;
+
+/** How scripts reach what their page holds. */
+export function innerNatives({ state, forms, input, output, extra }: PageData): Natives {
+  /** Whoever reads a form also sees what is wrong with it. */
+  const findForm = (name: unknown): FormStore | undefined => {
+    const form = forms.get(String(name));
+    form?.check();
+    return form;
+  };
+  const natives: Record<string, ScriptNative> = {
+    state: () => state,
+    stateSet: (args) => {
+      const [only] = args;
+      const [key, value] = args.slice(-2);
+      if (args.length === 1 && only instanceof Map) state.setAll(only);
+      else state.set(textKey(key), value);
+      return true;
+    },
+    stateGet: (args) => state.get(args[args.length > 1 ? 1 : 0]),
+    formSetField: (args) => {
+      const [form, field, value] = args;
+      if (args.length < 3) return false;
+      findForm(form)?.fields.get(String(field))?.change(value);
+      return true;
+    },
+    formGetField: (args) => {
+      const [form, field] = args;
+      return args.length < 2 ? null : findForm(form)?.fields.get(String(field))?.value.peek();
+    },
+    formReset: (args) => {
+      if (args.length) findForm(args[0])?.reset();
+      return null;
+    },
+    formData: ([form = '']) => findForm(form)?.data,
+    _I_: () => input,
+    _O_: () => output,
+    _THIS_: () => extra,
+  };
+  return Object.entries(natives);
+}
+
+/** What the start-up script can't call yet. */
+export function outerNatives({ page, sharedTexts }: PageData): Natives {
+  const natives: Record<string, ScriptNative> = {
+    logEvent: (args) => {
+      const [targets, name, params] = args;
+      if (args.length < 2) return false;
+      const fields = fieldsOf(fromScript(params));
+      return container.get(EventTracker).logEvent(textOf(targets).split('|'), textOf(name), fields);
+    },
+    apiCall: (args) => {
+      const [name, body, options] = args;
+      return args.length ? container.get(PlatformClient).call(textOf(name), body, options, page.code) : null;
+    },
+    translate: ([key, params]) =>
+      key === undefined ? '' : translateText([page.translation, sharedTexts], textOf(key), params),
+  };
+  return Object.entries(natives);
+}
+
+function textKey(key: unknown): string {
+  if (typeof key !== 'string') throw new TypeError('A key of the state is a text');
+  return key;
+}

@@ -1,0 +1,20 @@
+import { debugLog } from '../../core/debugLog';
+import { evalScript } from '../../script';
+import type { ScriptContext } from './ScriptContext';
+import { interpolateText } from './translateText';
+
+/**
+ * What an attribute stands for: the value of an expression such as "${stateGet('total')}", the text behind a key such as
+ * "%SCHOOL.TITLE", or itself.
+ */
+export function resolveValue(value: unknown, context: ScriptContext): unknown {
+  if (typeof value !== 'string') return value;
+  const text = value.trim();
+  if (!text.startsWith('${')) return interpolateText(value, context.texts);
+  try {
+    return evalScript(context.interpreter, text.slice(2, -1));
+  } catch (error) {
+    debugLog(`Failed to execute: ${value}`, error);
+    return null;
+  }
+}

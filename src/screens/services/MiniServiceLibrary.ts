@@ -1,0 +1,141 @@
+import type { MiniServices } from '../../catalogue/MiniServices';
+import { debugLog } from '../../core/debugLog';
+import { fieldsOf } from '../../core/values/fieldReaders';
+import type { JsonStore } from '../../platform/JsonStore';
+import {
+  type MiniServiceRecord,
+  miniServiceToJson,
+  readMiniService,
+  readMiniServices,
+  readTranslations,
+  type Translations,
+} from './MiniServiceRecord';
+import type { PlatformClient } from './PlatformClient';
+
+const MOST_KNOWN = 1000;
+
+/**
+ * The services, pages and script libraries that the platform has delivered. The services also lie on the device: menus
+ * show them at once, and what the platform answers serves whatever opens next.
+ */
+export class MiniServiceLibrary {
+  /** The texts that all pages share. */
+  translation: Translations = {};
+  readonly #known = new Map<string, MiniServiceRecord>();
+  readonly #pages = new Map<string, readonly MiniServiceRecord[]>();
+  #starting: Promise<void> | undefined;
+
+  constructor(
+    private readonly client: PlatformClient,
+    private readonly device: JsonStore,
+    private readonly menus: MiniServices,
+  ) {}
+
+  /** Settles once there is something to show, or once it is known that there is nothing. Never fails. */
+  start(): Promise<void> {
+    this.#starting ??= this.#start().finally(() => {
+      // An empty shelf is worth another look.
+      if (this.menus.list.peek().length === 0) this.#starting = undefined;
+    });
+    return this.#starting;
+  }
+
+  /** The platform may have something else for the next customer. */
+  askAnew(): void {
+    this.#starting = undefined;
+  }
+
+  /** The record of a service or page, null when the platform knows none. Fails when nobody can tell. */
+  async findMiniService(code: string): Promise<MiniServiceRecord | null> {
+    return this.#known.get(code) ?? (await this.#fetchOne(code));
+  }
+
+  /** Brings a service's pages, so that its scripts find them by their codes. Never fails. */
+  async loadPages(service: string): Promise<void> {
+    if (this.#pages.has(service)) return;
+    await this.#attempt(async () => {
+      const pages = readMiniServices(await this.client.read(`${service}/pages`));
+      this.#pages.set(service, pages);
+      this.#remember(pages);
+    });
+  }
+
+  /** Whoever looks at very many services need not keep them all. */
+  unloadPages(service: string): void {
+    if (this.#known.size <= MOST_KNOWN) return;
+    for (const { code } of this.#pages.get(service) ?? []) this.#known.delete(code);
+    this.#pages.delete(service);
+  }
+
+  async #start(): Promise<void> {
+    await this.#restore();
+    const refreshed = Promise.all([
+      this.#attempt(() => this.#fetchManifest()),
+      this.#attempt(() => this.#fetchServices()),
+    ]);
+    if (this.menus.list.peek().length === 0) await refreshed;
+  }
+
+  async #restore(): Promise<void> {
+    const { appId } = this.client;
+    const restore = (name: string, take: (value: unknown) => void) =>
+      this.#attempt(async () => {
+        const kept = await this.device.read(name);
+        if (kept !== undefined) take(kept);
+      });
+    await Promise.all([
+      restore(appId, (manifest) => this.#takeManifest(manifest)),
+      restore(`${appId}_pages`, (services) => this.#takeServices(readMiniServices(services))),
+      restore(`${appId}_libraries`, (libraries) => this.#remember(readMiniServices(libraries))),
+    ]);
+  }
+
+  async #fetchManifest(): Promise<void> {
+    const manifest = await this.client.read('info');
+    this.#takeManifest(manifest);
+    await this.#keep('', manifest);
+  }
+
+  async #fetchServices(): Promise<void> {
+    const services = readMiniServices(await this.client.read('services'));
+    this.#takeServices(services);
+    await this.#keep('_pages', services.map(miniServiceToJson));
+    const libraries = readMiniServices(await this.client.read('libs'));
+    this.#remember(libraries);
+    await this.#keep('_libraries', libraries.map(miniServiceToJson));
+  }
+
+  async #fetchOne(code: string): Promise<MiniServiceRecord | null> {
+    const answer = await this.client.find(`services/${encodeURIComponent(code)}`);
+    if (answer === null) return null;
+    const record = readMiniService(answer);
+    this.#known.set(code, record);
+    return record;
+  }
+
+  #takeManifest(manifest: unknown): void {
+    const { translation } = fieldsOf(manifest);
+    this.translation = readTranslations(typeof translation === 'string' ? translation : undefined);
+  }
+
+  #takeServices(services: readonly MiniServiceRecord[]): void {
+    this.#remember(services);
+    this.menus.list.value = services;
+  }
+
+  #remember(records: readonly MiniServiceRecord[]): void {
+    for (const record of records) this.#known.set(record.code, record);
+  }
+
+  async #keep(name: string, value: unknown): Promise<void> {
+    await this.device.update(this.client.appId + name, () => value);
+  }
+
+  async #attempt(work: () => Promise<unknown>): Promise<void> {
+    try {
+      await work();
+    } catch (error) {
+      debugLog('The mini-services stay as they were', error);
+    }
+  }
+}

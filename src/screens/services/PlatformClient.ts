@@ -1,0 +1,171 @@
+import type { AppConfig } from '../../core/AppConfig';
+import { debugLog } from '../../core/debugLog';
+import { queryText, splitAddress } from '../../core/navigation/address';
+import { encodePath } from '../../core/navigation/encodePath';
+import type { AppInfoService } from '../../platform/AppInfoService';
+import { readJson, textOf, writeJson } from '../../script';
+import type { PlatformUser } from './currentUser';
+
+const READ_MS = 15_000;
+const CALL_MS = 60_000;
+
+/** Who asks is for the app to say; scripts may add headers of their own. */
+const APP_HEADERS =
+  /^(__appid__|__appsecret__|__package_id__|__userid__|__username__|__sdkversion(name)?__)$/i;
+
+/** The road to the mini-app platform, which is a server of its own beside the operator's back end. */
+export class PlatformClient {
+  constructor(
+    private readonly config: AppConfig,
+    private readonly appInfo: AppInfoService,
+    private readonly user: () => PlatformUser,
+  ) {}
+
+  get appId(): string {
+    return this.config.text('uid.id');
+  }
+
+  /** Something of this app's: "services", "libs", "info". Fails on any answer but 200. */
+  async read(path: string): Promise<unknown> {
+    const address = this.#address(`/api/v1/c/apps/${this.appId}/${path}`);
+    return JSON.parse(await this.#exchange(address, { method: 'GET', patience: READ_MS }));
+  }
+
+  /** The same, for what may not exist: null then. */
+  async find(path: string): Promise<unknown> {
+    try {
+      return await this.read(path);
+    } catch (error) {
+      if (error instanceof PlatformRefusal && error.status < 500) return null;
+      throw error;
+    }
+  }
+
+  /** Never fails: a report that is lost harms nobody. */
+  async reportPageView(pageCode: string): Promise<void> {
+    try {
+      const body = JSON.stringify({ appId: this.appId, pageCode });
+      const address = this.#address(`/api/v1/c/reports/${this.appId}/pages/views`);
+      await this.#exchange(address, { method: 'POST', body, patience: READ_MS });
+    } catch (error) {
+      debugLog('A page view was not reported', error);
+    }
+  }
+
+  /**
+   * Runs a function of the platform, such as "school.pay", for a script; `page` is the one that asks. Gives the script
+   * what became of it, whatever that is.
+   */
+  async call(name: string, body: unknown, options: unknown, page?: string): Promise<Map<string, unknown>> {
+    const [group, action] = name.split('.');
+    if (!group || !action) throw new TypeError(`"${name}" names no function of the platform`);
+    const dna = page === undefined ? '' : `?${queryText({ dna: `${this.appId}:${page}` })}`;
+    const failed = { status: 'FAILED', body: null, headers: new Map() };
+    try {
+      const address = this.#address(`/api/v1/c/apps/${this.appId}/exec/${group}/${action}${dna}`);
+      const text = await this.#exchange(address, {
+        method: 'POST',
+        body: body == null ? undefined : writeJson(body),
+        headers: scriptHeaders(options),
+        patience: CALL_MS,
+      });
+      return readEnvelope(readJson(text));
+    } catch (error) {
+      debugLog(`${name} has failed`, error);
+      const answer =
+        error instanceof PlatformRefusal ? { httpCode: error.status, message: '' } : { statusCode: 0 };
+      return new Map<string, unknown>(Object.entries({ ...failed, ...answer }));
+    }
+  }
+
+  /** Scripts and pages come from here, so nobody in between may change them. */
+  #address(path: string): string {
+    const server = new URL(this.config.text('uid.url'));
+    const isOnThisMachine = /^(localhost|127\.0\.0\.1|\[::1\])$/.test(server.hostname);
+    if (server.protocol !== 'https:' && !isOnThisMachine) throw new Error('The platform needs https');
+    const { path: plain, query } = splitAddress(path);
+    const encoded = encodePath(plain);
+    if (encoded === null) throw new Error('The address leads elsewhere');
+    return server.href.replace(/\/$/, '') + encoded + (query && `?${query}`);
+  }
+
+  async #exchange(
+    address: string,
+    request: { method: string; body?: string; headers?: Record<string, string>; patience: number },
+  ): Promise<string> {
+    const { method, body, headers, patience } = request;
+    debugLog(`${method} ${splitAddress(address).path}`);
+    const answer = await fetch(address, {
+      method,
+      body,
+      headers: { ...headers, ...(await this.#headers(headers)) },
+      cache: 'no-store',
+      redirect: 'error',
+      // Connections that were kept make browsers send a broken call again by themselves. These calls may pay.
+      credentials: 'omit',
+      signal: AbortSignal.timeout(patience),
+    });
+    if (answer.status !== 200) throw new PlatformRefusal(answer.status);
+    return answer.text();
+  }
+
+  async #headers(own: Record<string, string> = {}): Promise<Record<string, string>> {
+    const { msisdn, name } = this.user();
+    const { packageName } = await this.appInfo.loadAppInfo();
+    const hasType = Object.keys(own).some((header) => header.toLowerCase() === 'content-type');
+    return {
+      ...(hasType ? {} : { 'Content-Type': 'application/json' }),
+      __appId__: this.appId,
+      __appSecret__: this.config.text('uid.secret'),
+      __package_id__: packageName,
+      __userId__: msisdn,
+      __userName__: encodeURIComponent(name),
+      __sdkVersion__: '>=0;<4',
+      __sdkVersionName__: '2.0.0',
+    };
+  }
+}
+
+class PlatformRefusal extends Error {
+  constructor(readonly status: number) {
+    super(`The platform answered with ${status}`);
+  }
+}
+
+function scriptHeaders(options: unknown): Record<string, string> {
+  if (!(options instanceof Map)) return {};
+  const given = options.get('headers');
+  const headers = new Map<string, string>();
+  for (const [name, value] of given instanceof Map ? given : []) {
+    if (!APP_HEADERS.test(String(name))) headers.set(String(name), textOf(value));
+  }
+  const secured = options.get('__ui_secured__') ?? null;
+  if (secured !== null) {
+    headers.set('__ui_secured__', `${headers.get('__ui_secured__') ?? ''};${textOf(secured)}`);
+  }
+  return Object.fromEntries(headers);
+}
+
+function readEnvelope(answer: unknown): Map<string, unknown> {
+  if (!(answer instanceof Map)) throw new TypeError('The platform answered with something else');
+  const field = (name: string) => answer.get(name) ?? null;
+  return new Map<string, unknown>([
+    ['status', field('status')],
+    ['httpCode', 200],
+    ['body', decoded(field('data'))],
+    ['message', field('message')],
+    ['headers', field('headers')],
+    ['statusCode', field('httpCode') ?? -1],
+  ]);
+}
+
+/** The function may have written its answer as JSON within the JSON. */
+function decoded(data: unknown): unknown {
+  if (typeof data !== 'string') return data;
+  try {
+    return readJson(data);
+  } catch {
+    // Then it is a text.
+    return data;
+  }
+}

@@ -1,0 +1,29 @@
+import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
+import { StoreData } from '../core/StoreData';
+import { connectScriptHost, registerBuiltin } from '../script';
+import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
+import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
+import { deviceBuiltins } from './builtins/deviceBuiltins';
+import { navigationBuiltins } from './builtins/navigationBuiltins';
+import { storeBuiltins } from './builtins/storeBuiltins';
+import { valueBuiltins } from './builtins/valueBuiltins';
+import { registerKinds } from './format/drawNode';
+import { kinds } from './kinds/table';
+import { forgetGlobalValues } from './scripts/globalValues';
+import { bindPlatform } from './services/openLibrary';
+
+let isStarted = false;
+
+/** What pages of the operator are made of, and what their scripts can do. Needed before the first of them opens. */
+export function startEngine(): void {
+  if (isStarted) return;
+  isStarted = true;
+  connectScriptHost({ log: debugLog, locale: currentLocaleTag });
+  bindPlatform();
+  container.get(StoreData).onLineEnd(forgetGlobalValues);
+  registerKinds(kinds);
+  const families = [valueBuiltins, storeBuiltins, deviceBuiltins, navigationBuiltins, customerBuiltins];
+  for (const [name, native] of families.flatMap(Object.entries)) registerBuiltin(name, native);
+  registerBuiltin('toCurrency', toCurrency, { pure: true });
+}
