@@ -15,6 +15,8 @@ const USES: Readonly<Record<Permission, () => Promise<void>>> = {
     new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(() => resolve(), reject)),
 };
 
+const FAULTS = new Set(['NotFoundError', 'NotReadableError', 'OverconstrainedError', 'AbortError']);
+
 /** Asks the customer where the browser doesn't know the answer yet. */
 export async function requestPermission(permission: Permission): Promise<PermissionStatus> {
   const known = await readState(permission);
@@ -22,8 +24,10 @@ export async function requestPermission(permission: Permission): Promise<Permiss
   try {
     await USES[permission]();
     return 'granted';
-  } catch {
-    return (await readState(permission)) === 'denied' ? 'blocked' : 'denied';
+  } catch (error) {
+    if ((await readState(permission)) === 'denied') return 'blocked';
+    // Nobody has refused a camera that is missing or in use: whoever opens it can tell.
+    return error instanceof Error && FAULTS.has(error.name) ? 'granted' : 'denied';
   }
 }
 
