@@ -6,8 +6,8 @@ import { unscramble } from '../../sandbox/unscramble';
 import { AppConfig } from '../core/AppConfig';
 import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
-import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { fakeVault } from '../testing/fakeVault';
 import { TEST_PHONE } from '../testing/testPhone';
 import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
@@ -34,9 +34,8 @@ afterAll(() => {
   for (const host of [server, stranger]) host.close();
 });
 
-function makeClient(events: Partial<BackendEvents> = {}) {
-  const vault = { isAvailable: false } as DeviceVault;
-  const storeData = new StoreData(new MemoryJsonStore(), vault);
+function makeClient(events: Partial<BackendEvents> = {}, device = new MemoryJsonStore()) {
+  const storeData = new StoreData(device, fakeVault);
   const appInfo = { loadAppInfo: async () => TEST_PHONE } as unknown as AppInfoService;
   const config = new AppConfig({ baseUrl: addressOf(server), apiUrl: '/api', apiKey: 'key' });
   const spies = {
@@ -217,6 +216,25 @@ describe('the session', () => {
     expect(events.sessionRefused).not.toHaveBeenCalled();
   });
 
+  it('goes on with the token that has come to another tab, and ends where there is none', async () => {
+    const device = new MemoryJsonStore();
+    const [one, other] = [makeClient({}, device), makeClient({}, device)];
+    await one.signIn('old');
+    await one.storeData.keepSession();
+    await other.storeData.keepForCustomer({ accessToken: 'new' });
+    answer = (c) =>
+      c.req.header('authorization') === 'Bearer new'
+        ? c.json('ok')
+        : c.json({ message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' }, 401);
+    expect(await one.api.getJson('/a')).toBe('ok');
+    expect(one.events.sessionRefused).not.toHaveBeenCalled();
+
+    await other.storeData.keepForCustomer({ accessToken: 'refused, too' });
+    answer = refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' });
+    await expect(one.api.getJson('/a')).rejects.toMatchObject({ code: 'TOKEN_EXPIRED' });
+    expect(one.events.sessionRefused).toHaveBeenCalledOnce();
+  });
+
   it('is neither told to another host nor changed by it', async () => {
     const { api, storeData, signIn } = makeClient();
     await signIn('secret');
@@ -312,6 +330,7 @@ describe('what concerns the whole app', () => {
 
     await signIn('second');
     answer = async (c) => {
+      await storeData.clearSession();
       await signIn('third');
       return refuse(401, { message: 'CODE:TOKEN_EXPIRED' })(c);
     };

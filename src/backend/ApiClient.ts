@@ -21,6 +21,9 @@ interface Call extends Exchange {
   outlivesSession?: boolean;
 }
 
+/** Made anew for each sending where it carries a PIN. */
+type Plan = Call | ((scramble: Scramble) => Call);
+
 /** Who asks, as one call finds it: its PIN is hidden with the very token that its headers carry. */
 interface Asker {
   data: DataMap;
@@ -114,22 +117,37 @@ export class ApiClient {
     return joinQuery(`${this.config.apiBaseUrl}/${path.replace(/^\/+/, '')}`, queryText(query));
   }
 
-  async #call<T>(plan: Call | ((scramble: Scramble) => Call), read: (answer: Answer) => T): Promise<T> {
+  async #call<T>(plan: Plan, read: (answer: Answer) => T): Promise<T> {
     await this.storeData.loadStoreData();
-    const { session } = this.#failures;
+    const { endedLines } = this.storeData;
+    let { session } = this.#failures;
     let finish: ReturnType<RequestRecorder['recordRequest']> | undefined;
     try {
       const app = await this.appInfo.loadAppInfo();
       const { data } = this.storeData;
-      const call = typeof plan === 'function' ? plan(scrambleFor(data, app.uuid)) : plan;
+      const call = callFor(plan, { data, app });
       finish = this.#record(call);
-      const result = read(await this.#send(call, { data, app }));
+      let answer = await this.#send(call, { data, app });
+      const renewed = refusesToken(answer) && (await this.#dataWithNewerToken(data, endedLines));
+      if (renewed) {
+        session = this.#failures.session;
+        answer = await this.#send(callFor(plan, { data: renewed, app }), { data: renewed, app });
+      }
+      const result = read(answer);
       finish?.({ state: 'SUCCESS', status: 200 });
       return result;
     } catch (failure) {
       finish?.(failedEnd(failure));
       throw await this.#failures.handleError(failure, session);
     }
+  }
+
+  /** While a call was on its way, another may have brought a new token, in this tab or in another. */
+  async #dataWithNewerToken({ accessToken }: DataMap, endedLines: number): Promise<DataMap | undefined> {
+    await this.storeData.takeStoredTokens();
+    const { data, endedLines: endedSince } = this.storeData;
+    const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
+    return isRenewed && endedSince === endedLines ? data : undefined;
   }
 
   #record({ method, url }: Call) {
@@ -163,4 +181,13 @@ export class ApiClient {
       ...(refresh && { __wuru_access_refresh_token__: refresh }),
     });
   }
+}
+
+function callFor(plan: Plan, { data, app }: Asker): Call {
+  return typeof plan === 'function' ? plan(scrambleFor(data, app.uuid)) : plan;
+}
+
+/** A call with an outdated token has done nothing yet. */
+function refusesToken({ status, data }: Answer): boolean {
+  return status !== 200 && new TextDecoder().decode(data).includes('CODE:TOKEN_EXPIRED');
 }

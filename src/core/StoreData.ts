@@ -15,36 +15,24 @@ const WRITE_ATTEMPTS = 3;
 /** Never written to the device: it lives as long as the app runs. */
 const MEMORY_ONLY = new Set(['pin']);
 
+const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru_access_refresh_token__']);
+
 /** Written encrypted: what opens the account, and what proves who its owner is. */
-const SEALED = new Set([
-  'token',
-  'accessToken',
-  '__wuru_access_token__',
-  '__wuru_access_refresh_token__',
-  'userData',
-  'currentUser',
-]);
+const SEALED = new Set([...TOKENS, 'userData', 'currentUser']);
 
 /** The reader's own. They are kept before anybody has signed in, too. */
 const PREFERENCES = new Set(['lang', 'settings', 'isFirst']);
 
 /** These go on when the customer changes to another line. Everything else belongs to the one that was left. */
-const OUTLIVES_LINE = new Set([
-  ...PREFERENCES,
-  'logged',
-  'class',
-  'token',
-  'accessToken',
-  '__wuru_access_token__',
-  '__wuru_access_refresh_token__',
-]);
+const OUTLIVES_LINE = new Set([...PREFERENCES, ...TOKENS, 'logged', 'class']);
 
 /** What the app remembers: for the customer, for as long as the line is in use, or for everybody on this device. */
 export class StoreData {
   readonly liveState = new LiveStateMap();
   readonly biometryEnabled = signal(false);
-  /** Whose session is stored on the device: other tabs can tell by now. */
+  /** Whose session is stored on the device, and with which token: other tabs can find both there. */
   readonly storedCustomer = signal<unknown>(undefined);
+  readonly storedToken = signal<unknown>(undefined);
   /** How many have ended in this run. What was asked for before the last end comes too late. */
   endedLines = 0;
   endedSessions = 0;
@@ -122,6 +110,15 @@ export class StoreData {
     await this.#write({ msisdn }, (stored) => pick(fieldsOf(stored), OUTLIVES_LINE));
   }
 
+  /** The back end renews the session's tokens with any answer: the last one may have come to another tab. */
+  async takeStoredTokens(): Promise<void> {
+    await this.#lastWrite;
+    const stored = fieldsOf(await this.readForDevice(PROJECT_KEY));
+    if (!this.#isSessionKept || stored.msisdn !== this.#data.peek().msisdn) return;
+    const tokens = await this.#reveal(pick(stored, TOKENS));
+    this.#take({ ...this.#data.peek(), ...tokens });
+  }
+
   /** Ends the session on this device: nothing of the customer is left, neither in memory nor stored. */
   async clearSession(): Promise<void> {
     await this.loadStoreData();
@@ -129,7 +126,7 @@ export class StoreData {
     this.#isSessionKept = false;
     this.#forgetLine({});
     await this.#attempt(() => this.store.remove(PROJECT_KEY));
-    this.#tellCustomer();
+    this.#tellStored();
   }
 
   async #load(): Promise<void> {
@@ -138,7 +135,7 @@ export class StoreData {
       if (isRecord(stored)) this.#take(await this.#reveal(stored));
       else await this.#write(DEFAULTS, fieldsOf);
       this.#isSessionKept = this.#data.peek().logged === true;
-      this.#tellCustomer();
+      this.#tellStored();
     } catch (error) {
       debugLog('The stored session could not be read', error);
     }
@@ -158,8 +155,12 @@ export class StoreData {
     this.biometryEnabled.value = data.biometryEnabled === true;
   }
 
-  #tellCustomer(): void {
-    this.storedCustomer.value = this.#isSessionKept ? this.#data.peek().msisdn : undefined;
+  #tellStored(): void {
+    const { msisdn, accessToken } = this.#isSessionKept ? this.#data.peek() : {};
+    batch(() => {
+      this.storedCustomer.value = msisdn;
+      this.storedToken.value = accessToken;
+    });
   }
 
   /** Adds the values to what `rest` leaves of the stored ones. */
@@ -169,7 +170,7 @@ export class StoreData {
       const written = await this.#protect(kept);
       await this.store.update(PROJECT_KEY, (stored) => ({ ...rest(stored), ...written }));
     });
-    this.#tellCustomer();
+    this.#tellStored();
   }
 
   /** Writes run one after the other, so that an older value never lands on a newer one. */

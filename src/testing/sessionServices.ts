@@ -10,18 +10,12 @@ import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { type BiometricKind, Biometrics } from '../platform/Biometrics';
 import { deviceContact } from '../platform/DeviceContact';
-import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { MoneyAccount } from '../session/MoneyAccount';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
 import { fakePinCalls } from './fakePinCalls';
-
-const vault = {
-  isAvailable: true,
-  seal: async (text: string) => ({ sealed: true, text }),
-  unseal: async ({ text }: { text: string }) => text,
-} as unknown as DeviceVault;
+import { fakeVault } from './fakeVault';
 
 export const offline = new ApiError('Pas de connexion', 0);
 export const wrongPin = new ApiError('CODE:INVALID_PIN;MESSAGE:Non', 400, 'INVALID_PIN');
@@ -35,8 +29,8 @@ export function sessionServices() {
   const device = { kind: 'biometric' as BiometricKind | null, knowsOwner: true };
   const recognise = async () => (device.knowsOwner ? {} : null);
 
-  const storeData = new StoreData(new MemoryJsonStore(), vault);
-  const secureStore = new SecureStore(new MemoryJsonStore(), vault);
+  const storeData = new StoreData(new MemoryJsonStore(), fakeVault);
+  const secureStore = new SecureStore(new MemoryJsonStore(), fakeVault);
   const addressBook = new AddressBook(new MemoryJsonStore(), async () => [
     deviceContact({ displayName: 'Neo', phones: [] }),
   ]);

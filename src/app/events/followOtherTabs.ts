@@ -5,15 +5,19 @@ import type { StoreData } from '../../core/StoreData';
  * The tabs of one browser share the stored session. When its customer changes in one of them, the others start anew:
  * none may go on showing, or paying, for somebody who is no longer signed in, or wait for a code that is used already.
  */
-export function followOtherTabs({ storedCustomer }: StoreData): void {
+export function followOtherTabs(storeData: StoreData): void {
+  const { storedCustomer, storedToken } = storeData;
   const tabs = new BroadcastChannel('customer');
-  let told = storedCustomer.peek();
+  let told = storedToken.peek();
+  let toldCustomer = storedCustomer.peek();
   effect(() => {
-    if (storedCustomer.value === told) return;
-    told = storedCustomer.value;
-    tabs.postMessage(told);
+    if (storedCustomer.value === toldCustomer && storedToken.value === told) return;
+    toldCustomer = storedCustomer.value;
+    told = storedToken.value;
+    tabs.postMessage(toldCustomer);
   });
   tabs.onmessage = ({ data }) => {
-    if (data !== told) location.reload();
+    if (data !== toldCustomer) location.reload();
+    else void storeData.takeStoredTokens();
   };
 }

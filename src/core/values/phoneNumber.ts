@@ -1,4 +1,4 @@
-const HOME_CODE = '267';
+export const HOME_CODE = '267';
 
 /** How a mobile number goes on after its calling code. The tests tell when a country opens new ones. */
 const MOBILES: Readonly<Record<string, RegExp>> = {

@@ -6,11 +6,13 @@ import { container } from '../../core/Container';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import type { TextEdit } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 import { LoginApi } from './LoginApi';
 import { LoginStore } from './LoginStore';
+import { msisdnMask } from './msisdnMask';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../widgets/toasts/showErrorToast');
@@ -109,16 +111,45 @@ it('wants the whole code before it asks the back end', async () => {
   expect(sentTo(VALIDATE)).toEqual([]);
 });
 
-it('forgets the code when the number changes, also while the code is on its way', async () => {
+it('takes a code for its own number only, also when that changes while the code is on its way', async () => {
   await askCode();
   typeMsisdn('71-00-00-02');
   expect(store.sentCode.value).toBeNull();
   const asking = store.submitLogin();
   typeMsisdn('71-00-00-03');
   await asking;
+  expect(store.sentCode.value).toBeNull();
+  typeMsisdn('71-00-00-02');
+  expect(store.sentCode.value).toEqual({ msisdn: '71000002' });
+});
+
+it('keeps the field for a code that is still good: after one key too many, and when no other could be sent', async () => {
+  await askCode();
   store.code.value = '1-2-3-4';
+  typeMsisdn('71-00-00-01');
+  expect(store.code.value).toBe('1-2-3-4');
+  session.answers[GENERATE] = offline;
+  await store.sendOTP();
+  expect(toasts()).toEqual([offline.message]);
   await store.submitLogin();
-  expect(toasts()).toEqual(['LOGINPAGE.MSISDN_NOT_MATCH']);
+  expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'CQL');
+});
+
+it.each([
+  '71000001',
+  '71 00 00 01',
+  '+267 71 00 00 01',
+  '00267 71-00-00-01',
+  '26771000001',
+  '(+267) 71.00.00.01',
+  '\u202a+267 71 00 00 01\u202c',
+])('"%s" is the same number, typed or pasted', (text) => {
+  const mask = msisdnMask('00-00-00-00');
+  const nothing = { text: '', caret: 0 };
+  const type = (before: TextEdit, key: string) =>
+    mask(before, { text: before.text + key, caret: before.text.length + 1 });
+  expect([...text].reduce(type, nothing).text).toBe('71-00-00-01');
+  expect(mask(nothing, { text, caret: text.length }).text).toBe('71-00-00-01');
 });
 
 it('lets the first code be replaced at once, and makes each further wait a minute longer', async () => {

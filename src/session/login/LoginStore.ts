@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { ApiError } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
 import { parseServerResponse } from '../../backend/parseServerResponse';
@@ -32,8 +32,12 @@ export class LoginStore {
   readonly code = signal('');
   readonly msisdnError = signal<string | null>(null);
   readonly codeError = signal<string | null>(null);
-  /** Nothing until a code was asked for this number. */
-  readonly sentCode = signal<SentCode | null>(null);
+  #lastSent = signal<SentCode | null>(null);
+  /** Nothing until a code was asked for this very number. */
+  readonly sentCode = computed(() => {
+    const sent = this.#lastSent.value;
+    return sent?.msisdn === nationalNumber(this.msisdn.value) ? sent : null;
+  });
   readonly codeExpiry = new Countdown();
   readonly resendPause = new Countdown();
   #codeLifetimeMs = USUAL_CODE_LIFETIME_MS;
@@ -63,11 +67,10 @@ export class LoginStore {
     if (linkToken) await this.#autoLogFromLongToken(linkToken);
   }
 
-  /** The fields tell when the customer has typed. A code belongs to one number. */
+  /** The fields tell when the customer has typed: perhaps one key too many, which changes nothing. */
   msisdnTyped(): void {
     this.msisdnError.value = null;
-    this.sentCode.value = null;
-    this.#clearCode();
+    if (!this.sentCode.value) this.#clearCode();
   }
 
   codeTyped(): void {
@@ -79,7 +82,7 @@ export class LoginStore {
     const msisdn = nationalNumber(this.msisdn.value);
     if (!this.#isWholeNumber(msisdn)) return;
     if (this.#isTestNumber(msisdn)) await this.#suiteAuth(msisdn);
-    else if (this.sentCode.value) await this.#logInWithCode(msisdn, this.sentCode.value);
+    else if (this.sentCode.value) await this.#logInWithCode(this.sentCode.value);
     else await this.sendOTP();
   }
 
@@ -98,9 +101,9 @@ export class LoginStore {
         class: isCode(message) ? usualClass() : message || usualClass(),
       });
       this.#lastAsked = { msisdn, times: asked + 1 };
-      this.sentCode.value = { msisdn, code: isCode(message) ? message : undefined };
+      this.#lastSent.value = { msisdn, code: isCode(message) ? message : undefined };
     } catch (error) {
-      this.sentCode.value = null;
+      // A code that was sent before is still good.
       showErrorToast(serverText(error));
       return;
     }
@@ -111,13 +114,12 @@ export class LoginStore {
     else this.resendPause.stop();
   }
 
-  async #logInWithCode(msisdn: string, sent: SentCode): Promise<void> {
+  async #logInWithCode(sent: SentCode): Promise<void> {
     const code = this.code.value.replaceAll('-', '');
     if (code.length < CODE_LENGTH) this.codeError.value = translate('LOGINPAGE.CODE_INCOMPLETE');
     else if (sent.code !== undefined && sent.code !== code)
       showErrorToast(translate('LOGINPAGE.CODE_NOT_MATCH'));
-    else if (sent.msisdn !== msisdn) showErrorToast(translate('LOGINPAGE.MSISDN_NOT_MATCH'));
-    else await this.#proveAndComplete(msisdn, code);
+    else await this.#proveAndComplete(sent.msisdn, code);
   }
 
   async #autoLogFromLongToken(token: string): Promise<void> {

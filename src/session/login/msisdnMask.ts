@@ -1,11 +1,14 @@
-import { cleanNumber, nationalNumber } from '../../core/values/phoneNumber';
+import { cleanNumber, HOME_CODE, nationalNumber } from '../../core/values/phoneNumber';
 import { maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
 
-/** The number's mask, for which a phone may also fill in the number as it is dialled from abroad. */
+/** The number's mask. Whoever begins with the country's code sees it until the number that follows stands by itself. */
 export function msisdnMask(mask: string): (before: TextEdit, after: TextEdit) => TextEdit {
   return (before, after) => {
-    const text = nationalNumber(after.text);
-    const isFromAbroad = text !== cleanNumber(after.text);
-    return maskEdit(mask, before, isFromAbroad ? { text, caret: text.length } : after);
+    const text = cleanNumber(after.text);
+    if (text === '0' || `+${HOME_CODE}`.startsWith(text)) return { text, caret: text.length };
+    const national = nationalNumber(text);
+    if (national !== text) return maskEdit(mask, before, { text: national, caret: national.length });
+    // Without a "+" nobody knows before the last digit whether these are the code.
+    return maskEdit(text.startsWith(HOME_CODE) ? `000-${mask}` : mask, before, after);
   };
 }
