@@ -66,15 +66,19 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         entryFileNames: 'assets/app-[hash].js',
-        // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them.
+        // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them. What three
+        // pages share goes into one file; what only money's pages or those of one room share stays out of it.
         codeSplitting: {
+          includeDependenciesRecursively: false,
           groups: [
             { name: 'app', tags: ['$initial'], priority: 1 },
+            { name: 'money', test: /\/src\/(payment|wallet|widgets\/contacts)\//, minShareCount: 3 },
             {
               name: 'common',
-              test: /\/src\/(core|platform|backend|widgets|session|catalogue|payment|wallet)\//,
+              test: /\/src\/((core|platform|backend|widgets|session|catalogue)\/|script\/(dates|ScriptError))|\/date-fns\//,
               minShareCount: 3,
             },
+            { name: roomOf, debugName: 'rooms', minShareCount: 3 },
           ],
         },
       },
@@ -99,3 +103,9 @@ export default defineConfig({
     ],
   },
 });
+
+function roomOf(file: string): string | null {
+  return (
+    /\/src\/(account|engagement|help|marketplace|media|registration|screens|telco)\//.exec(file)?.[1] ?? null
+  );
+}

@@ -1,11 +1,11 @@
 import { ApiClient } from '../backend/ApiClient';
+import { BackendEvents } from '../backend/BackendEvents';
 import { EventTracker } from '../backend/EventTracker';
 import { KeepAlive } from '../backend/KeepAlive';
 import { RemoteConfigService } from '../backend/RemoteConfigService';
 import { MiniServices } from '../catalogue/MiniServices';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
-import { UsageCounts } from '../catalogue/UsageCounts';
 import { AppConfig } from '../core/AppConfig';
 import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
@@ -14,7 +14,6 @@ import { SecureStore } from '../core/SecureStore';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TranslationLoader } from '../core/translations/TranslationLoader';
-import { AdsService } from '../engagement/ads/AdsService';
 import { PromotedPlans } from '../engagement/ads/PromotedPlans';
 import { AddressBook } from '../platform/AddressBook';
 import { Analytics } from '../platform/Analytics';
@@ -27,10 +26,6 @@ import { MoneyAccount } from '../session/MoneyAccount';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
 import { ZmyAccount } from '../wallet/accounts/account/ZmyAccount';
-import { WalletService } from '../wallet/accounts/balances/WalletService';
-import { TariffService } from '../wallet/accounts/tariffs/TariffService';
-import { TelcoAccount } from '../wallet/accounts/telco/TelcoAccount';
-import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { AssetPictures } from '../widgets/images/AssetPictures';
@@ -39,11 +34,16 @@ import { backendEvents } from './events/backendEvents';
 import { rootModule } from './routes/rootModule';
 import { makeTranslationLoader } from './startup/makeTranslationLoader';
 
-/** Every service of the app, one line each. Each is made when somebody first asks for it. */
+/** Comes once somebody is signed in. */
+const moneyCode = () => import('./events/keepMoneyFresh');
+
+/**
+ * The services that the first visit needs, or whose parts come from several rooms; each is made when somebody first asks
+ * for it. All others say in their own `make` what they are made of, so that their code comes with the pages that use them.
+ */
 export function bindServices(container: Container): void {
   container
     .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore)))
-    .bind(AdsService, (it) => new AdsService(it.get(ApiClient)))
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
     .bind(Analytics, () => new Analytics())
     .bind(
@@ -52,6 +52,7 @@ export function bindServices(container: Container): void {
     )
     .bind(AppInfoService, (it) => new AppInfoService(it.get(BrowserJsonStore)))
     .bind(AssetPictures, (it) => new AssetPictures(it.get(AppConfig), new BrowserJsonStore('files')))
+    .bind(BackendEvents, () => backendEvents)
     .bind(Biometrics, (it) => new Biometrics(it.get(BrowserJsonStore)))
     .bind(BrowserJsonStore, () => new BrowserJsonStore())
     .bind(DeviceVault, () => new DeviceVault())
@@ -66,7 +67,6 @@ export function bindServices(container: Container): void {
           it.get(Analytics),
         ),
     )
-    .bind(FavoritesRepository, (it) => new FavoritesRepository(it.get(ApiClient), it.get(StoreData)))
     .bind(
       KeepAlive,
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
@@ -83,15 +83,11 @@ export function bindServices(container: Container): void {
       (it) => new ServiceCatalogue(it.get(StoreData), it.get(ServiceStates), it.get(AppInfoService)),
     )
     .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
-    .bind(SessionSteps, (it) => new SessionSteps([() => it.get(WalletService).queryWallets()]))
+    .bind(SessionSteps, (it) => new SessionSteps([async () => (await moneyCode()).startMoney(it)]))
     .bind(SettingsStore, (it) => new SettingsStore(it.get(StoreData), it.get(AppConfig).defaultLang))
     .bind(StoreData, (it) => new StoreData(it.get(BrowserJsonStore), it.get(DeviceVault)))
-    .bind(TariffService, (it) => new TariffService(it.get(ApiClient), it.get(StoreData)))
-    .bind(TelcoAccount, (it) => new TelcoAccount(it.get(ApiClient), it.get(StoreData)))
     .bind(TranslationLoader, makeTranslationLoader)
-    .bind(UsageCounts, (it) => new UsageCounts(it.get(StoreData), it.get(ApiClient)))
     .bind(UserService, (it) => new UserService(it.get(StoreData)))
-    .bind(WalletService, (it) => new WalletService(it.get(ApiClient), it.get(StoreData), backendEvents))
     .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
 }
 

@@ -2,17 +2,17 @@
  * What the back end's answers ask of the app; `src/app/` says how each looks. A failed call waits for the promise
  * before it tells its page, so each must settle however its sheet or check ends.
  */
-export interface BackendEvents {
+export abstract class BackendEvents {
   /** The money account is blocked: offer to unblock it. May be asked again while that offer is open. */
-  userBlocked(): Promise<void>;
+  abstract userBlocked(): Promise<void>;
   /** The PIN of a call was wrong: forget it, also on the device if it came from there. */
-  pinRefused(): Promise<void>;
+  abstract pinRefused(): Promise<void>;
   /** The session's token is refused: end the session here, without a word. */
-  sessionRefused(): Promise<void>;
+  abstract sessionRefused(): Promise<void>;
   /** Time or another device ended the session: say so with the text of `code`, then end it here. Once a session. */
-  sessionExpired(code: string): Promise<void>;
+  abstract sessionExpired(code: string): Promise<void>;
   /** The back end no longer serves this version of the app. One check at a time. */
-  appOutdated(): Promise<void>;
+  abstract appOutdated(): Promise<void>;
   /** The keep-alive call was answered, but not with a yes: log the customer out. */
-  pingRefused(): Promise<void>;
+  abstract pingRefused(): Promise<void>;
 }

@@ -1,6 +1,7 @@
-import type { ApiClient } from '../backend/ApiClient';
+import { ApiClient } from '../backend/ApiClient';
+import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
-import type { StoreData } from '../core/StoreData';
+import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
 
 export type Counts = Readonly<Record<string, number>>;
@@ -14,6 +15,10 @@ interface StoredCounts {
 /** How often the customer opens each service. The back end keeps a copy, which the next sign-in goes on from. */
 export class UsageCounts {
   #lastTurn: Promise<unknown> = Promise.resolve();
+
+  static make(it: Container): UsageCounts {
+    return new UsageCounts(it.get(StoreData), it.get(ApiClient));
+  }
 
   constructor(
     private readonly storeData: StoreData,

@@ -1,6 +1,6 @@
-/** A class, used as the name of the service it makes. */
+/** A class, used as the name of the service it makes. One with a `make` of its own needs no binding. */
 // biome-ignore lint/suspicious/noExplicitAny: a service may take whatever its factory gives it
-export type ServiceType<T> = abstract new (...args: any[]) => T;
+export type ServiceType<T> = (abstract new (...args: any[]) => T) & { make?(container: Container): T };
 
 type Factory<T> = (container: Container) => T;
 
@@ -20,9 +20,9 @@ export class Container {
 
   get<T>(type: ServiceType<T>): T {
     if (!this.#services.has(type)) {
-      const factory = this.#factories.get(type);
-      if (!factory) throw new Error(`No service is bound for ${type.name}`);
-      this.#services.set(type, factory(this));
+      const service = this.#factories.get(type)?.(this) ?? type.make?.(this);
+      if (!service) throw new Error(`No service is bound for ${type.name}`);
+      this.#services.set(type, service);
     }
     return this.#services.get(type) as T;
   }

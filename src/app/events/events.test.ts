@@ -1,12 +1,14 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
 import { KeepAlive } from '../../backend/KeepAlive';
+import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { Container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { followPhone } from './followPhone';
 import { showBlockedUserDialog } from './showBlockedUserDialog';
@@ -25,14 +27,18 @@ it('offers to unblock the account once at a time, and again after the sheet was 
   expect(openRoute).toHaveBeenCalledWith('/account/zmy/unlock-account', expect.anything());
 });
 
-it('pings and refreshes while the customer looks, and rests otherwise', () => {
+it('pings and refreshes while the customer looks, and rests otherwise', async () => {
   const keepAlive = { pingSession: vi.fn(), followConnection: vi.fn() };
   const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
+  const load = vi.fn();
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
+  await storeData.keepForCustomer({ logged: true });
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
   followPhone(
     new Container()
       .bind(KeepAlive, () => keepAlive as unknown as KeepAlive)
+      .bind(ServiceStates, () => ({ loadServicesState: load }) as unknown as ServiceStates)
+      .bind(TariffService, () => ({ loadTariffs: load }) as unknown as TariffService)
       .bind(WalletService, () => wallets as unknown as WalletService)
       .bind(StoreData, () => storeData),
   );
@@ -42,10 +48,11 @@ it('pings and refreshes while the customer looks, and rests otherwise', () => {
   };
 
   expect(storeData.liveState.getLiveValue('appActive')).toBe(false);
-  expect(wallets.stopWalletPolling).toHaveBeenCalledOnce();
-  expect(keepAlive.pingSession).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(wallets.stopWalletPolling).toHaveBeenCalledOnce());
+  expect([keepAlive.pingSession, load].some((it) => it.mock.calls.length)).toBe(false);
   become('visible');
   expect(storeData.liveState.getLiveValue('appActive')).toBe(true);
-  expect(wallets.startWalletPolling).toHaveBeenCalledOnce();
+  await vi.waitFor(() => expect(wallets.startWalletPolling).toHaveBeenCalledOnce());
+  expect(load).toHaveBeenCalledTimes(2);
   expect(keepAlive.pingSession).toHaveBeenCalledOnce();
 });

@@ -1,10 +1,15 @@
-import type { ApiClient } from '../../backend/ApiClient';
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
 import type { PromotedItem } from '../../widgets/promotions/performItemActions';
 import { readPromotedItem } from './readPromotedItem';
 
 /** What the operator promotes on the app's pages. Each place is asked for once a run. */
 export class AdsService {
   readonly #known = new Map<string, readonly PromotedItem[]>();
+
+  static make(it: Container): AdsService {
+    return new AdsService(it.get(ApiClient));
+  }
 
   constructor(private readonly api: ApiClient) {}
 

@@ -1,6 +1,7 @@
-import type { ApiClient } from '../../backend/ApiClient';
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import type { StoreData } from '../../core/StoreData';
+import { StoreData } from '../../core/StoreData';
 import { type FavoriteItem, parseFavorites } from './FavoriteItem';
 
 const PATH = '/favorites';
@@ -13,6 +14,10 @@ type Tree = Readonly<Record<string, unknown>>;
  */
 export class FavoritesRepository {
   #lastWrite: Promise<void> = Promise.resolve();
+
+  static make(it: Container): FavoritesRepository {
+    return new FavoritesRepository(it.get(ApiClient), it.get(StoreData));
+  }
 
   constructor(
     private readonly api: ApiClient,

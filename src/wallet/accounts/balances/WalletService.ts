@@ -1,8 +1,9 @@
 import { signal } from '@preact/signals';
-import type { ApiClient } from '../../../backend/ApiClient';
-import type { BackendEvents } from '../../../backend/BackendEvents';
+import { ApiClient } from '../../../backend/ApiClient';
+import { BackendEvents } from '../../../backend/BackendEvents';
+import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import type { DataMap, StoreData } from '../../../core/StoreData';
+import { type DataMap, StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { forgetPin, forgetRefusedPin, readRememberedPin, rememberPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
@@ -40,6 +41,10 @@ export class WalletService {
   #isPolling = false;
   #isRefreshing = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
+
+  static make(it: Container): WalletService {
+    return new WalletService(it.get(ApiClient), it.get(StoreData), it.get(BackendEvents));
+  }
 
   constructor(
     private readonly api: ApiClient,

@@ -1,7 +1,8 @@
 import { signal } from '@preact/signals';
-import type { ApiClient } from '../../../backend/ApiClient';
+import { ApiClient } from '../../../backend/ApiClient';
+import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import type { DataMap, StoreData } from '../../../core/StoreData';
+import { type DataMap, StoreData } from '../../../core/StoreData';
 import { isRecord } from '../readRows';
 import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
 
@@ -14,6 +15,10 @@ export class TariffService {
   /** Empty until it is loaded. Whoever works out a fee while drawing is drawn again when another list arrives. */
   readonly tariffs = signal<DataMap>({});
   #loading: Promise<DataMap> | undefined;
+
+  static make(it: Container): TariffService {
+    return new TariffService(it.get(ApiClient), it.get(StoreData));
+  }
 
   constructor(
     private readonly api: ApiClient,

@@ -1,9 +1,10 @@
-import type { ApiClient } from '../../../backend/ApiClient';
+import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import { fetchConfigs, fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { trackEvent } from '../../../backend/tracking';
+import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import type { DataMap, StoreData } from '../../../core/StoreData';
+import { type DataMap, StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
@@ -35,6 +36,10 @@ const BOX_PATTERN = 'BOX_MSISDN_REGEXP';
 
 /** The phone line's own account: airtime, data, voice and bonuses. */
 export class TelcoAccount {
+  static make(it: Container): TelcoAccount {
+    return new TelcoAccount(it.get(ApiClient), it.get(StoreData));
+  }
+
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,

@@ -1,0 +1,18 @@
+import type { Container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
+
+/** Balances and prices are kept up to date for as long as a customer looks at the app. */
+export function keepMoneyFresh(container: Container): void {
+  const wallets = container.get(WalletService);
+  if (container.get(StoreData).liveState.getLiveValue('appActive') === true) {
+    wallets.startWalletPolling();
+    void container.get(TariffService).loadTariffs({ force: true });
+  } else wallets.stopWalletPolling();
+}
+
+export function startMoney(container: Container): Promise<unknown> {
+  keepMoneyFresh(container);
+  return container.get(WalletService).queryWallets();
+}
