@@ -50,7 +50,9 @@ export class TransferPrice {
 
   /** After a refusal: the operator may have changed its prices. */
   refresh(): void {
+    this.fees.value = {};
     this.#freshList = this.tariffs.loadTariffs({ force: true });
+    void this.workOut();
   }
 
   /** A service that is not on the price list is free. */
