@@ -119,6 +119,36 @@ it('one bad row hides no other, and a page may be opened before any answer', asy
   expect(configValue('NOT_OURS', 'text')).toBeUndefined();
 });
 
+it('forgets what the operator has deleted, and nothing when no answer comes', async () => {
+  const read = () => [configValue('MSISDN_LENGTH', 'integer', 8), configValue('APP_THEMES', 'text', 'none')];
+  defaults = { MSISDN_LENGTH: '9' };
+  known = { APP_THEMES: 'blue' };
+  await start();
+  read();
+  await answers();
+  expect(read()).toEqual([9, 'blue']);
+
+  const refusals = [Promise.reject(new Error('offline')), Promise.resolve({ message: 'No list' })];
+  for (const refusal of refusals) {
+    getJson.mockReturnValueOnce(refusal as never);
+    await start();
+    await answers();
+    expect(read()).toEqual([9, 'blue']);
+  }
+
+  // The answer at the start speaks of the registered keys only.
+  defaults = {};
+  await start();
+  await answers();
+  expect(read()).toEqual([8, 'blue']);
+  known = {};
+  await answers();
+  await start();
+  read();
+  await answers();
+  expect(read()).toEqual([8, 'none']);
+});
+
 it('keeps no empty copy of a start without network', async () => {
   getJson.mockRejectedValueOnce(new Error('offline'));
   await start();

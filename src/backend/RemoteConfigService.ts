@@ -34,11 +34,12 @@ export class RemoteConfigService {
     return value;
   }
 
+  /** Takes over what the back end says of some keys: one that it no longer has is forgotten here, too. */
   async keepEntries(entries: Iterable<ConfigEntry>): Promise<void> {
     const texts = new Map(this.#texts.peek());
     for (const { key, value } of entries) {
-      if (value === null) continue;
-      texts.set(key, value);
+      if (value === null) texts.delete(key);
+      else texts.set(key, value);
       this.#fetched.add(key);
     }
     this.#texts.value = texts;

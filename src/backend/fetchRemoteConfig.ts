@@ -1,30 +1,40 @@
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { ApiClient, type Query } from './ApiClient';
+import { REGISTRY } from './config/registry';
 
 export interface ConfigEntry {
   key: string;
+  /** Nothing where the back end has no such row, or no longer. */
   value: string | null;
   status: string | null;
 }
 
-/** Asks the back end for some configuration rows; an empty map when they can't be had. */
+/** Asks the back end for some configuration rows. Its answer says something of each; without one the map is empty. */
 export function fetchConfigs(keys: readonly string[]): Promise<Map<string, ConfigEntry>> {
-  return fetchEntries('/configs', { key: keys.join(',') });
+  return fetchEntries('/configs', keys, { key: keys.join(',') });
 }
 
+/** Nothing when no answer came. */
 export async function fetchRemoteConfig(key: string): Promise<ConfigEntry | undefined> {
-  return (await fetchConfigs([key])).values().next().value;
+  return (await fetchConfigs([key])).get(key);
 }
 
 /** What the operator wants every app to know from its start on. */
 export function fetchDefaultAppConfigs(): Promise<Map<string, ConfigEntry>> {
-  return fetchEntries('/common/default-app-configs');
+  return fetchEntries('/common/default-app-configs', Object.keys(REGISTRY));
 }
 
-async function fetchEntries(path: string, query: Query = {}): Promise<Map<string, ConfigEntry>> {
+async function fetchEntries(
+  path: string,
+  keys: readonly string[],
+  query: Query = {},
+): Promise<Map<string, ConfigEntry>> {
   try {
-    return readConfigEntries(await container.get(ApiClient).getJson(path, { query, forEverybody: true }));
+    const answer = await container.get(ApiClient).getJson(path, { query, forEverybody: true });
+    if (!Array.isArray(answer)) throw new TypeError('The configuration is no list');
+    const missing = keys.map((key) => [key, { key, value: null, status: null }] as const);
+    return new Map([...missing, ...readConfigEntries(answer)]);
   } catch (error) {
     debugLog(`No configuration from ${path}`, error);
     return new Map();

@@ -21,7 +21,7 @@ beforeEach(() => {
 });
 
 function send(table: unknown): void {
-  const value = typeof table === 'string' ? table : JSON.stringify(table);
+  const value = typeof table === 'object' && table ? JSON.stringify(table) : (table as string | null);
   vi.mocked(fetchRemoteConfig).mockResolvedValue({ key: 'APP_SERVICES_CONFIG_2', value, status: null });
 }
 
@@ -53,6 +53,11 @@ it('knows the last visit’s table, until a readable newer one has come', async 
   await nextVisit.loadServicesState();
   expect(await nextVisit.serviceState('A')).toMatchObject({ state: 'closed', alert: 'Ce soir', weight: 7 });
   expect(await nextVisit.serviceState('B')).toMatchObject({ state: '', alert: '', weight: 1 });
+
+  // The operator has deleted the table: what it had closed is open again.
+  send(null);
+  await nextVisit.loadServicesState();
+  expect(await nextVisit.serviceState('A')).toMatchObject({ state: '', alert: '' });
 });
 
 it('does not keep a tap waiting for a table that doesn’t come', async () => {

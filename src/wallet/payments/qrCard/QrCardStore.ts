@@ -70,7 +70,7 @@ export class QrCardStore {
   /** Where the operator has not set the cards' times there are no cards. */
   async #fetchHolder(): Promise<CardHolder | undefined> {
     const settings = await fetchConfigs(['QR_CARD_TIMER', 'QR_CARD_VALIDITY']);
-    if (!settings.size) return undefined;
+    if (![...settings.values()].some(({ value }) => value)) return undefined;
     const { code, extraData } = (await this.container.get(ApiClient).getJson('/userId')) as Record<
       string,
       string

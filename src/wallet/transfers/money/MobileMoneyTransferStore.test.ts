@@ -2,6 +2,7 @@ import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
+import { RemoteConfigService } from '../../../backend/RemoteConfigService';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { StoreData } from '../../../core/StoreData';
@@ -64,6 +65,7 @@ beforeEach(async () => {
     .bind(ApiClient, () => backend.api)
     .bind(AddressBook, () => ({ readContacts: async () => [] }) as unknown as AddressBook)
     .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr_BW'))
+    .bind(RemoteConfigService, () => new RemoteConfigService(storeData))
     .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
     .bind(TariffService, () => new TariffService(backend.api, storeData))
     .bind(ZmyAccount, () => ({ checkZmyClient }) as unknown as ZmyAccount);

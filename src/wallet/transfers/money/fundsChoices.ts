@@ -41,14 +41,14 @@ export function fundsChoices(question: FundsQuestion): readonly SelectOption[] {
 /** Takes the operator's latest lists, and whether a reason is asked at home. A list that can't be read leaves its question as it was. */
 export async function refreshFundsChoices(): Promise<void> {
   const entries = [...(await fetchConfigs([...QUESTIONS, 'DISPLAY_ZMY_P2P_REASON'])).values()];
-  const readable = entries.filter(({ key, value }) => !(key in DEFAULTS) || isChoiceList(value));
+  const readable = entries.filter(({ key, value }) => value === null || !(key in DEFAULTS) || isChoiceList(value));
   if (readable.length < entries.length) showWarningToast(translate('TRANSFERT_PAGE.CHOICES_NOT_UPDATED'));
   if (readable.length) await container.get(RemoteConfigService).keepEntries(readable);
 }
 
-function isChoiceList(text: string | null): boolean {
+function isChoiceList(text: string): boolean {
   try {
-    const list: unknown = JSON.parse(text ?? '');
+    const list: unknown = JSON.parse(text);
     return Array.isArray(list) && list.every(isChoice);
   } catch (error) {
     debugLog('A list of answers can’t be read', error);
