@@ -17,6 +17,8 @@ export function makeTranslationLoader(container: Container): TranslationLoader {
 /** The texts lie at the root of the back end's address and are the same for everybody. */
 async function fetchedTexts(apiBaseUrl: string, language: string): Promise<string> {
   const answer = await fetch(new URL(`/common/translations/${language}`, apiBaseUrl));
+  // The operator has no texts, or no longer: those of an earlier visit must not stay for ever.
+  if (answer.status === 404) return '{}';
   if (answer.status !== 200) throw new Error(`The back end answered ${answer.status}`);
   return answer.text();
 }

@@ -83,23 +83,30 @@ function readTexts(text: unknown): TextTree | undefined {
   if (typeof text !== 'string') return undefined;
   try {
     const decoded: unknown = JSON.parse(text);
-    return isTree(decoded) ? decoded : undefined;
+    return isRecord(decoded) ? onlyTexts(decoded) : undefined;
   } catch (error) {
     debugLog('A translation file is no JSON', error);
     return undefined;
   }
 }
 
-/** The upper texts win; where both hold a branch under one name, the branches are merged the same way. */
+/** Leaves out what would hide a text without being one: null, an empty text, a number, a list. */
+function onlyTexts(tree: Readonly<Record<string, unknown>>): TextTree {
+  const texts: Record<string, string | TextTree> = {};
+  for (const [name, value] of Object.entries(tree)) {
+    if (isRecord(value)) texts[name] = onlyTexts(value);
+    else if (typeof value === 'string' && value.trim()) texts[name] = value;
+  }
+  return texts;
+}
+
+/** The upper texts win. A group and a text never take each other's place: the pages ask for what lies beneath. */
 function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
   const merged: Record<string, string | TextTree> = { ...lower };
   for (const [name, text] of Object.entries(upper)) {
     const below = merged[name];
-    merged[name] = isTree(below) && isTree(text) ? mergeTexts(below, text) : text;
+    if (typeof below === 'object' && typeof text === 'object') merged[name] = mergeTexts(below, text);
+    else if (below === undefined || typeof below === typeof text) merged[name] = text;
   }
   return merged;
-}
-
-function isTree(value: unknown): value is TextTree {
-  return isRecord(value);
 }

@@ -63,6 +63,23 @@ it('shows what the back end sends at the first start, and a newer text from the 
   expect(translate('A.TITLE')).toBe('Plus nouveau');
 });
 
+it('keeps a text that the back end sends as something else', async () => {
+  for (const title of [null, '', ' ', 5, ['Titre'], { SHORT: 'T' }]) {
+    const fr = JSON.stringify({ A: { TITLE: title }, B: { C: 'neu' } });
+    for (let visit = 0; visit < 2; visit++) {
+      await start('fr', { fr });
+      await arrived();
+      expect([translate('A.TITLE'), translate('B.C')]).toEqual(['Titre', 'neu']);
+    }
+  }
+  for (const group of [null, 'A', []]) {
+    await start('fr', { fr: JSON.stringify({ A: group }) });
+    await arrived();
+    await start('fr');
+    expect(translate('A.TITLE')).toBe('Titre');
+  }
+});
+
 it('takes no page of a public network for texts, neither from the network nor from an old copy', async () => {
   device.values.set('_YONDO_TR__fr', SIGN_IN_PAGE);
   await start('fr', { fr: SIGN_IN_PAGE });
