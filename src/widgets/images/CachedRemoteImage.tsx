@@ -3,6 +3,7 @@ import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { AssetPictures } from './AssetPictures';
 import { Picture, type PictureLook } from './Picture';
+import { useLaterTry } from './useLaterTry';
 
 interface CachedRemoteImageProps extends PictureLook {
   name: string;
@@ -12,6 +13,8 @@ interface CachedRemoteImageProps extends PictureLook {
 /** A picture of the operator's asset server. */
 export function CachedRemoteImage({ name, ...look }: CachedRemoteImageProps) {
   const [found, setFound] = useState<{ name: string; address: string | null }>();
+  const [tries, setTries] = useState(1);
+  useLaterTry(found?.address === null, () => setTries(tries + 1));
   useEffect(() => {
     let isWanted = true;
     void container
@@ -21,6 +24,6 @@ export function CachedRemoteImage({ name, ...look }: CachedRemoteImageProps) {
     return () => {
       isWanted = false;
     };
-  }, [name]);
+  }, [name, tries]);
   return <Picture {...look} address={found?.name === name ? found.address : undefined} />;
 }

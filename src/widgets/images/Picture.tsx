@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { cssLength, type Length } from '../cssLength';
 import styles from './Picture.module.css';
+import { useLaterTry } from './useLaterTry';
 
 export type BlendMode = 'multiply' | 'screen' | 'overlay' | 'darken' | 'lighten' | 'color' | 'luminosity';
 
@@ -40,6 +41,8 @@ function OnePicture(props: PictureProps) {
   useLayoutEffect(() => {
     if (image.current?.complete && image.current.naturalWidth) setState('shown');
   }, []);
+
+  useLaterTry(state === 'failed', () => setState('loading'));
 
   const box = { width: cssLength(width), height: cssLength(height) };
   if (!address || state === 'failed') {
