@@ -37,6 +37,7 @@ const MINUTE = 60_000;
 export const CODE_LIFETIME = 5 * MINUTE;
 const LINK_LIFETIME = 24 * 60 * MINUTE;
 const WRONG_PINS_ALLOWED = 3;
+const BANNED_VERSIONS = '1.0.0-*;2.0.0-*';
 
 /** All that the stand-in back end knows. It lives in memory and starts anew with each run, or with `reset`. */
 export class World {
@@ -46,6 +47,8 @@ export class World {
   readonly faults = new Map<string, Fault>();
   /** Moves the clock, so that a test can let things expire. */
   minutesAhead = 0;
+  /** Versions of the app that have to be updated, as in "3.4.0-112;3.3.0-*". */
+  bannedVersions = BANNED_VERSIONS;
   ledger!: Ledger;
   withdrawals: Withdrawal[] = [];
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
@@ -63,6 +66,7 @@ export class World {
   reset(): void {
     this.customers = new Map(demoCustomers().map((customer) => [customer.msisdn, customer]));
     this.minutesAhead = 0;
+    this.bannedVersions = BANNED_VERSIONS;
     this.ledger = new Ledger(() => new Date(this.now()));
     addPastMovements(this.ledger, new Date(this.now()));
     this.withdrawals = [];

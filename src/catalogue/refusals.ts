@@ -1,15 +1,12 @@
 import { translate } from '../core/translations/translate';
 import { showAppDialog } from '../widgets/dialogs/showAppDialog';
-import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
+import { showUnavailable } from '../widgets/dialogs/showUnavailable';
 import { goToStore } from './update/goToStore';
 
-/** `reason` is the operator's own text. */
-export async function sayUnavailable(reason = ''): Promise<void> {
-  await explain(reason || translate('SERVICE_TEMPORARY_UNAVAILABLE'));
-}
+export const sayUnavailable = showUnavailable;
 
 export async function sayNotForClass(): Promise<void> {
-  await explain(translate('SERVICE_TEMPORARY_UNAVAILABLE_FOR_CLAZZ'));
+  await showUnavailable(translate('SERVICE_TEMPORARY_UNAVAILABLE_FOR_CLAZZ'));
 }
 
 export async function offerUpdate(): Promise<void> {
@@ -20,12 +17,4 @@ export async function offerUpdate(): Promise<void> {
     showReceiptHint: false,
   });
   if (wantsUpdate) await goToStore();
-}
-
-async function explain(message: string): Promise<void> {
-  await showChoiceDialog({
-    title: translate('UNAVAILABLE'),
-    message,
-    actions: [{ label: translate('OK') }],
-  });
 }

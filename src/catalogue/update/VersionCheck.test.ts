@@ -14,7 +14,7 @@ vi.mock('../../widgets/sheets/showMessageSheet', () => ({ showMessageSheet: vi.f
 
 const settings: Record<string, string> = {};
 let navigator: Navigator;
-let tap: (answer: boolean) => void;
+let tap: (answer: boolean) => unknown;
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -25,15 +25,10 @@ beforeEach(() => {
     .bind(Navigator, () => navigator)
     .bind(AppInfoService, () => ({ loadAppInfo: async () => TEST_PHONE }) as AppInfoService)
     .bind(ApiClient, () => ({ getJson }) as unknown as ApiClient);
-  vi.mocked(showMessageSheet).mockImplementation((_message, { onOk }) => {
-    const sheet = navigator.openLayer<boolean>(() => null);
-    return new Promise((resolve) => {
-      tap = (answer) => {
-        if (answer && onOk) onOk();
-        else sheet.close();
-        resolve(answer);
-      };
-    });
+  vi.mocked(showMessageSheet).mockImplementation(async (_message, { isForced, onOk, onCancel }) => {
+    navigator.openLayer(() => null, { isForced });
+    tap = (answer) => (answer ? onOk : onCancel)?.();
+    return false;
   });
 });
 
@@ -57,10 +52,14 @@ it('asks once at a time, and not again after a no', async () => {
   await check.checkVersion();
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledOnce();
-  tap(false);
-  await new Promise(setImmediate);
+  // Whatever swept the offer away, the customer has not said no.
+  navigator.entries.peek()[0]?.handle.close();
   await check.answerRefusal();
-  expect(showMessageSheet).toHaveBeenCalledOnce();
+  expect(showMessageSheet).toHaveBeenCalledTimes(2);
+  tap(false);
+  expect(navigator.entries.peek()).toEqual([]);
+  await check.answerRefusal();
+  expect(showMessageSheet).toHaveBeenCalledTimes(2);
   expect(goToStore).not.toHaveBeenCalled();
 });
 
@@ -72,8 +71,5 @@ it('keeps asking for an update that it needs', async () => {
   expect(goToStore).toHaveBeenCalledOnce();
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledOnce();
-  // Whatever has emptied the stack, such as the end of the session, is no way round it.
-  navigator.entries.peek()[0]?.handle.close();
-  await check.answerRefusal();
-  expect(showMessageSheet).toHaveBeenCalledTimes(2);
+  expect(navigator.isHeld).toBe(true);
 });

@@ -44,23 +44,24 @@ export class VersionCheck {
 
   #showUpdatePrompt({ isForced, downloadLink }: Advice): void {
     if (this.#prompt?.isOpen) return;
-    const answer = showMessageSheet(translate('APP_NEW_VERSION_AVAILABLE_MESSAGE'), {
+    void showMessageSheet(translate('APP_NEW_VERSION_AVAILABLE_MESSAGE'), {
       title: translate('APP_NEW_VERSION_AVAILABLE_TITLE'),
       image: <AppImage source="assets/v1/svg/corvane-update.svg" width={100} height={100} />,
       okLabel: translate('UPDATE'),
       cancelLabel: translate('CANCEL'),
       buttons: isForced ? OneButton.OK : OneButton.NONE,
-      draggable: !isForced,
-      // With an action of its own the button leaves the sheet open.
-      onOk: isForced ? () => goToStore(downloadLink) : undefined,
+      isForced,
+      onOk: () => {
+        if (!isForced) this.#prompt?.close();
+        return goToStore(downloadLink);
+      },
+      // No other end is a no: a page that opens meanwhile closes the sheet, too.
+      onCancel: () => {
+        this.#wasDeclined = true;
+        this.#prompt?.close();
+      },
     });
     this.#prompt = container.get(Navigator).entries.peek().at(-1)?.handle;
-    if (!isForced) void answer.then((wantsUpdate) => this.#take(wantsUpdate, downloadLink));
-  }
-
-  async #take(wantsUpdate: boolean, downloadLink: string | undefined): Promise<void> {
-    if (wantsUpdate) await goToStore(downloadLink);
-    else this.#wasDeclined = true;
   }
 }
 

@@ -109,6 +109,31 @@ describe('a stack of pages and layers', () => {
   });
 });
 
+it('nothing opens over a forced layer, and nothing sweeps it away', async () => {
+  const navigator = navigatorWith();
+  await open(navigator, '/home');
+  const forced = navigator.openLayer(() => null, { isForced: true, mayGoBack: () => false });
+  await open(navigator, '/a');
+  expect(shown(navigator)).toEqual(['/home', '/a', 'layer']);
+  void navigator.openRoute('/b', { direction: REPLACE });
+  await settled();
+  navigator.goBack();
+  expect(shown(navigator)).toEqual(['/home', 'layer']);
+  void navigator.openRoute('/welcome', { direction: REPLACE_ALL });
+  await settled();
+  expect(shown(navigator)).toEqual(['/welcome', 'layer']);
+  expect([forced.isOpen, navigator.isHeld]).toEqual([true, true]);
+
+  // What it opens itself, such as a wait card, lies over it.
+  const card = navigator.openLayer(() => null);
+  expect(navigator.entries.peek().at(-1)?.handle).toBe(card);
+  navigator.backGesture();
+  expect([card.isOpen, forced.isOpen]).toEqual([false, true]);
+  forced.close();
+  expect(shown(navigator)).toEqual(['/welcome']);
+  expect(navigator.isHeld).toBe(false);
+});
+
 describe('tabs', () => {
   async function tapTab(navigator: Navigator, address: string, options = {}): Promise<void> {
     void navigator.openRoute(address, { direction: ROOT, ...options });

@@ -40,9 +40,13 @@ export interface LayerOnStack extends EntryBase {
   readonly draw: () => ComponentChildren;
   /** Asked before the back gesture closes it. */
   readonly mayGoBack: () => boolean;
+  /** No page opens over it: only its own handle ends it. */
+  readonly isForced: boolean;
 }
 
 export type StackEntry = PageOnStack | LayerOnStack;
+
+export type LayerOptions = Partial<Pick<LayerOnStack, 'mayGoBack' | 'isForced'>>;
 
 export interface OpenOptions {
   arguments?: unknown;
@@ -87,6 +91,13 @@ export class Navigator {
     return this.entries.peek().length > 1;
   }
 
+  /** Something on top has to be finished first, such as a payment: nothing from outside may come in between. */
+  get isHeld(): boolean {
+    const entries = this.entries.value;
+    const top = entries.at(-1);
+    return entries.some(isForced) || (top?.kind === 'layer' && !top.mayGoBack());
+  }
+
   /** The page that is shown, beneath whatever is laid over it. */
   get currentPage(): PageOnStack | undefined {
     return this.entries.value.findLast((entry) => entry.kind === 'page');
@@ -112,7 +123,7 @@ export class Navigator {
   /** Lays something over the current page. */
   openLayer<T>(
     draw: (layer: Layer<T>) => ComponentChildren,
-    options: { mayGoBack?: () => boolean } = {},
+    { mayGoBack = () => true, isForced = false }: LayerOptions = {},
   ): Layer<T> {
     const id = this.#nextId++;
     const layer = this.#makeHandle<T>(id);
@@ -123,7 +134,8 @@ export class Navigator {
         id,
         address: this.entries.peek().at(-1)?.address ?? '/',
         handle: layer as Layer<unknown>,
-        mayGoBack: options.mayGoBack ?? (() => true),
+        mayGoBack,
+        isForced,
         draw: () => draw(layer),
       },
     ]);
@@ -132,7 +144,8 @@ export class Navigator {
 
   /** Closes the topmost entry; the last page stays. */
   goBack(result?: unknown): void {
-    this.entries.peek().at(-1)?.handle.close(result);
+    const entries = this.entries.peek();
+    entries.findLast((entry) => !isForced(entry))?.handle.close(result);
   }
 
   /** The phone's back gesture: what is on top may refuse it. */
@@ -228,8 +241,8 @@ export class Navigator {
     const props = { params: route.params, query: readQuery(query), data };
     const refusal = await this.#askGuards(route, { ...props, address, refused: false });
     if (!refusal) return this.#makePage(address, route.page, props);
-    if (!refusal.redirect) throw new GuardRefusedError(address);
-    await this.#redirect(refusal.redirect, alone || refusal.alone === true);
+    if (!refusal.redirect && !refusal.afterwards) throw new GuardRefusedError(address);
+    if (refusal.redirect) await this.#redirect(refusal.redirect, alone || refusal.alone === true);
     refusal.afterwards?.();
     return undefined;
   }
@@ -287,7 +300,11 @@ export class Navigator {
       close: (value) => {
         if (this.#isLastPage(id)) return;
         settle(value);
-        if (isOpen()) this.#publish(entries.peek().filter((entry) => entry.id !== id));
+        if (isOpen())
+          this.#publish(
+            entries.peek().filter((entry) => entry.id !== id),
+            id,
+          );
       },
     };
   }
@@ -299,13 +316,28 @@ export class Navigator {
   }
 
   /** Shows the new stack; whatever is no longer on it has been closed without a value. */
-  #publish(next: readonly StackEntry[]): void {
+  #publish(wanted: readonly StackEntry[], closed?: number): void {
+    const next = this.#withForced(wanted, closed);
     const kept = new Set(next.map((entry) => entry.id));
     const gone = this.entries.peek().filter((entry) => !kept.has(entry.id));
     this.entries.value = next;
     this.#history?.show(next.map(({ id, address }) => ({ id, address })));
     for (const entry of gone) entry.handle.close();
   }
+
+  /** A page that opens takes its place beneath what is forced; so does one that replaces the whole stack. */
+  #withForced(next: readonly StackEntry[], closed?: number): readonly StackEntry[] {
+    const forced = this.entries.peek().filter((entry) => isForced(entry) && entry.id !== closed);
+    const inSight = next.slice(next.findLastIndex((entry) => entry.kind === 'page') + 1);
+    if (forced.every((entry) => inSight.includes(entry))) return next;
+    const others = next.filter((entry) => !isForced(entry));
+    const address = others.at(-1)?.address ?? '/';
+    return [...others, ...forced.map((entry) => ({ ...entry, address }))];
+  }
+}
+
+function isForced(entry: StackEntry): boolean {
+  return entry.kind === 'layer' && entry.isForced;
 }
 
 function isSamePage(one: string, other: string): boolean {

@@ -20,11 +20,11 @@ export interface Visit extends PageProps {
 }
 
 export interface Refusal {
-  /** The page shown instead; without one the navigation fails. */
+  /** The page shown instead; without one, and with nothing to do afterwards, the navigation fails. */
   redirect?: string;
   /** The redirect becomes the only page on the stack. */
   alone?: boolean;
-  /** Runs once the redirect is shown. */
+  /** Runs once the redirect is shown, if there is one. */
   afterwards?: () => void;
 }
 

@@ -1,17 +1,14 @@
 import type { ComponentChildren } from 'preact';
 import { container } from '../../core/Container';
-import { type Layer, Navigator } from '../../core/navigation/Navigator';
+import { type Layer, type LayerOptions, Navigator } from '../../core/navigation/Navigator';
 import { Panel, type PanelLook } from './Panel';
 
-export interface PanelOptions extends PanelLook {
-  /** Whether the phone's back gesture closes the panel. */
-  mayGoBack?: () => boolean;
-}
+export interface PanelOptions extends PanelLook, LayerOptions {}
 
 /** Lays a panel over the app: what every sheet, dialog and wait card is drawn on. */
 export function openPanel<T = void>(
   draw: (layer: Layer<T>) => ComponentChildren,
-  { mayGoBack, ...look }: PanelOptions = {},
+  { mayGoBack, isForced, ...look }: PanelOptions = {},
 ): Layer<T> {
   const opener = document.activeElement;
   return container.get(Navigator).openLayer<T>(
@@ -20,6 +17,6 @@ export function openPanel<T = void>(
         {draw(layer)}
       </Panel>
     ),
-    { mayGoBack },
+    { mayGoBack, isForced },
   );
 }

@@ -63,7 +63,7 @@ describe('closing', () => {
     'fixed sheet': () => showAppBottomSheet('text', { ...labels, isDismissible: false }),
     dialog: () => showAppDialog('text', labels),
     message: () => showMessageSheet('text', { ...labels, title: 'title' }),
-    'compulsory message': () => showMessageSheet('text', { ...labels, title: 'title', draggable: false }),
+    'compulsory message': () => showMessageSheet('text', { ...labels, title: 'title', isForced: true }),
     choice: () => showChoiceDialog({ title: 'title', message: 'text', actions: [{ label: 'ok' }] }),
   };
 
@@ -78,7 +78,7 @@ describe('closing', () => {
     const found: typeof expected = {};
     for (const way of Object.keys(expected) as Way[]) {
       found[way] = await leave(way, panels[name]());
-      if (isOpen()) navigator.goBack();
+      if (isOpen()) navigator.entries.value.at(-1)?.handle.close();
       await vi.waitFor(() => expect(document.querySelector('[role=dialog]')).toBeNull());
     }
     expect(found).toEqual(expected);

@@ -7,14 +7,14 @@ type SheetOptions = Pick<AppBottomSheetOptions, 'okLabel' | 'cancelLabel' | 'onO
 export interface MessageSheetOptions extends SheetOptions {
   title: string;
   image?: ComponentChildren;
-  /** Off for a message that can't be passed by: the sheet stays, and the back gesture leaves the app. */
-  draggable?: boolean;
+  /** For a message that can't be passed by: it stays on top, and the back gesture leaves the app. */
+  isForced?: boolean;
 }
 
 /** An illustrated message. Answers true for the continue button, false however else it ends. */
 export function showMessageSheet(
   message: string,
-  { title, image, draggable = true, ...options }: MessageSheetOptions,
+  { title, image, isForced = false, ...options }: MessageSheetOptions,
 ): Promise<boolean> {
   const content = (
     <div class={styles.message}>
@@ -26,11 +26,12 @@ export function showMessageSheet(
   return showAppBottomSheet(content, {
     ...options,
     label: title,
-    draggable,
-    isDismissible: draggable,
+    isForced,
+    draggable: !isForced,
+    isDismissible: !isForced,
     mayGoBack: () => {
-      if (!draggable) window.close();
-      return draggable;
+      if (isForced) window.close();
+      return !isForced;
     },
   });
 }
