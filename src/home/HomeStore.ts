@@ -3,7 +3,6 @@ import { configValue } from '../backend/configValue';
 import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/items/builtInServices';
-import { handleDeeplink } from '../catalogue/links/handleDeeplink';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import type { Container } from '../core/Container';
 import { Navigator } from '../core/navigation/Navigator';
@@ -89,7 +88,6 @@ export class HomeStore {
   #start(address: string, { query, params }: PageProps): void {
     // A reload must not repeat what the address asks for.
     if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
-    if (address.startsWith('/handle/')) void handleDeeplink(new URL(address, location.origin));
     if (query.firstConnexion === 'true') void this.#welcomeMerchant();
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();

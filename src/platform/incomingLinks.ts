@@ -2,6 +2,9 @@ interface LaunchQueue {
   setConsumer(consumer: (launch: { targetURL?: string }) => void): void;
 }
 
+/** What the app's icon opens: a launch with this address only brings the running app to the front. */
+const ICON = '/';
+
 /**
  * Tells of links to the app that are tapped elsewhere while the installed app runs already. The link that starts the
  * app is simply its address.
@@ -12,6 +15,6 @@ export function onIncomingLink(listener: (link: URL) => void): void {
   launchQueue?.setConsumer(({ targetURL }) => {
     const isOwnLaunch = targetURL === ownLaunch;
     if (isOwnLaunch) ownLaunch = undefined;
-    else if (targetURL) listener(new URL(targetURL));
+    else if (targetURL && new URL(targetURL).pathname !== ICON) listener(new URL(targetURL));
   });
 }

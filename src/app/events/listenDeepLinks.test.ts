@@ -1,30 +1,40 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
-import { handleDeeplink } from '../../catalogue/links/handleDeeplink';
+import { AppModule } from '../../core/navigation/AppModule';
+import { Navigator } from '../../core/navigation/Navigator';
+import { followLink } from './followLink';
 import { listenDeepLinks } from './listenDeepLinks';
 
-vi.mock('../../catalogue/links/handleDeeplink', () => ({ handleDeeplink: vi.fn() }));
+vi.mock('./followLink', () => ({ followLink: vi.fn() }));
 
-it('opens the last link that came, once the customer looks at the app', async () => {
-  let launch = (_address: string) => {};
+const SITE = 'https://yondo.example';
+const opened = () => vi.mocked(followLink).mock.calls.map(([link]) => link.pathname);
+
+it('opens the last link that came, once the customer looks at the app and nothing is under way', async () => {
+  let launch = (_path: string) => {};
   const setConsumer = (consume: (launch: { targetURL: string }) => void) => {
-    launch = (targetURL) => consume({ targetURL });
+    launch = (path) => consume({ targetURL: SITE + path });
   };
   Object.assign(window, { launchQueue: { setConsumer } });
-  const started = 'https://yondo.example/zmy/';
-  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ name: started } as PerformanceEntry]);
+  vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ name: `${SITE}/zmy/` } as PerformanceEntry]);
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
-  listenDeepLinks();
+  const navigator = new Navigator(new AppModule());
+  listenDeepLinks(navigator);
 
-  for (const address of [started, 'https://yondo.example/trx/1', 'https://yondo.example/trx/2'])
-    launch(address);
-  expect(handleDeeplink).not.toHaveBeenCalled();
+  for (const path of ['/zmy/', '/trx/1', '/trx/2']) launch(path);
+  expect(opened()).toEqual([]);
   visibility.mockReturnValue('visible');
   document.dispatchEvent(new Event('visibilitychange'));
   document.dispatchEvent(new Event('visibilitychange'));
-  await vi.waitFor(() => expect(handleDeeplink).toHaveBeenCalledTimes(1));
-  launch(started);
-  await vi.waitFor(() => expect(handleDeeplink).toHaveBeenCalledTimes(2));
-  const opened = vi.mocked(handleDeeplink).mock.calls.map(([link]) => link.pathname);
-  expect(opened).toEqual(['/trx/2', '/zmy/']);
+  launch('/zmy/');
+  expect(opened()).toEqual(['/trx/2', '/zmy/']);
+
+  const payment = navigator.openLayer(() => null, { mayGoBack: () => false });
+  launch('/trx/3');
+  // A tap on the app's icon only brings it to the front.
+  launch('/');
+  expect(opened()).toHaveLength(2);
+  payment.close();
+  await Promise.resolve();
+  expect(opened().slice(2)).toEqual(['/trx/3']);
 });

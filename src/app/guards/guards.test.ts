@@ -1,5 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+// Is fetched by the first short link: too late for a busy machine.
+import '../../catalogue/links/handleDeeplink';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
@@ -56,6 +58,17 @@ it('offers a money account once, and counts the use all the same', async () => {
 it('leaves the registration on top of home when the offer is taken', async () => {
   sheet.mockResolvedValue(true);
   await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual(['/home', '/account/zmy/self?action=som']);
+});
+
+it.each([
+  ['a newcomer', {}, '/welcome'],
+  ['a customer', customer, '/home'],
+])('a short link brings %s further than its own address', async (_who, who, beneath) => {
+  vi.stubGlobal('location', { origin: 'https://yondo.example' });
+  await expect.poll(await visit('/handle/creer-compte-zmx?x=1', who)).toHaveLength(2);
+  const [first, second] = container.get(Navigator).entries.peek();
+  expect(first?.address).toBe(beneath);
+  expect(second?.address).toMatch(/^\/self-som\?action=som&x=1&/);
 });
 
 it('opens no page for a customer of another class', async () => {

@@ -1,12 +1,13 @@
 import { MiniServiceGuard } from '../guards/MiniServiceGuard';
 import { SessionGuard } from '../guards/SessionGuard';
+import { ShortLinkGuard } from '../guards/ShortLinkGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, unblockingPage } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
 import { authModule } from './authModule';
 import { gamesModule, searchModule, sponsoringModule } from './engagementModules';
 import { agenciesModule, helpModule, notificationsModule, settingsModule } from './helpModules';
-import { homeModule } from './homeModule';
+import { homeModule, homePage } from './homeModule';
 import { marketplaceModule } from './marketplaceModule';
 import { eSportsModule, tvCornerModule } from './mediaModules';
 import { moduleOf, mount, page } from './rows';
@@ -25,6 +26,10 @@ const selfRegistrationModule = moduleOf({
   '': page('/', unblockingPage),
 });
 
+const shortLinksModule = moduleOf({
+  link: page('/:deeplink', homePage, [new ShortLinkGuard()]),
+});
+
 export const rootModule = moduleOf({
   home: mount('/home', homeModule, [new SessionGuard()]),
   telco: mount('/telco', telcoModule, [new SessionGuard()]),
@@ -37,7 +42,7 @@ export const rootModule = moduleOf({
   uibuilder: mount('/mini-services', miniServicesModule, [new SessionGuard()]),
   shops: mount('/agencies', agenciesModule, [new SessionGuard()]),
   som: mount('/selfsom', selfRegistrationModule, [new SessionGuard()]),
-  handle: mount('/handle', homeModule, [new SessionGuard()]),
+  handle: mount('/handle', shortLinksModule),
   game_center: mount('/games', gamesModule, [new SessionGuard()]),
   notifications: mount('/notifications', notificationsModule, [new SessionGuard()]),
   marketplace: mount('/marketplace', marketplaceModule, [new SessionGuard()]),

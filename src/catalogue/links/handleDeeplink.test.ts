@@ -4,16 +4,18 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { builtInServices } from '../items/builtInServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { handleDeeplink } from './handleDeeplink';
 
 vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
 vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: vi.fn() }));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const onUiItemClick = vi.fn();
-const { REPLACE, REPLACE_ALL, FORWARD } = NavDirection;
+const { REPLACE, FORWARD } = NavDirection;
 
 beforeEach(() => {
   vi.clearAllMocks();
@@ -27,10 +29,8 @@ beforeEach(() => {
 const follow = (path: string) => handleDeeplink(new URL(path, 'https://yondo.example'));
 
 it.each([
-  ['/handle/self-som?x=a%26b', '/self-som?action=som&x=a%26b&hash=7', REPLACE],
-  ['/handle/self-som?action=identif', '/self-som?action=identif&hash=7', REPLACE],
-  ['/handle/nobody-knows', '/home/', REPLACE_ALL],
-  ['/handle/constructor', '/home/', REPLACE_ALL],
+  ['/handle/self-som?x=a%26b', '/self-som?action=som&x=a%26b&hash=7', FORWARD],
+  ['/handle/self-som?action=identif', '/self-som?action=identif&hash=7', FORWARD],
   ['/confirm/trx/5', '/confirm/trx/5?hash=7', REPLACE],
   ['/trx/5?a=1', '/trx/5?a=1&hash=7', FORWARD],
 ])('%s opens %s', async (link, address, direction) => {
@@ -51,7 +51,8 @@ it('takes the operator’s table in place of its own, and leaves the site for no
   readConfigsFrom({ valueOf: () => targets as never });
   for (const key of ['transfert', 'away', 'odd', 'gone', 'billers']) await follow(`/handle/${key}`);
   const addresses = vi.mocked(openRoute).mock.calls.map(([address]) => address);
-  expect(addresses).toEqual(['/agencies/?hash=7', '/home/', '/home/', '/home/', '/home/']);
+  expect(addresses).toEqual(['/agencies/?hash=7']);
+  expect(showUnavailable).toHaveBeenCalledTimes(4);
 });
 
 it('asks the operator about a link that came after the table', async () => {
@@ -61,8 +62,9 @@ it('asks the operator about a link that came after the table', async () => {
   expect(vi.mocked(openRoute).mock.lastCall?.[0]).toBe('/agencies/?hash=7');
 });
 
-it('leads home from a page that is no longer there', async () => {
+it('leaves what is open alone when there is nothing to show', async () => {
   vi.mocked(openRoute).mockRejectedValueOnce(new Error('No page'));
-  await follow('/summer-sale');
-  expect(vi.mocked(openRoute).mock.lastCall?.[0]).toBe('/home/');
+  for (const link of ['/summer-sale', '/handle/nobody-knows', '/handle/constructor']) await follow(link);
+  expect(openRoute).toHaveBeenCalledOnce();
+  expect(showUnavailable).toHaveBeenCalledTimes(3);
 });

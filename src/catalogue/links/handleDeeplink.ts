@@ -14,6 +14,7 @@ import {
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { defaultDeepLinks } from './defaultDeepLinks';
@@ -21,7 +22,7 @@ import { defaultDeepLinks } from './defaultDeepLinks';
 const PATIENCE_MS = 5000;
 const SHORT_LINK = /^\/?handle\/([^/]*)\/?$/;
 
-/** Opens what a link from outside means. One that means nothing, or nothing any more, leads home. */
+/** Opens what a link from outside means. One that means nothing, or nothing any more, leaves what is open alone. */
 export async function handleDeeplink(link: URL): Promise<void> {
   const query = Object.fromEntries(link.searchParams);
   try {
@@ -30,7 +31,7 @@ export async function handleDeeplink(link: URL): Promise<void> {
     else await openPage(link.pathname, query, directionTo(link.pathname));
   } catch (error) {
     debugLog('A link leads nowhere', error);
-    await openHome();
+    await showUnavailable();
   }
 }
 
@@ -40,13 +41,13 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
   if (typeof target === 'string' && isAppRoute(target)) {
     const { path, query: own } = splitAddress(target);
-    await openPage(path, { ...readQuery(own), ...query }, NavDirection.REPLACE);
+    await openPage(path, { ...readQuery(own), ...query });
     return;
   }
   const catalogue = container.get(ServiceCatalogue);
   const service = catalogue.findCatalogItem(String((target as { service?: unknown } | undefined)?.service));
   if (service) await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
-  else await openHome();
+  else await showUnavailable();
 }
 
 /** The link of today's campaign is not in the table that came with yesterday's visit. */
@@ -59,7 +60,7 @@ async function fetchTargets(): Promise<Readonly<Record<string, unknown>>> {
 async function openPage(
   path: string,
   query: Readonly<Record<string, string>>,
-  direction: NavDirection,
+  direction = NavDirection.FORWARD,
 ): Promise<void> {
   await openRoute(joinQuery(path, queryText({ ...query, [FROM_LINK]: Date.now() })), { direction });
 }
@@ -67,9 +68,4 @@ async function openPage(
 /** A withdrawal is confirmed on the home page: there is no need for two of them. */
 function directionTo(path: string): NavDirection {
   return path.startsWith('/confirm/trx') ? NavDirection.REPLACE : NavDirection.FORWARD;
-}
-
-/** A link that started the app has brought home with it: that page stays. */
-async function openHome(): Promise<void> {
-  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
 }

@@ -1,5 +1,6 @@
 import { trackScreen } from '../../backend/tracking';
 import { openLink } from '../../core/navigation/openLink';
+import { showUnavailable } from '../dialogs/showUnavailable';
 import { openWebPage, type WebPageOptions } from './openWebPage';
 
 interface CustomOpenOptions extends WebPageOptions {
@@ -9,8 +10,9 @@ interface CustomOpenOptions extends WebPageOptions {
 /** Opens a link as the operator writes it: web pages stay in the app unless they ask for the phone's browser. */
 export async function customOpen(link: string, options: CustomOpenOptions = {}): Promise<void> {
   const { screenName = 'WebView', ...display } = options;
-  if (!link.startsWith('http')) return openLink(link);
-  trackScreen(screenName, screenName);
+  const isWebPage = link.startsWith('http');
+  if (isWebPage) trackScreen(screenName, screenName);
   const leavesApp = link.includes('b=system') || link.startsWith('http:');
-  return leavesApp ? openLink(link) : openWebPage(link, display);
+  if (isWebPage && !leavesApp) await openWebPage(link, display);
+  else if (!(await openLink(link))) await showUnavailable();
 }

@@ -3,14 +3,16 @@ import { container } from '../../core/Container';
 import { PlanOrders } from './PlanOrders';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
-const { phone, dialog, routes, place } = vi.hoisted(() => ({
+const { phone, dialog, apology, routes, place } = vi.hoisted(() => ({
   phone: vi.fn(() => true),
   dialog: vi.fn(async () => true),
+  apology: vi.fn(),
   routes: vi.fn(async () => undefined),
   place: vi.fn(async () => undefined),
 }));
 vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
 vi.mock('../dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
+vi.mock('../dialogs/showUnavailable', () => ({ showUnavailable: apology }));
 vi.mock('../toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../core/navigation/navigation', () => ({ openRoute: routes }));
 
@@ -33,6 +35,15 @@ it.each<[string, PromotedItem['action'], unknown[], unknown[]]>([
   await performItemActions({ title: 'Offre', action });
   expect(phone.mock.calls.flat()).toEqual(outside);
   expect(routes.mock.calls.flat()).toEqual(inside);
+  expect(apology).not.toHaveBeenCalled();
+});
+
+it('says so when there is nothing to open', async () => {
+  routes.mockRejectedValueOnce(new Error('No page'));
+  await performItemActions({ action: { page: { internal: '/summer-sale' } } });
+  phone.mockReturnValueOnce(false);
+  await performItemActions({ action: { page: { external: 'zmy/cashin' } } });
+  expect(apology).toHaveBeenCalledTimes(2);
 });
 
 it('asks first, and only a yes goes on', async () => {

@@ -37,7 +37,8 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
     await container.get(PlanOrders).place(plan);
   } else if (page) {
     const { internal, external } = page as Fields;
-    await openLink(decodeAddress(String(internal ?? external ?? '')));
+    const isThere = await openLink(decodeAddress(String(internal ?? external ?? '')));
+    if (!isThere) await (await import('../dialogs/showUnavailable')).showUnavailable();
   }
 }
 
