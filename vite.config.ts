@@ -2,6 +2,7 @@ import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import { buildNumber } from './scripts/build/buildNumber.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
+import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 
 export default defineConfig({
@@ -13,34 +14,7 @@ export default defineConfig({
       injectRegister: false,
       // The phone fetches them itself when the app is installed.
       includeManifestIcons: false,
-      workbox: {
-        skipWaiting: true,
-        clientsClaim: true,
-        // Only what every start needs. The rest is kept once a customer has paid for downloading it.
-        globPatterns: [
-          'index.html',
-          'assets/{app,common}-*.{js,css}',
-          'assets/index-*.css',
-          'assets/i18n/*.json',
-          'assets/{icons,app-icon}.svg',
-          // What tells that there is no network.
-          'assets/v1/svg/illustration-error-emotion.svg',
-        ],
-        dontCacheBustURLsMatching: /-[\w-]{8}\.(js|css)$/,
-        navigateFallbackDenylist: [/^\/(api|assets|common|configs)\//],
-        runtimeCaching: [
-          {
-            urlPattern: /\/assets\/[^/]+-[\w-]{8}\.\w+$/,
-            handler: 'CacheFirst',
-            options: { cacheName: 'code' },
-          },
-          {
-            urlPattern: /^https?:\/\/[^/]+\/(assets\/v1|configs)\//,
-            handler: 'StaleWhileRevalidate',
-            options: { cacheName: 'files' },
-          },
-        ],
-      },
+      ...serviceWorker(),
       manifest: {
         name: 'Yondo',
         short_name: 'Yondo',

@@ -13,11 +13,23 @@ test('the app opens within seconds although its back end never answers', async (
 });
 
 test('a configuration without an address stops the start and names what is missing', async () => {
-  const { page, close } = await openApp();
+  const { page, close } = await openApp({ path: 'about:blank' });
   await page.route('**/app.json', (route) => route.fulfill({ json: { apiUrl: '/api' } }));
-  await page.reload();
+  await page.goto('/');
   await page.getByRole('link', { name: 'Réessayer' }).waitFor();
   await expect(close()).rejects.toThrow('baseUrl');
+});
+
+test('what the operator changes in the configuration holds from the next start on, and at once if it can', async () => {
+  const { page } = await takePhone({ as: '71000001', isInstalled: true });
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.route('**/app.json', async (route) => {
+    const answer = await route.fetch();
+    await route.fulfill({ response: answer, json: { ...(await answer.json()), versionName: 'YONDO 9' } });
+  });
+  const renewed = page.waitForRequest((call) => call.headers().__app_version_name__ === 'YONDO 9');
+  await page.goto('/home/');
+  await renewed;
 });
 
 test('"back" means the same to the phone as to the app', async () => {

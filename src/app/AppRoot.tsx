@@ -4,8 +4,8 @@ import { NetworkBanner } from './events/NetworkBanner';
 export function AppRoot() {
   return (
     <>
-      <StackView />
       <NetworkBanner />
+      <StackView />
     </>
   );
 }

@@ -7,6 +7,7 @@ import type { PageSpec } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
 import { runAfterDelay } from '../core/values/runAfterDelay';
+import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { connectScriptHost } from '../script/scriptHost';
 import { LazyWalletsSection } from '../wallet/accounts/cards/LazyWalletsSection';
 import { frameHooks } from '../widgets/frames/frameHooks';
@@ -20,6 +21,7 @@ import { initializeApp } from './startup/initializeApp';
 import { keepAppOffline } from './startup/keepAppOffline';
 import { loadAppConfig } from './startup/loadAppConfig';
 import { openFirstPage } from './startup/openFirstPage';
+import { restartAtRest } from './startup/restartAtRest';
 import { offerRestart, varySplash } from './startup/splash';
 import { startAnalytics } from './startup/startAnalytics';
 
@@ -37,7 +39,7 @@ async function checkVersion(): Promise<void> {
 async function main(): Promise<void> {
   varySplash();
   silenceDebugLog(import.meta.env.PROD);
-  const config = await loadAppConfig();
+  const { config, isOutdated } = await loadAppConfig(new BrowserJsonStore());
   container.bind(AppConfig, () => config);
   bindServices(container);
   connectScriptHost({ now: serverNow });
@@ -45,18 +47,20 @@ async function main(): Promise<void> {
   frameHooks.balances = (which) => <LazyWalletsSection {...which} />;
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
   await initializeApp(container);
-  await openFirstPage(container.get(Navigator));
+  const navigator = container.get(Navigator);
+  await openFirstPage(navigator);
   const app = document.getElementById('app') as HTMLElement;
   app.replaceChildren();
   render(<AppRoot />, app);
 
   followOtherTabs(container.get(StoreData));
   followPhone(container);
-  listenDeepLinks();
+  listenDeepLinks(navigator);
   void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
-  if (import.meta.env.PROD) void keepAppOffline();
+  if (import.meta.env.PROD) void keepAppOffline(navigator);
+  if (await isOutdated) restartAtRest(navigator, { isUrgent: true });
 }
 
 main().catch((error) => {

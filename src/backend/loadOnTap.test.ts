@@ -3,11 +3,9 @@ import { loadOnTap } from './loadOnTap';
 import { dismissNetworkBanner, networkBanner } from './networkBanner';
 
 const fetch = vi.fn();
-const reload = vi.fn();
 beforeEach(() => {
   vi.clearAllMocks();
   vi.stubGlobal('fetch', fetch);
-  vi.stubGlobal('location', { reload });
   vi.stubGlobal('navigator', { onLine: true });
   dismissNetworkBanner();
 });
@@ -19,11 +17,10 @@ it('a short interruption goes unnoticed', async () => {
 });
 
 it.each([
-  ['says so without a network', () => Promise.reject(new TypeError('offline')), 0],
-  ['starts anew where a browser never asks again', async () => ({ status: 200 }), 1],
-])('%s', async (_what, probe, restarts) => {
+  ['the network is gone', () => Promise.reject(new TypeError('offline')), 'other'],
+  ['only a new start brings it', async () => ({ status: 200 }), 'restart'],
+])('says when %s', async (_what, probe, kind) => {
   fetch.mockImplementation(probe);
   await expect(loadOnTap(() => Promise.reject(new TypeError('no script')))).rejects.toThrow('no script');
-  expect(networkBanner.value).not.toBeNull();
-  expect(reload).toHaveBeenCalledTimes(restarts);
+  expect(networkBanner.value).toBe(kind);
 });

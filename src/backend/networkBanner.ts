@@ -1,10 +1,13 @@
 import { signal } from '@preact/signals';
 import type { ConnectionKind } from '../platform/connection';
 
-/** Why the banner stands at the top of the screen; nothing while there is none. */
-export const networkBanner = signal<ConnectionKind | null>(null);
+/** "restart": the network is there, but the running app can't get what it needs by it. */
+type BannerKind = ConnectionKind | 'restart';
 
-export function showNetworkBanner(kind: ConnectionKind): void {
+/** Why the banner stands at the top of the screen; nothing while there is none. */
+export const networkBanner = signal<BannerKind | null>(null);
+
+export function showNetworkBanner(kind: BannerKind): void {
   networkBanner.value ??= kind;
 }
 

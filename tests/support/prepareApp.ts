@@ -11,12 +11,18 @@ import { findChromium } from './findChromium';
 export async function prepareApp(): Promise<() => void> {
   process.env.CHROMIUM_PATH = await findChromium();
   if (process.env.YONDO_BUILD) return () => {};
-  const folder = mkdtempSync(join(tmpdir(), 'yondo-'));
-  // The test runner sets it to "test", and customers don't get such a build.
-  process.env.NODE_ENV = 'production';
-  await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true, manifest: true } });
+  const folder = await buildApp();
   process.env.YONDO_BUILD = folder;
   return () => rmSync(folder, { recursive: true, force: true });
+}
+
+/** As for customers, into a folder of its own. The number tells a later build from an earlier one. */
+export async function buildApp(number = ''): Promise<string> {
+  const folder = mkdtempSync(join(tmpdir(), 'yondo-'));
+  // The test runner sets NODE_ENV to "test", and customers don't get such a build.
+  Object.assign(process.env, { NODE_ENV: 'production', BUILD_NUMBER: number });
+  await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true, manifest: true } });
+  return folder;
 }
 
 export default prepareApp;

@@ -2,11 +2,19 @@ import type { BackendEvents } from '../../backend/BackendEvents';
 import { forgetRefusedPin } from '../../session/rememberedPin';
 
 const sessionEnd = () => import('../../session/logout');
+const blockedUser = () => import('./showBlockedUserDialog');
+const expiryNotice = () => import('../../widgets/dialogs/showSessionExpiredNotice');
+const versionCheck = () => import('../../catalogue/update/VersionCheck');
 
-/** What the customer sees when an answer concerns the whole app. Seldom needed, so it is loaded only then. */
+/** For a quiet moment: none of this may be missing when it is needed. */
+export async function loadBackendEvents(): Promise<void> {
+  await Promise.all([sessionEnd(), blockedUser(), expiryNotice(), versionCheck()]);
+}
+
+/** What the customer sees when an answer concerns the whole app. The app starts without its code. */
 export const backendEvents: BackendEvents = {
   async userBlocked() {
-    const { showBlockedUserDialog } = await import('./showBlockedUserDialog');
+    const { showBlockedUserDialog } = await blockedUser();
     await showBlockedUserDialog();
   },
   pinRefused: forgetRefusedPin,
@@ -15,15 +23,14 @@ export const backendEvents: BackendEvents = {
   },
   async sessionExpired(code) {
     try {
-      const { showSessionExpiredNotice } = await import('../../widgets/dialogs/showSessionExpiredNotice');
+      const { showSessionExpiredNotice } = await expiryNotice();
       await showSessionExpiredNotice(code);
     } finally {
       await (await sessionEnd()).disconnectUser();
     }
   },
   async appOutdated() {
-    const { versionCheck } = await import('../../catalogue/update/VersionCheck');
-    await versionCheck.answerRefusal();
+    await (await versionCheck()).versionCheck.answerRefusal();
   },
   async pingRefused() {
     await (await sessionEnd()).logout();

@@ -1,10 +1,18 @@
+import { loadBackendEvents } from '../events/backendEvents';
 import { SessionGuard } from '../guards/SessionGuard';
-import { leadingTo } from './leadingTo';
+import { leadingTo, together } from './leadingTo';
 import { moduleOf, page } from './rows';
 import { sendMoneyPage } from './zmyModule';
 
-export const homePage = leadingTo(
+/** What most people open next, and what the back end may ask for at any moment. */
+const afterHome = together(
   sendMoneyPage,
+  loadBackendEvents,
+  () => import('../../wallet/withdrawals/promptPendingWithdrawal'),
+);
+
+export const homePage = leadingTo(
+  afterHome,
   () => import('../../home/HomePage').then((it) => it.HomePage),
   5000,
 );

@@ -2,19 +2,28 @@ import { debugLog } from '../../core/debugLog';
 import type { PageSpec } from '../../core/navigation/route';
 
 type LoadPage = PageSpec['load'];
+type LoadCode = () => Promise<unknown>;
 
-/** Fetches a page's code before the customer asks for the page. */
-export function loadAhead(load: LoadPage): void {
-  load().catch((error) => debugLog('A page is fetched when it is opened', error));
+/** Fetches code before the customer needs it. */
+export function loadAhead(load: LoadCode): void {
+  load().catch((error) => debugLog('Some code is fetched when it is needed', error));
 }
 
 /** A page that most people leave for the same next one: the code of that comes while they look around. */
-export function leadingTo(next: LoadPage, load: LoadPage, afterMs = 0): PageSpec {
+export function leadingTo(next: LoadCode, load: LoadPage, afterMs = 0): PageSpec {
   return {
     async load() {
       const page = await load();
       setTimeout(() => loadAhead(next), afterMs);
       return page;
     },
+  };
+}
+
+/** A page that comes with all it may need later on: after a release the host has no code of the one before. */
+export function together(load: LoadPage, ...parts: LoadCode[]): LoadPage {
+  return async () => {
+    const [page] = await Promise.all([load(), ...parts.map((part) => part())]);
+    return page;
   };
 }

@@ -2,6 +2,7 @@ import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
+import { together } from './leadingTo';
 import { qrPaymentModule } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
@@ -22,8 +23,10 @@ const lastTransactionPage: PageSpec = {
 const cancellationPage: PageSpec['load'] = () =>
   import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);
 
-export const sendMoneyPage: PageSpec['load'] = () =>
-  import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage);
+export const sendMoneyPage = together(
+  () => import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage),
+  () => import('../../wallet/accounts/tariffs/feeOf'),
+);
 
 const transferModule = moduleOf({
   '': page('/', sendMoneyPage),

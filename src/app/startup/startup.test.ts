@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import example from '../../../docs/app.json';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
@@ -28,7 +29,7 @@ it('takes the first configuration that exists', async () => {
     'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
     'configs/release/app.json': { baseUrl: '', apiUrl: '/v1', uid: { assetUrl: '/services/' } },
   };
-  const config = await loadAppConfig();
+  const { config } = await loadAppConfig(new MemoryJsonStore());
   expect(config.apiBaseUrl).toBe('https://yondo.example/v1');
   expect(config.text('uid.assetUrl')).toBe('/services/');
   expect([config.appVersionName, config.defaultLang, config.text('uid.none.more', '-')]).toEqual([
@@ -47,7 +48,27 @@ it.each([
     'configs/release/prod/app.json': file,
     'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
   };
-  await expect(loadAppConfig()).rejects.toThrow(complaint);
+  await expect(loadAppConfig(new MemoryJsonStore())).rejects.toThrow(complaint);
+});
+
+it('starts with the copy of the last visit, and says when the operator has changed something', async () => {
+  const phone = new MemoryJsonStore();
+  const start = async (file: unknown) => {
+    files = file ? { 'configs/release/prod/app.json': file } : {};
+    const { config, isOutdated } = await loadAppConfig(phone);
+    return [config.text('apiKey'), await isOutdated];
+  };
+  const [old, renewed] = ['old', 'new'].map((apiKey) => ({ ...example, apiKey }));
+  expect(await start(old)).toEqual(['old', false]);
+  expect(await start(old)).toEqual(['old', false]);
+  for (const broken of [undefined, 'no JSON', { apiUrl: '/api' }]) {
+    expect(await start(broken)).toEqual(['old', false]);
+  }
+  expect(await start(renewed)).toEqual(['old', true]);
+  expect(await start(renewed)).toEqual(['new', false]);
+
+  phone.update = () => Promise.reject(new Error('full'));
+  expect(await start(old)).toEqual(['new', false]);
 });
 
 it('reads what the analytics service has for this app', async () => {

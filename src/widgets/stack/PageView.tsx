@@ -1,14 +1,26 @@
 import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact/hooks';
+import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Navigator } from '../../core/navigation/Navigator';
+import { backOrHome } from '../../core/navigation/navigation';
 import type { PageComponent, PageProps, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
-import { restartIfOnline } from '../../platform/restartIfOnline';
+import { isReleaseOut } from '../../platform/release';
+import { restartFresh } from '../../platform/restartFresh';
 import { ActionButton } from '../sheets/ActionButton';
 import { SlowNetworkNote } from '../wait/SlowNetworkNote';
 import { Spinner } from '../wait/Spinner';
 import styles from './PageView.module.css';
 
-type PageState = { is: 'loading' | 'unreachable' | 'broken' } | { is: 'ready'; Page: PageComponent };
+/** What keeps a page from being shown, with the text that says so. */
+const PROBLEMS = {
+  unreachable: 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET',
+  outdated: 'PAGE_OUTDATED',
+  broken: 'PAGE_BROKEN',
+};
+
+type Problem = keyof typeof PROBLEMS;
+type PageState = { is: 'loading' | Problem } | { is: 'ready'; Page: PageComponent };
 
 /** Fetches a page's code at the first visit. A page that can't be had, or breaks down, leaves the rest of the app alone. */
 export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageProps }) {
@@ -21,13 +33,13 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
       return true;
     } catch (error) {
       debugLog('A page could not be loaded', error);
-      setState({ is: 'unreachable' });
+      setState({ is: await findProblem() });
       return false;
     }
   }, [spec]);
 
   const retry = async () => {
-    if (!(await load())) await restartIfOnline();
+    if (!(await load())) await restartFresh();
   };
 
   // Before the first drawing is seen: a page whose code is here already leaves no gap.
@@ -47,12 +59,29 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
         </div>
       ) : (
         <>
-          <p>
-            {translate(state.is === 'broken' ? 'PAGE_BROKEN' : 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET')}
-          </p>
-          <ActionButton label={translate('TRY_AGAIN')} onTap={retry} filled />
+          <p>{translate(PROBLEMS[state.is])}</p>
+          <div class={styles.ways}>
+            {container.get(Navigator).canGoBack && (
+              <ActionButton label={translate('BACK')} onTap={backOrHome} />
+            )}
+            <ActionButton
+              label={translate(state.is === 'outdated' ? 'RESTART' : 'TRY_AGAIN')}
+              onTap={retry}
+              filled
+            />
+          </div>
         </>
       )}
     </div>
   );
+}
+
+/** After a release the host no longer has the code of the one before. */
+async function findProblem(): Promise<Problem> {
+  try {
+    return (await isReleaseOut()) ? 'outdated' : 'broken';
+  } catch (error) {
+    debugLog('The host can not be reached', error);
+    return 'unreachable';
+  }
 }

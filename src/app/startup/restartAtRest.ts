@@ -1,0 +1,36 @@
+import { effect } from '@preact/signals';
+import type { Navigator } from '../../core/navigation/Navigator';
+import { checkInternet } from '../../platform/checkInternet';
+import { onForegroundChange } from '../../platform/foreground';
+
+const RESTING_PLACES = /^\/(home|welcome)\/?(\?|$)/;
+const PAUSE_MS = 10 * 60_000;
+
+/**
+ * Starts the app anew once nothing is lost by it: home or the welcome page is all that is open, and the customer is
+ * elsewhere. With `isUrgent` it is enough that the customer has not touched the app yet.
+ */
+export function restartAtRest(navigator: Navigator, { isUrgent = false } = {}): void {
+  const isAtRest = () => {
+    const [page, ...others] = navigator.entries.peek();
+    const isUnseen = document.visibilityState === 'hidden' || (isUrgent && isUntouched());
+    return isUnseen && RESTING_PLACES.test(page?.address ?? '') && !others.length && !hasJustRestarted();
+  };
+  const attempt = async () => {
+    if (isAtRest() && (await checkInternet()) && isAtRest()) location.reload();
+  };
+  onForegroundChange(() => void attempt());
+  effect(() => {
+    if (navigator.entries.value.length) void attempt();
+  });
+}
+
+function isUntouched(): boolean {
+  return window.navigator.userActivation?.hasBeenActive === false;
+}
+
+/** While a host is changed over, its answers may alternate between the old and the new. */
+function hasJustRestarted(): boolean {
+  const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return start?.type === 'reload' && performance.now() < PAUSE_MS;
+}

@@ -1,0 +1,141 @@
+import { cpSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { version } from '../package.json';
+import { DEMO_PIN } from '../sandbox/customers';
+import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
+import { buildNumber } from '../scripts/build/buildNumber';
+import { sees, tap, typePin } from './support/fingers';
+import { buildApp } from './support/prepareApp';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const FIRST_BUILD = `${version}-${buildNumber()}`;
+const NEXT_NUMBER = '999999999';
+
+/** What the operator's host serves: at first the build of all browser tests, then a later one. */
+let site: string;
+let nextBuild: string;
+let sandbox: Sandbox;
+
+beforeAll(async () => {
+  nextBuild = await buildApp(NEXT_NUMBER);
+  site = mkdtempSync(join(tmpdir(), 'yondo-site-'));
+  sandbox = await startSandbox({ appFolder: site });
+}, 60_000);
+
+afterAll(async () => {
+  await sandbox.close();
+  for (const folder of [site, nextBuild]) rmSync(folder, { recursive: true, force: true });
+});
+
+beforeEach(() => {
+  sandbox.world.reset();
+  serve(process.env.YONDO_BUILD as string);
+});
+
+/** Hosts keep nothing of the release before. */
+function serve(build: string): void {
+  for (const name of readdirSync(site)) rmSync(join(site, name), { recursive: true });
+  cpSync(build, site, { recursive: true });
+}
+
+const fileOf = (build: string, name: string) =>
+  `/assets/${readdirSync(join(build, 'assets')).find((file) => file.startsWith(name) && file.endsWith('.js'))}`;
+
+async function takeInstalledPhone(): Promise<Page> {
+  const { page } = await takePhone({ as: NALEDI, isInstalled: true, sandbox });
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
+  return page;
+}
+
+const lookForRelease = (page: Page) =>
+  page.evaluate(async () => {
+    const registration = await navigator.serviceWorker.ready;
+    await registration.update();
+    const worker = registration.installing;
+    await new Promise<void>((resolve) => {
+      const look = () => /activated|redundant/.test(worker?.state ?? 'redundant') && resolve();
+      worker?.addEventListener('statechange', look);
+      look();
+    });
+  });
+
+/** The customer puts the phone away, or takes it up again. */
+const turnTo = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate((visibility) => {
+    Object.defineProperty(document, 'visibilityState', { get: () => visibility, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+const runs = (page: Page, build: string) => page.locator(`script[src="${fileOf(build, 'app-')}"]`).count();
+
+test('a release is taken whole or not at all, and while nobody looks', async () => {
+  const page = await takeInstalledPhone();
+  serve(nextBuild);
+  sandbox.world.faults.set(fileOf(nextBuild, 'common-'), 'rubbish');
+  await lookForRelease(page);
+  await page.goto('/home/');
+  await sees(page, 'Bonjour Naledi');
+  expect(await runs(page, nextBuild)).toBe(0);
+
+  sandbox.world.faults.clear();
+  await lookForRelease(page);
+  expect(await runs(page, nextBuild)).toBe(0);
+  await turnTo(page, 'hidden');
+  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await sees(page, 'Bonjour Naledi');
+});
+
+test('a web page that comes in place of code is not kept: another try helps', async () => {
+  const page = await takeInstalledPhone();
+  sandbox.world.faults.set(fileOf(process.env.YONDO_BUILD as string, 'LastTransactionPage-'), 'rubbish');
+  await tap(page, /Dernières opérations/);
+  const retry = page.getByRole('button', { name: 'Réessayer' });
+  await retry.waitFor();
+  sandbox.world.faults.clear();
+  await retry.tap();
+  await sees(page, 'Entrez votre code secret');
+});
+
+test('a release takes nothing from whoever is about to pay, and says why a page can’t be opened', async () => {
+  const page = await takeInstalledPhone();
+  await page.goto('/zmy/transfert/from-wallet/?to=71000002');
+  await sees(page, 'Thabo Moeti');
+  serve(nextBuild);
+  await lookForRelease(page);
+  await turnTo(page, 'hidden');
+  await turnTo(page, 'visible');
+  await page.getByRole('textbox', { name: 'Montant' }).fill('100');
+  await tap(page, 'Continuer');
+  await sees(page, '101 P');
+  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Argent envoyé');
+
+  await tap(page, 'Fermer');
+  await page.getByText('Retour', { exact: true }).tap();
+  await tap(page, /Dernières opérations/);
+  await sees(page, 'Yondo a une nouvelle version');
+  await page.getByText('Retour', { exact: true }).tap();
+  await sees(page, 'Bonjour Naledi');
+  await tap(page, /Dernières opérations/);
+  await tap(page, 'Redémarrer');
+  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await sees(page, 'Entrez votre code secret');
+});
+
+test('a banned build takes the next one with a tap, and shows a shop only while there is none', async () => {
+  sandbox.world.bannedVersions = FIRST_BUILD;
+  const page = await takeInstalledPhone();
+  await sees(page, 'Une nouvelle version est là');
+  await tap(page, 'Mettre à jour');
+  await page.getByRole('link', { name: 'La boutique d’applications' }).waitFor();
+  await tap(page, 'Annuler');
+  serve(nextBuild);
+  await tap(page, 'Mettre à jour');
+  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await sees(page, 'Bonjour Naledi');
+});
