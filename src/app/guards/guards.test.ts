@@ -1,9 +1,9 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { readConfigsFrom } from '../../backend/configValue';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
-// Is fetched by the first short link: too late for a busy machine.
-import '../../catalogue/links/handleDeeplink';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
+import { splitAddress } from '../../core/navigation/address';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import type { DeviceVault } from '../../platform/DeviceVault';
@@ -16,6 +16,7 @@ vi.mock('../../wallet/accounts/account/wantsMoneyAccount', () => ({ wantsMoneyAc
 beforeEach(() => {
   sheet.mockReset().mockResolvedValue(false);
   counted.mockReset();
+  readConfigsFrom({ valueOf: () => undefined });
 });
 
 /** Asks for an address, and tells where the customer is then: a refusal may open a page of its own a little later. */
@@ -61,14 +62,13 @@ it('leaves the registration on top of home when the offer is taken', async () =>
 });
 
 it.each([
-  ['a newcomer', {}, '/welcome'],
-  ['a customer', customer, '/home'],
-])('a short link brings %s further than its own address', async (_who, who, beneath) => {
+  ['a newcomer', {}, '/onboarding', '/welcome'],
+  ['a customer', customer, '/agencies', '/home'],
+])('a short link brings %s to the page that it names', async (_who, who, target, beneath) => {
   vi.stubGlobal('location', { origin: 'https://yondo.example' });
-  await expect.poll(await visit('/handle/creer-compte-zmx?x=1', who)).toHaveLength(2);
-  const [first, second] = container.get(Navigator).entries.peek();
-  expect(first?.address).toBe(beneath);
-  expect(second?.address).toMatch(/^\/self-som\?action=som&x=1&/);
+  readConfigsFrom({ valueOf: () => ({ summer: target }) as never });
+  const shown = await visit('/handle/summer', who);
+  await expect.poll(() => shown().map((address) => splitAddress(address).path)).toEqual([beneath, target]);
 });
 
 it('opens no page for a customer of another class', async () => {

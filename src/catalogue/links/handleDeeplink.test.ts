@@ -35,7 +35,7 @@ it.each([
   ['/trx/5?a=1', '/trx/5?a=1&hash=7', FORWARD],
 ])('%s opens %s', async (link, address, direction) => {
   await follow(link);
-  expect(vi.mocked(openRoute).mock.calls).toEqual([[address, { direction }]]);
+  expect(vi.mocked(openRoute).mock.calls).toEqual([[address, { direction, staysIfRefused: true }]]);
 });
 
 it('opens a service as a tap on it does', async () => {

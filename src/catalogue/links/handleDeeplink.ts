@@ -62,7 +62,8 @@ async function openPage(
   query: Readonly<Record<string, string>>,
   direction = NavDirection.FORWARD,
 ): Promise<void> {
-  await openRoute(joinQuery(path, queryText({ ...query, [FROM_LINK]: Date.now() })), { direction });
+  const address = joinQuery(path, queryText({ ...query, [FROM_LINK]: Date.now() }));
+  await openRoute(address, { direction, staysIfRefused: true });
 }
 
 /** A withdrawal is confirmed on the home page: there is no need for two of them. */

@@ -226,6 +226,13 @@ describe('guards', () => {
     expect(shown(navigator)).toEqual(['/home']);
   });
 
+  it('change nothing for whoever only wants to look', async () => {
+    const navigator = navigatorWith([refuse({ redirect: '/welcome', alone: true })]);
+    await open(navigator, '/home', '/a');
+    expect(await navigator.openRoute('/guarded', { staysIfRefused: true })).toBeUndefined();
+    expect(shown(navigator)).toEqual(['/home', '/a']);
+  });
+
   it('lead back to a redirect that is on the stack already', async () => {
     const navigator = navigatorWith([refuse({ redirect: '/home' })]);
     await open(navigator, '/home/', '/a', '/guarded');

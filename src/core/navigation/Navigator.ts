@@ -52,6 +52,8 @@ export interface OpenOptions {
   arguments?: unknown;
   query?: string;
   direction?: NavDirection;
+  /** Where a guard says no, everything stays as it is, instead of giving way to another page. */
+  staysIfRefused?: boolean;
 }
 
 export class GuardRefusedError extends Error {
@@ -115,7 +117,7 @@ export class Navigator {
     const opened =
       direction === NavDirection.REPLACE_ALL
         ? this.#replaceAll(address, options.arguments).finally(settled)
-        : this.#open(address, direction, options.arguments, settled);
+        : this.#open(address, direction, options, settled);
     this.#opening.set(key, opened);
     return opened;
   }
@@ -176,12 +178,12 @@ export class Navigator {
   async #open(
     address: string,
     direction: NavDirection,
-    data: unknown,
+    { arguments: data, staysIfRefused }: OpenOptions,
     settled: () => void,
   ): Promise<unknown> {
     let page: PageOnStack | undefined;
     try {
-      page = await this.#admit(address, data);
+      page = await this.#admit(address, data, { staysIfRefused });
     } finally {
       settled();
     }
@@ -223,7 +225,7 @@ export class Navigator {
     }
     const entries = this.entries.peek();
     if (entries.length === 1 && entries[0]?.address === address) return undefined;
-    const page = await this.#admit(address, data, true);
+    const page = await this.#admit(address, data, { alone: true });
     if (page) this.#publish([page]);
     return undefined;
   }
@@ -232,17 +234,22 @@ export class Navigator {
    * Runs the guards; gives the page to show, or nothing when a redirect has taken its place. `alone` says that it
    * was to be the only page, which then holds for the redirect as well.
    */
-  async #admit(address: string, data: unknown, alone = false): Promise<PageOnStack | undefined> {
+  async #admit(
+    address: string,
+    data: unknown,
+    { alone = false, staysIfRefused = false } = {},
+  ): Promise<PageOnStack | undefined> {
     const { path, query } = splitAddress(address);
     const route = findRoute(this.root, path);
     if (!route) throw new RouteNotFoundError(address);
-    if ('redirect' in route) return this.#admit(route.redirect, undefined, alone);
+    if ('redirect' in route) return this.#admit(route.redirect, undefined, { alone, staysIfRefused });
 
     const props = { params: route.params, query: readQuery(query), data };
     const refusal = await this.#askGuards(route, { ...props, address, refused: false });
     if (!refusal) return this.#makePage(address, route.page, props);
     if (!refusal.redirect && !refusal.afterwards) throw new GuardRefusedError(address);
-    if (refusal.redirect) await this.#redirect(refusal.redirect, alone || refusal.alone === true);
+    if (refusal.redirect && !staysIfRefused)
+      await this.#redirect(refusal.redirect, alone || refusal.alone === true);
     refusal.afterwards?.();
     return undefined;
   }
@@ -263,7 +270,7 @@ export class Navigator {
       this.#publish(this.entries.peek().slice(alone ? place : 0, place + 1));
       return;
     }
-    const page = await this.#admit(address, undefined, alone);
+    const page = await this.#admit(address, undefined, { alone });
     if (page) this.#publish(alone ? [page] : [...this.entries.peek(), page]);
   }
 

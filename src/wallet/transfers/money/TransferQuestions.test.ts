@@ -63,7 +63,9 @@ test.each<
 test('nothing is asked before the operator has answered, and an answer without a word about reasons means yes', async () => {
   setOperatorValues({ IRT_REASONS: some });
   const { answer, send } = lateAnswer<unknown[]>();
-  container.bind(ApiClient, () => fakeBackend({ '/configs': () => answer }).api);
+  container
+    .bind(ApiClient, () => fakeBackend({ '/configs': () => answer }).api)
+    .bind(RemoteConfigService, () => ({ keepEntries: async () => {} }) as unknown as RemoteConfigService);
   const questions = new TransferQuestions(signal('home'));
   const loaded = questions.load();
   expect([questions.areKnown.value, questions.areAnswered.value]).toEqual([false, false]);

@@ -41,7 +41,9 @@ export function fundsChoices(question: FundsQuestion): readonly SelectOption[] {
 /** Takes the operator's latest lists, and whether a reason is asked at home. A list that can't be read leaves its question as it was. */
 export async function refreshFundsChoices(): Promise<void> {
   const entries = [...(await fetchConfigs([...QUESTIONS, 'DISPLAY_ZMY_P2P_REASON'])).values()];
-  const readable = entries.filter(({ key, value }) => value === null || !(key in DEFAULTS) || isChoiceList(value));
+  const readable = entries.filter(
+    ({ key, value }) => value === null || !(key in DEFAULTS) || isChoiceList(value),
+  );
   if (readable.length < entries.length) showWarningToast(translate('TRANSFERT_PAGE.CHOICES_NOT_UPDATED'));
   if (readable.length) await container.get(RemoteConfigService).keepEntries(readable);
 }
