@@ -1,6 +1,6 @@
 import { copyFileSync, mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { extname, join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 
@@ -13,7 +13,7 @@ export interface AppOptions {
   path?: string;
   /** Keeps the app on the phone, as browsers do from the first visit on. */
   isInstalled?: boolean;
-  /** What the phone's cameras see: a JPEG file. */
+  /** What the phone's cameras see: a JPEG file, or a film such as `filmCode` makes. */
   camera?: string;
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
@@ -22,7 +22,7 @@ export interface AppOptions {
 export interface OpenedApp {
   page: Page;
   sandbox: Sandbox;
-  /** What the cameras see from the next time on that the app opens one. */
+  /** What the cameras see from the next time on that the app opens one: a file of the same kind as before. */
   pointCameraAt(picture: string): void;
   /** Fails when the page had an error that nobody handled. */
   close(): Promise<void>;
@@ -33,7 +33,9 @@ const PHONE = { width: 390, height: 844 };
 /** The built app on a phone of its own, talking to a sandbox. */
 export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const sandbox = options.sandbox ?? (await startSandbox({ appFolder: process.env.YONDO_BUILD }));
-  const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), 'camera.mjpeg');
+  // A JPEG file is a film of one picture.
+  const kind = extname(options.camera ?? '').replace('.jpg', '.mjpeg');
+  const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), `camera${kind}`);
   const pointCameraAt = (picture: string) => copyFileSync(picture, film);
   if (options.camera) pointCameraAt(options.camera);
   const args = options.camera ? cameraPlaying(film) : [];
@@ -78,7 +80,6 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   return { page, sandbox, pointCameraAt, close };
 }
 
-/** A JPEG file is a film of one picture. */
 function cameraPlaying(film: string): string[] {
   return [
     '--use-fake-device-for-media-stream',

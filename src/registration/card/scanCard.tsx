@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import type { Layer } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
-import { pause } from '../../core/values/pause';
 import { chooseFile } from '../../platform/chooseFile';
 import { CameraPanel, openCameraPanel } from '../../widgets/camera/CameraPanel';
 import { CameraView } from '../../widgets/camera/CameraView';
@@ -13,7 +12,6 @@ import type { CardReader } from './CardReader';
 import type { IdentityCard } from './readCard';
 import styles from './scanCard.module.css';
 
-const BETWEEN_LOOKS_MS = 100;
 const NEEDS_HELP_MS = 12_000;
 
 /** Looks through the camera until it can read a card. Gives nothing when the customer closes it before. */
@@ -24,9 +22,9 @@ export function scanCard(reader: CardReader): Promise<IdentityCard | undefined> 
 function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<IdentityCard> }) {
   const video = useRef<HTMLVideoElement>(null);
   const [needsHelp, setNeedsHelp] = useState(false);
+  const [look] = useState(() => lookForCard(reader, layer));
 
   useEffect(() => {
-    void lookForCard(reader, video.current!, layer);
     const timer = setTimeout(() => setNeedsHelp(true), NEEDS_HELP_MS);
     return () => clearTimeout(timer);
   }, []);
@@ -53,25 +51,19 @@ function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<Ident
         </div>
       }
     >
-      <CameraView video={video} side="environment">
+      <CameraView video={video} side="environment" look={look}>
         <div class={styles.frame} />
       </CameraView>
     </CameraPanel>
   );
 }
 
-async function lookForCard(
-  reader: CardReader,
-  video: HTMLVideoElement,
-  layer: Layer<IdentityCard>,
-): Promise<void> {
+/** Closes the layer with the first card that it is sure of. */
+function lookForCard(reader: CardReader, layer: Layer<IdentityCard>) {
   let last: IdentityCard | undefined;
-  while (layer.isOpen) {
-    await pause(BETWEEN_LOOKS_MS);
-    const hasPicture = video.readyState >= HTMLMediaElement.HAVE_CURRENT_DATA && !document.hidden;
-    if (!hasPicture) continue;
+  return async (picture: HTMLVideoElement) => {
     try {
-      const card = await reader.read(video);
+      const card = await reader.read(picture);
       // Names have no check digit: where they are not clear, two looks have to agree.
       if (card && (card.hasClearNames || JSON.stringify(card) === JSON.stringify(last))) layer.close(card);
       last = card;
@@ -80,5 +72,5 @@ async function lookForCard(
       layer.close();
       showErrorToast(translate('CARD_SCANNER.BROKEN'));
     }
-  }
+  };
 }

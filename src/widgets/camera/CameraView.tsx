@@ -2,6 +2,7 @@ import type { ComponentChildren, RefObject } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
+import { pause } from '../../core/values/pause';
 import { onForegroundChange } from '../../platform/foreground';
 import { type CameraSide, openCamera } from '../../platform/openCamera';
 import styles from './CameraView.module.css';
@@ -11,24 +12,43 @@ interface CameraViewProps {
   side: CameraSide;
   /** Once there is a picture. */
   onReady?: () => unknown;
+  /** Gets the picture again and again, each time when it is done with the last one. It must not fail. */
+  look?: (picture: HTMLVideoElement) => unknown;
+  /** Replaces the words for a camera that shows nothing. */
+  onBroken?: () => void;
   /** Lies over the picture, such as a frame to aim with. */
   children?: ComponentChildren;
 }
 
+const BETWEEN_LOOKS_MS = 100;
+
 /** What a camera sees. It is on for as long as this is drawn and the app is in front. */
-export function CameraView({ video, side, onReady, children }: CameraViewProps) {
+export function CameraView({ video, side, onReady, look, onBroken, children }: CameraViewProps) {
   const isInFront = useForeground();
   const [isBroken, setBroken] = useState(false);
 
   useEffect(() => {
     if (!isInFront) return;
+    const picture = video.current as HTMLVideoElement;
     let isWanted = true;
-    const opening = openCamera(video.current as HTMLVideoElement, side);
+    const opening = openCamera(picture, side);
+    const keepLooking = async () => {
+      while (isWanted && look) {
+        await look(picture);
+        await pause(BETWEEN_LOOKS_MS);
+      }
+    };
     opening.then(
-      () => isWanted && onReady?.(),
+      () => {
+        if (!isWanted) return;
+        onReady?.();
+        void keepLooking();
+      },
       (error) => {
         debugLog('The camera shows nothing', error);
-        if (isWanted) setBroken(true);
+        if (!isWanted) return;
+        if (onBroken) onBroken();
+        else setBroken(true);
       },
     );
     return () => {

@@ -1,16 +1,27 @@
 import { useMemo } from 'preact/hooks';
 import encodeQr from 'qr';
+import styles from './QrCode.module.css';
 
-/** Draws a text as a QR code, in the colour of the text around it. */
-export function QrCode({ text, size }: { text: string; size: number }) {
+interface QrCodeProps {
+  text: string;
+  size: number;
+  /** What it is, for those who can't see it; without one it is decoration. */
+  label?: string;
+}
+
+/** Draws a text as a QR code. */
+export function QrCode({ text, size, label }: QrCodeProps) {
   const { path, width } = useMemo(() => outlineOf(text), [text]);
   return (
     <svg
+      class={styles.code}
       width={size}
       height={size}
       viewBox={`0 0 ${width} ${width}`}
       shape-rendering="crispEdges"
-      aria-hidden="true"
+      role={label ? 'img' : undefined}
+      aria-label={label}
+      aria-hidden={!label}
     >
       <path fill="currentColor" d={path} />
     </svg>

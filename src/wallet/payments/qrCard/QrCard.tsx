@@ -38,9 +38,7 @@ export function QrCard() {
           <AppIcon name="lock" size={32} />
         </button>
       ) : (
-        <span class={styles.code} role="img" aria-label={translate('QR_CARD.TITLE')}>
-          <QrCode text={text} size={SIZE} />
-        </span>
+        <QrCode text={text} size={SIZE} label={translate('QR_CARD.TITLE')} />
       )}
     </section>
   );

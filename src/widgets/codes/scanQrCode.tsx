@@ -1,0 +1,65 @@
+import { useRef, useState } from 'preact/hooks';
+import type { Layer } from '../../core/navigation/Navigator';
+import { translate } from '../../core/translations/translate';
+import { lampOf } from '../../platform/lampOf';
+import type { CameraSide } from '../../platform/openCamera';
+import { CameraPanel, openCameraPanel } from '../camera/CameraPanel';
+import { HeaderButton } from '../frames/HeaderButton';
+import { showErrorToast } from '../toasts/showErrorToast';
+import { QrCamera } from './QrCamera';
+
+/** Reads one code with the camera. Gives nothing when the customer closes it before, or keeps it from the app. */
+export function scanQrCode(hint = translate('SCANNER.HINT')): Promise<string | undefined> {
+  return openCameraPanel<string>((layer) => <QrScanner hint={hint} layer={layer} />);
+}
+
+function QrScanner({ hint, layer }: { hint: string; layer: Layer<string> }) {
+  const video = useRef<HTMLVideoElement>(null);
+  const [side, setSide] = useState<CameraSide>('environment');
+  const [hasLamp, setHasLamp] = useState(false);
+  const [isLit, setLit] = useState(false);
+
+  const light = async (isOn: boolean) => {
+    await lampOf(video.current!)?.(isOn);
+    setLit(isOn);
+  };
+  // Another camera has another lamp, or none.
+  const turnRound = () => {
+    setHasLamp(false);
+    setLit(false);
+    setSide(side === 'user' ? 'environment' : 'user');
+  };
+  const giveUp = () => {
+    layer.close();
+    showErrorToast(translate('SCANNER.BROKEN'));
+  };
+  return (
+    <CameraPanel
+      hint={hint}
+      onClose={() => layer.close()}
+      buttons={
+        <>
+          {hasLamp ? (
+            <HeaderButton
+              icon={isLit ? 'lamp-off' : 'lamp'}
+              label={translate(isLit ? 'SCANNER.LAMP_OFF' : 'SCANNER.LAMP_ON')}
+              onTap={() => light(!isLit)}
+            />
+          ) : (
+            <span />
+          )}
+          <span />
+          <HeaderButton icon="camera-turn" label={translate('CAMERA.TURN')} onTap={turnRound} />
+        </>
+      }
+    >
+      <QrCamera
+        video={video}
+        side={side}
+        onReady={() => setHasLamp(lampOf(video.current!) !== undefined)}
+        onCode={(text) => layer.close(text)}
+        onBroken={giveUp}
+      />
+    </CameraPanel>
+  );
+}
