@@ -1,6 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
+import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
 import { ReceiptView } from '../../widgets/receipt/ReceiptView';
@@ -11,7 +12,6 @@ import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../widgets/useStore';
 import { type RecapData, RecapStore } from './RecapStore';
-import { showAddFavoriteSheet } from './showAddFavoriteSheet';
 import styles from './showRecapSheet.module.css';
 
 export type { ReceiptTarget } from '../../widgets/receipt/Receipt';
@@ -72,12 +72,14 @@ function NewBalance({ recap }: { recap: RecapStore }) {
 
 function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapStore }) {
   const { canPrint = true, receiptFileName, showCall, canCancel, addAsFavorite, target } = options;
-  const addFavorite = options.onAddFavorite ?? (() => showAddFavoriteSheet(target.value));
+  const addFavorite =
+    options.onAddFavorite ??
+    (() => showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value }));
   return (
     <div class={styles.actions}>
       {canCancel && <IconActionButton icon="lock" label={translate('RECAP_PAGE.BLOCK_TRANSACTION')} />}
       {addAsFavorite && (
-        <IconActionButton icon="star" label={translate('RECAP_PAGE.ADD_TO_FAVORITE')} onTap={addFavorite} />
+        <IconActionButton icon="star" label={translate('FAVORITE.ADD')} onTap={addFavorite} />
       )}
       {canPrint && receiptFileName && (
         <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={recap.printRecap} />

@@ -1,0 +1,28 @@
+import { Loaded } from '../../backend/Loaded';
+import { debugLog } from '../../core/debugLog';
+import type { FavoriteItem } from './FavoriteItem';
+import type { FavoritesRepository } from './FavoritesRepository';
+
+/** The favourites of one kind, as pages show them: at once from this device, then from the back end. */
+export class FavoriteList extends Loaded<readonly FavoriteItem[]> {
+  constructor(
+    private readonly repository: FavoritesRepository,
+    readonly key: string,
+  ) {
+    super(() => repository.loadFavorites(key));
+    if (repository.hasCachedEntry(key)) this.showKept();
+  }
+
+  /** After a change. */
+  showKept(): void {
+    try {
+      this.hold(this.repository.readLocalFavorites(this.key));
+    } catch (error) {
+      debugLog('The copy of the favourites can’t be read', error);
+    }
+  }
+
+  async remove({ value }: FavoriteItem): Promise<void> {
+    this.hold(await this.repository.deleteFavorite(this.key, value));
+  }
+}

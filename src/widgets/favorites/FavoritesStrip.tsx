@@ -1,0 +1,97 @@
+import { signal } from '@preact/signals';
+import { useEffect, useState } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { isBlankText } from '../../core/values/hasLength';
+import { AppTextField } from '../fields/AppTextField';
+import { SwitchRow } from '../fields/SwitchRow';
+import type { IconName } from '../icons/AppIcon';
+import { CardList } from '../sections/CardList';
+import { SectionTitle } from '../sections/SectionTitle';
+import { ActionButton } from '../sheets/ActionButton';
+import { useInSight } from '../stack/useInSight';
+import { useStore } from '../useStore';
+import type { FavoriteItem } from './FavoriteItem';
+import { FavoriteList } from './FavoriteList';
+import { FavoriteRow } from './FavoriteRow';
+import { FavoritesRepository } from './FavoritesRepository';
+import styles from './FavoritesStrip.module.css';
+import { keepFavorite } from './keepFavorite';
+
+/** What stands in the form, and may be kept for the next time. */
+type Candidate = Pick<FavoriteItem, 'value' | 'name' | 'extra'>;
+
+interface FavoritesStripProps {
+  /** Such as "FAVS.SERVICE.CASHOUT". */
+  favoritesKey: string;
+  icon: IconName;
+  onPick: (favorite: FavoriteItem) => unknown;
+  /** Offers to keep this, unless it is kept already. */
+  candidate?: Candidate;
+  hidesList?: boolean;
+}
+
+/** Beneath the first field of a form: what the customer has kept for it, each one tap away, and the way to keep more. */
+export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesList }: FavoritesStripProps) {
+  const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), favoritesKey));
+  const isInSight = useInSight();
+  useEffect(() => {
+    if (isInSight) void list.load();
+  }, [list, isInSight]);
+
+  const favorites = list.value ?? [];
+  const isKept = favorites.some(({ value }) => value === candidate?.value);
+  const manage = async () => {
+    const picked = await openRoute(`/settings/favorites/${favoritesKey}`);
+    if (picked) await onPick(picked as FavoriteItem);
+  };
+  return (
+    <div class={styles.strip}>
+      {candidate?.value && !isKept && <KeepRow key={candidate.value} list={list} candidate={candidate} />}
+      {!hidesList && favorites.length > 0 && (
+        <section>
+          <SectionTitle
+            title={translate('FAVORITE.LIST')}
+            actionLabel={translate('FAVORITE.MANAGE')}
+            onTap={manage}
+          />
+          <CardList>
+            {favorites.map((favorite) => (
+              <li key={favorite.value}>
+                <FavoriteRow favorite={favorite} icon={icon} onTap={() => onPick(favorite)} />
+              </li>
+            ))}
+          </CardList>
+        </section>
+      )}
+    </div>
+  );
+}
+
+function KeepRow({ list, candidate }: { list: FavoriteList; candidate: Candidate }) {
+  const [isWanted, setWanted] = useState(false);
+  const [name] = useState(() => signal(''));
+  const toggle = (isOn: boolean) => {
+    name.value = isOn ? candidate.name : '';
+    setWanted(isOn);
+  };
+  const keep = async () => {
+    const isKept = await keepFavorite({ ...candidate, key: list.key, name: name.value.trim() });
+    if (isKept) list.showKept();
+  };
+  return (
+    <div class={styles.keep}>
+      <SwitchRow label={translate('FAVORITE.ADD')} isOn={isWanted} onChange={toggle} />
+      {isWanted && (
+        <>
+          <AppTextField label={translate('FAVORITE.NAME')} value={name} required />
+          <ActionButton
+            label={translate('FAVORITE.SAVE')}
+            onTap={isBlankText(name.value) ? undefined : keep}
+          />
+        </>
+      )}
+    </div>
+  );
+}
