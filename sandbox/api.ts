@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { accountCare } from './endpoints/accountCare';
+import { agents } from './endpoints/agents';
 import { airtime } from './endpoints/airtime';
 import { autoDebit } from './endpoints/autoDebit';
 import { bonuses } from './endpoints/bonuses';
@@ -16,6 +17,7 @@ import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
 import { registration } from './endpoints/registration';
 import { session } from './endpoints/session';
+import { shopPayments } from './endpoints/shopPayments';
 import { sponsoring } from './endpoints/sponsoring';
 import { tariffs } from './endpoints/tariffs';
 import { tracking } from './endpoints/tracking';
@@ -44,6 +46,8 @@ const FOR_CUSTOMERS = [
   autoDebit,
   tariffs,
   withdrawals,
+  shopPayments,
+  agents,
   transfers,
   interWallet,
   bonuses,

@@ -1,19 +1,41 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../guards';
+import { Refusal } from '../Refusal';
+import { AGENTS, type Payee, qrTextOf, SHOPS } from '../shops';
 import type { World } from '../World';
 
-/** Payment cards: the code by which a customer is paid, and cards that agents hand out. */
+/** QR codes and who is behind them: customers, shops and agents. Also cards that agents hand out. */
 export function cards(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.get('/userId', (c) => {
     const { msisdn, firstName, lastName } = c.get('session').customer;
     return c.json({
-      code: `YW${msisdn}`,
+      code: codeOf(msisdn),
       msisdn,
       userName: `${firstName} ${lastName}`,
       type: 'USER',
       extraData: JSON.stringify({ key: c.get('session').token.slice(0, 32) }),
+    });
+  });
+
+  router.get('/userId/resolve/:code', (c) => {
+    const found = [...world.customers.values()].find(({ msisdn }) => codeOf(msisdn) === c.req.param('code'));
+    if (!found) throw UNKNOWN_QR;
+    return c.json({ msisdn: found.msisdn, userName: `${found.firstName} ${found.lastName}` });
+  });
+
+  router.post('/userId/resolve-qr', async (c) => {
+    const { struct, type } = await c.req.json();
+    const isMeant = (payee: Payee) => qrTextOf(payee, type) === struct;
+    const payee = (type === 'MERCHANT' ? SHOPS : AGENTS).find(isMeant);
+    if (!payee) throw UNKNOWN_QR;
+    const { code, name, agentCode, redirect } = payee;
+    return c.json({
+      content:
+        type === 'MERCHANT'
+          ? { merchantName: name, merchantCode: code, agentCode, redirect }
+          : { userName: name, msisdn: code, redirect },
     });
   });
 
@@ -26,3 +48,12 @@ export function cards(world: World): Hono<ApiEnv> {
 
   return router;
 }
+
+function codeOf(msisdn: string): string {
+  return `YW${msisdn}`;
+}
+
+const UNKNOWN_QR = new Refusal('INVALID_QR', {
+  fr: 'INVALID QR CODE',
+  en: 'INVALID QR CODE',
+});

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import type { Customer } from '../customers';
 import type { ApiEnv } from '../guards';
+import { AGENTS, type Payee, SHOPS } from '../shops';
 
 interface Favorite {
   key: string;
@@ -57,7 +58,12 @@ function demoFavorites({ msisdn }: Customer): Favorite[] {
     ['71000003', 'Lesedi Tau', { ...home, initials: 'LT' }],
     ['+233201234567', 'Ama Mensah', { ...ghana, initials: 'AM' }],
   ] as const;
-  return people
-    .filter(([value]) => value !== msisdn)
-    .map(([value, name, extra]) => ({ key: 'FAVS.SERVICE.ZMY_TRANSFERT', value, name, extra }));
+  const kept = (key: string, { code: value, name }: Payee) => ({ key, value, name, extra: null });
+  return [
+    ...people
+      .filter(([value]) => value !== msisdn)
+      .map(([value, name, extra]) => ({ key: 'FAVS.SERVICE.ZMY_TRANSFERT', value, name, extra })),
+    ...SHOPS.slice(0, 2).map((shop) => kept('FAVS.SERVICE.MERCHANTS', shop)),
+    ...AGENTS.slice(0, 1).map((agent) => kept('FAVS.SERVICE.CASHOUT', agent)),
+  ];
 }

@@ -56,7 +56,7 @@ const TARIFFS = {
   MERCHPAY: {
     label: { fr: 'Paiement marchand', en: 'Shop payment' },
     weight: '5',
-    services: { main: service('Compte principal', 1, [[1, 10_000, 0]]) },
+    services: { main: service('Compte principal', 1, [[1, 10_000, '1%']]) },
   },
   W2B: {
     label: { fr: 'Vers un compte bancaire', en: 'To a bank account' },

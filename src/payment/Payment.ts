@@ -27,6 +27,8 @@ export interface Payment {
    * was wrong: whoever answers without asking has to ask now. Null when the customer gives up.
    */
   askPin?: (wallet: string | null, warning?: string) => Promise<string | null>;
+  /** The PIN of the money account is asked even when the airtime pays. */
+  alwaysAsksPin?: boolean;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */

@@ -47,7 +47,7 @@ export async function pay(payment: Payment): Promise<PaymentEnd> {
 /** After a wrong PIN the customer types it again: everything else has been agreed to. */
 async function authorise(payment: Payment, wallet: string | null, warning?: string): Promise<PaymentEnd> {
   const isMoneyAccount = wallet !== null && wallet !== TELCO;
-  const needsPin = isMoneyAccount || payment.askPin !== undefined;
+  const needsPin = isMoneyAccount || payment.alwaysAsksPin || payment.askPin !== undefined;
   const pin = needsPin ? await askPinFor(payment, wallet, warning) : null;
   if (needsPin && !pin) return 'cancelled';
 

@@ -1,3 +1,4 @@
+import { favoritesManagementPage } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
 const faqModule = moduleOf({
@@ -17,7 +18,7 @@ export const helpModule = moduleOf({
 export const settingsModule = moduleOf({
   '': page('/', comingSoon('SETTINGS')),
   favorites: page('/favorites', comingSoon('FAVORITES')),
-  favoritesOfKind: page('/favorites/:key', comingSoon('FAVORITES')),
+  favoritesOfKind: page('/favorites/:key', favoritesManagementPage),
 });
 
 export const agenciesModule = moduleOf({

@@ -1,8 +1,15 @@
-import { comingSoon, moduleOf, page } from './rows';
+import type { PageSpec } from '../../core/navigation/route';
+import { moduleOf, page } from './rows';
+
+const qrPaymentPage: PageSpec['load'] = () =>
+  import('../../wallet/payments/QrPaymentPage').then((it) => it.QrPaymentPage);
+
+export const favoritesManagementPage: PageSpec['load'] = () =>
+  import('../../wallet/payments/favorites/FavoritesManagementPage').then((it) => it.FavoritesManagementPage);
 
 export const qrPaymentModule = moduleOf({
-  '': page('/', comingSoon('PAY_WITH_QRCODE')),
+  '': page('/', qrPaymentPage),
   // Before ":segment", which would take its address.
-  favourites: page('/favourites-management', comingSoon('FAVORITES')),
-  segment: page('/:segment', comingSoon('PAY_WITH_QRCODE')),
+  favourites: page('/favourites-management', favoritesManagementPage),
+  segment: page('/:segment', qrPaymentPage),
 });

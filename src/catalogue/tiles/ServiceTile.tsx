@@ -6,9 +6,15 @@ import { ServiceCatalogue } from '../ServiceCatalogue';
 import { ServiceIcon } from './ServiceIcon';
 import styles from './ServiceTile.module.css';
 
+interface ServiceTileProps {
+  item: UiItem;
+  /** In place of opening the service. */
+  onTap?: () => unknown;
+}
+
 /** A service among others in a row or a grid. */
-export function ServiceTile({ item }: { item: UiItem }) {
-  const { run } = useSingleRun(() => container.get(ServiceCatalogue).onUiItemClick(item));
+export function ServiceTile({ item, onTap }: ServiceTileProps) {
+  const { run } = useSingleRun(onTap ?? (() => container.get(ServiceCatalogue).onUiItemClick(item)));
   return (
     <button type="button" class={styles.tile} onClick={run}>
       <span class={styles.icon}>

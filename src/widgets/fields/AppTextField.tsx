@@ -11,6 +11,8 @@ interface AppTextFieldProps extends FieldLook {
   value: Signal<string>;
   /** After each change by the customer. */
   onChange?: (text: string) => void;
+  /** The customer is done with it, for now. */
+  onLeave?: () => void;
   hint?: string;
   icon?: IconName;
   prefix?: ComponentChildren;
@@ -35,7 +37,7 @@ type TextControl = HTMLInputElement | HTMLTextAreaElement;
 
 export function AppTextField(props: AppTextFieldProps) {
   const { label, value, onChange, hint, error, labelStyle, boxStyle, ...rest } = props;
-  const { icon, prefix, suffix, mask, lines = 1, autoFocus, onTap, control, ...attributes } = rest;
+  const { icon, prefix, suffix, mask, lines = 1, autoFocus, onTap, onLeave, control, ...attributes } = rest;
   const Control = (lines > 1 ? 'textarea' : 'input') as 'input';
   const id = useId();
   const before = useRef<TextEdit>({ text: '', caret: 0 });
@@ -68,6 +70,7 @@ export function AppTextField(props: AppTextFieldProps) {
         onClick={onTap}
         onBeforeInput={remember}
         onInput={change}
+        onBlur={onLeave}
       />
       {suffix && <span class={styles.suffix}>{suffix}</span>}
     </FieldFrame>

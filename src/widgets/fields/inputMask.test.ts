@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { maskEdit, maskText, type TextEdit } from './inputMask';
+import { groupByMask, maskEdit, maskText, type TextEdit } from './inputMask';
 
 /** "12-3|4" is a text whose caret stands before the 4. */
 const edit = (shown: string): TextEdit => ({ text: shown.replace('|', ''), caret: shown.indexOf('|') });
@@ -15,6 +15,14 @@ describe('inputMask', () => {
     ['00-00', '', ''],
   ])('%s shows %j as %j', (mask, typed, expected) => {
     expect(maskText(mask, typed)).toBe(expected);
+  });
+
+  it.each([
+    ['123456', '12-34-56'],
+    ['71234567', '71-23-45-67'],
+    ['AG-12', 'AG-12'],
+  ])('a code from elsewhere stays whole: %s', (code, expected) => {
+    expect(groupByMask('00-00-00', code).replace(/-/g, '')).toBe(expected.replace(/-/g, ''));
   });
 
   it.each([

@@ -28,6 +28,13 @@ export function maskText(mask: string, text: string, letters = DIGITS): string {
   return written;
 }
 
+/** A code from elsewhere in the groups of a mask. It may be longer than the mask lets anybody type, and stays whole. */
+export function groupByMask(mask: string, code: string): string {
+  if (/\D/.test(code)) return code;
+  const masked = maskText(mask, code);
+  return masked + code.slice(digitsOf(masked).length);
+}
+
 /**
  * What a field shows after the customer has edited it. The caret stays behind the character that it stood behind, and
  * deleting a sign of the mask takes the character beside it, as if the sign weren't there.

@@ -6,7 +6,7 @@ import { translate } from '../../../core/translations/translate';
 import { hasLength } from '../../../core/values/hasLength';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 
-interface ScannedUser {
+export interface ScannedUser {
   msisdn: string;
   /** As the card says. Anybody can write a card, so it is shown as plain text and never without the number. */
   userName?: unknown;

@@ -1,0 +1,57 @@
+import { Hono } from 'hono';
+import type { ApiEnv } from '../guards';
+import { Refusal } from '../Refusal';
+import { findPayee, SHOPS } from '../shops';
+import { takePayment } from '../takePayment';
+import type { World } from '../World';
+import { feeFor } from './tariffs';
+
+const SMALL_TRADER = 8;
+
+/** Money for a shop, which is known by its code. */
+export function shopPayments(world: World): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.get('/wallet-manager/check-merchant-code', (c) => {
+    const shop = findPayee(SHOPS, c.req.query('code'));
+    if (!shop) return c.json({ valid: false });
+    const { name: nomCourt, agentCode, redirect, isClosed = false } = shop;
+    return c.json({ valid: !isClosed, nomCourt, agentCode, redirect });
+  });
+
+  router.post('/payment-manager/zmy/merch-pay/one-step', async (c) => {
+    const { marchandCode, msisdn, amount, pin, fee, wallet } = await c.req.json();
+    const shop = findPayee(SHOPS, marchandCode);
+    if (!shop || shop.isClosed || shop.redirect) throw NO_SUCH_SHOP;
+    // Customers may take over what the shop pays for its money; nobody has to.
+    if (Number(fee) && Number(fee) !== feeFor(Number(amount), 'MERCHPAY', 'Compte principal'))
+      throw WRONG_FEE;
+    return takePayment(c, world, {
+      service: 'MERCHPAY',
+      payer: msisdn,
+      from: wallet,
+      to: shop.purse,
+      amount,
+      fee: Number(fee),
+      pin,
+      asksBeforeRepeating: true,
+      booked: ({ id, from }) => {
+        const newBalance = world.ledger.balance(from);
+        return String(marchandCode).length === SMALL_TRADER
+          ? { status: '200', txnId: id, trid: id, message: 'OK', newBalance }
+          : { txnid: id, newBalance };
+      },
+    });
+  });
+
+  return router;
+}
+
+const NO_SUCH_SHOP = new Refusal('INVALID_MERCHANT', {
+  fr: 'Ce commerçant ne peut pas être payé.',
+  en: 'This shop can’t be paid.',
+});
+const WRONG_FEE = new Refusal('WRONG_FEE', {
+  fr: 'Les frais ont changé. Recommencez le paiement.',
+  en: 'The fee has changed. Please start the payment again.',
+});

@@ -1,0 +1,24 @@
+import { spacedNumber } from '../../core/values/spacedNumber';
+
+/** Whoever is paid by a code: a shop, or an agent who hands out cash. */
+export interface Payee {
+  /** As customers know it. */
+  code: string;
+  /** Gets the money in its place, where the back end says so. */
+  agentCode?: string;
+  /** Nothing when nobody knows. */
+  name?: string;
+  /** Unknown, or closed. */
+  isRefused?: boolean;
+  /** The page on which it is paid instead. */
+  redirect?: string;
+}
+
+export function paidCodeOf({ code, agentCode }: Payee): string {
+  return agentCode ?? code;
+}
+
+/** "Épicerie Moeti, 12 34 56" */
+export function describePayee({ name, code }: Payee): string {
+  return [name, spacedNumber(code)].filter(Boolean).join(', ');
+}

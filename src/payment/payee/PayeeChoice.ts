@@ -1,0 +1,143 @@
+import { batch, computed, signal } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
+import { openRoute } from '../../core/navigation/navigation';
+import { textOf } from '../../core/values/fieldReaders';
+import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
+import { groupByMask } from '../../widgets/fields/inputMask';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import type { Payee } from './Payee';
+import { explainScan, type QrType, resolveQr } from './resolveQr';
+
+interface PayeeRules {
+  qrType: QrType;
+  /** How the field groups the digits of a code: "00-00-00". */
+  mask: () => string;
+  /** Finds out about a typed code; without it nobody does. */
+  check?: (code: string) => Promise<Payee>;
+  /** Another code takes the place of one that was there: what was meant for that one goes with it. */
+  onChange: () => void;
+}
+
+/** Shorter codes are still being typed. */
+const SHORTEST_CODE = 6;
+
+/** Who is paid by a code: typed, scanned or kept from the last time. `PayeeStep` shows it. */
+export class PayeeChoice {
+  /** As the field shows it: "12-34-56". */
+  readonly text = signal('');
+  readonly code = computed(() => withoutSeparators(this.text.value));
+  /** Nothing while nobody has found out about the code. */
+  readonly payee = signal<Payee | undefined>(undefined);
+  readonly isSearching = signal(false);
+  readonly isScanning = signal(false);
+  #newestQuestion = 0;
+  #checking: Promise<boolean> | undefined;
+
+  constructor(readonly rules: PayeeRules) {}
+
+  /** The field has changed. */
+  type(): void {
+    this.#forget();
+    this.rules.onChange();
+  }
+
+  /** From a link: nobody has checked it. */
+  enter(code: string): void {
+    this.clear();
+    this.text.value = groupByMask(this.rules.mask(), withoutSeparators(code));
+  }
+
+  pick({ value, name, extra }: FavoriteItem): void {
+    this.#show({ code: value, agentCode: textOf(extra?.agentCode), name });
+  }
+
+  /** Gets what the scanner has seen; nothing when the customer would rather type. */
+  async takeScan(scanned?: string): Promise<void> {
+    this.isScanning.value = false;
+    this.clear();
+    if (!scanned) return;
+    try {
+      const payee = await this.#ask(() => resolveQr(scanned, this.rules.qrType));
+      if (payee?.redirect) void openRoute(payee.redirect);
+      else if (payee) this.#show(payee);
+    } catch (error) {
+      debugLog('A scanned code could not be resolved', error);
+      showErrorToast(explainScan(error));
+    }
+  }
+
+  /** Once a code is typed: answers whether it is paid here. */
+  async check(): Promise<boolean> {
+    if (!this.#isUnchecked) return true;
+    this.#checking ??= this.#findOut(this.code.peek()).finally(() => {
+      this.#checking = undefined;
+    });
+    return this.#checking;
+  }
+
+  /** For "continue": waits until it is known whose code it is. Nothing where the code is paid on another page. */
+  async take(): Promise<Payee | undefined> {
+    const isPaidHere = !this.#isUnchecked || (await whileWaiting(() => this.check()));
+    return isPaidHere ? (this.payee.peek() ?? { code: this.code.peek() }) : undefined;
+  }
+
+  clear(): void {
+    if (this.code.peek()) this.rules.onChange();
+    this.text.value = '';
+    this.#forget();
+  }
+
+  get #isUnchecked(): boolean {
+    return Boolean(this.rules.check) && !this.payee.peek() && this.code.peek().length >= SHORTEST_CODE;
+  }
+
+  /** Where nobody can tell whose code it is, the payment will. */
+  async #findOut(code: string): Promise<boolean> {
+    try {
+      const payee = await this.#ask(async () => this.rules.check?.(code));
+      if (payee?.redirect) void openRoute(payee.redirect);
+      else if (payee) this.payee.value = payee;
+      return payee !== undefined && !payee.redirect;
+    } catch (error) {
+      debugLog('Nobody knows whose code it is', error);
+      return true;
+    }
+  }
+
+  /** Nothing when the code was changed before the answer came. */
+  async #ask(question: () => Promise<Payee | undefined>): Promise<Payee | undefined> {
+    const number = ++this.#newestQuestion;
+    const isNewest = () => number === this.#newestQuestion;
+    this.isSearching.value = true;
+    try {
+      const payee = await question();
+      return isNewest() ? payee : undefined;
+    } catch (error) {
+      if (isNewest()) throw error;
+      return undefined;
+    } finally {
+      if (isNewest()) this.isSearching.value = false;
+    }
+  }
+
+  /** The whole code, however many digits the field would let somebody type. */
+  #show(payee: Payee): void {
+    batch(() => {
+      this.clear();
+      this.text.value = groupByMask(this.rules.mask(), payee.code);
+      this.payee.value = payee;
+    });
+  }
+
+  #forget(): void {
+    this.#newestQuestion++;
+    this.#checking = undefined;
+    this.payee.value = undefined;
+    this.isSearching.value = false;
+  }
+}
+
+function withoutSeparators(text: string): string {
+  return text.replace(/[\s-]+/g, '');
+}

@@ -1,0 +1,97 @@
+import type { ComponentChildren } from 'preact';
+import { translate } from '../../core/translations/translate';
+import { QrScannerPanel } from '../../widgets/codes/QrScannerPanel';
+import { ScanRow } from '../../widgets/codes/ScanRow';
+import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { maskText } from '../../widgets/fields/inputMask';
+import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import type { PayeeChoice } from './PayeeChoice';
+import styles from './PayeeStep.module.css';
+
+interface PayeeStepProps {
+  choice: PayeeChoice;
+  /** Of the field: whose code it is. */
+  label: string;
+  icon: IconName;
+  /** Those whom the customer pays often. */
+  favoritesKey: string;
+  /** Offers to keep the code as soon as a name is known for it. */
+  offersToKeep?: boolean;
+  /** The rest of the form, which comes once there is a code. */
+  children: ComponentChildren;
+}
+
+/** Asks who is paid, by a code: scans it, takes it from a field, or from those that were kept. */
+export function PayeeStep(props: PayeeStepProps) {
+  const { choice, label, icon, favoritesKey, offersToKeep, children } = props;
+  if (choice.isScanning.value) {
+    return (
+      <QrScannerPanel
+        icon="keyboard"
+        label={translate('PAYEE.TYPE_CODE')}
+        onResult={(text) => void choice.takeScan(text)}
+      />
+    );
+  }
+  const code = choice.code.value;
+  const { name, agentCode } = choice.payee.value ?? {};
+  const mask = choice.rules.mask();
+  return (
+    <div class={styles.step}>
+      <ScanRow
+        label={translate('PAYEE.SCAN')}
+        onTap={() => {
+          choice.isScanning.value = true;
+        }}
+      />
+      <SeparatorLine withOr />
+      <div class={styles.payee}>
+        <AppTextField
+          label={label}
+          icon={icon}
+          value={choice.text}
+          // A scanned code may be longer than the mask; while it is, nothing of it may get lost.
+          mask={maskText(mask, code).length < choice.text.value.length ? undefined : mask}
+          onChange={() => choice.type()}
+          onLeave={() => void choice.check()}
+          inputMode="numeric"
+          autoComplete="off"
+          required
+        />
+        {code && <PayeeName choice={choice} />}
+      </div>
+      {code && children}
+      <FavoritesStrip
+        favoritesKey={favoritesKey}
+        icon={icon}
+        candidate={
+          offersToKeep && name ? { value: code, name, extra: agentCode ? { agentCode } : null } : undefined
+        }
+        hidesList={code !== ''}
+        onPick={(favorite) => choice.pick(favorite)}
+      />
+    </div>
+  );
+}
+
+/** Its line is there from the first digit on: the field beneath must not move away from the finger that leaves this one. */
+function PayeeName({ choice }: { choice: PayeeChoice }) {
+  const { name, isRefused } = choice.payee.value ?? {};
+  if (choice.isSearching.value) return <SkeletonBox width="60%" height={24} />;
+  if (isRefused) {
+    return (
+      <p class={styles.refused} role="alert">
+        {name ? translate('PAYEE.CLOSED', { params: { NAME: name } }) : translate('PAYEE.UNKNOWN')}
+      </p>
+    );
+  }
+  return (
+    <p class={styles.name} role="status">
+      {name && <AppIcon name="success" size={20} />}
+      {name}
+    </p>
+  );
+}

@@ -1,0 +1,26 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import type { Payee } from './Payee';
+
+/** What kind of code it has to be. */
+export type QrType = 'MERCHANT' | 'CASHOUT';
+
+/** Finds out who is behind a scanned code. Fails when it is none of this kind. */
+export async function resolveQr(scanned: string, type: QrType): Promise<Payee> {
+  const answer = await container.get(ApiClient).postJson('/userId/resolve-qr', { struct: scanned, type });
+  const content = fieldsOf(fieldsOf(answer).content);
+  const redirect = textOf(content.redirect);
+  const code = textOf(content.merchantCode) ?? textOf(content.msisdn) ?? (redirect && '');
+  if (code === undefined) throw new TypeError('The answer names nobody');
+  const name = textOf(content.merchantName) ?? textOf(content.userName);
+  return { code, agentCode: textOf(content.agentCode), name, redirect };
+}
+
+/** The back end knows no such code, or could not be asked. */
+export function explainScan(error: unknown): string {
+  const wasNotAsked = error instanceof ApiError && !error.message.includes('INVALID QR CODE');
+  return translate(wasNotAsked ? 'QR_PAGE.ERROR_SCAN' : 'QR_PAGE.INVALID_QR');
+}

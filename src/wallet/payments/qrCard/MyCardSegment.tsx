@@ -1,0 +1,48 @@
+import { useState } from 'preact/hooks';
+import { ApiClient } from '../../../backend/ApiClient';
+import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { pathSegment } from '../../../core/values/pathSegment';
+import { explainScan } from '../../../payment/payee/resolveQr';
+import { QrScannerPanel } from '../../../widgets/codes/QrScannerPanel';
+import { ScanRow } from '../../../widgets/codes/ScanRow';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { QrCard } from './QrCard';
+import { showScannedCardSheet } from './showScannedCardSheet';
+
+/** The customer's own code for others, and the way to read somebody else's. */
+export function MyCardSegment() {
+  const [isScanning, setScanning] = useState(false);
+  const take = async (text?: string) => {
+    setScanning(false);
+    if (text) await openCard(text);
+  };
+  if (isScanning) {
+    return <QrScannerPanel icon="close" label={translate('CANCEL')} onResult={(text) => void take(text)} />;
+  }
+  return (
+    <>
+      <QrCard />
+      <ScanRow label={translate('QR_PAGE.SCAN_CARD')} onTap={() => setScanning(true)} />
+    </>
+  );
+}
+
+/** The card names its holder by a code, before the sign "|". */
+async function openCard(text: string): Promise<void> {
+  const [code = ''] = text.split('|');
+  try {
+    const address = `/userId/resolve/${pathSegment(code)}`;
+    const answer = await whileWaiting(() => container.get(ApiClient).getJson(address));
+    const { msisdn, userName } = fieldsOf(answer);
+    const number = textOf(msisdn);
+    if (!number) throw new TypeError('The answer names nobody');
+    await showScannedCardSheet({ msisdn: number, userName });
+  } catch (error) {
+    debugLog('A scanned card could not be resolved', error);
+    await showErrorDialog(explainScan(error));
+  }
+}

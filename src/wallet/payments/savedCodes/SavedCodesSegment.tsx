@@ -1,0 +1,99 @@
+import { useEffect, useState } from 'preact/hooks';
+import { reasonOf } from '../../../backend/reasonOf';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { QrCode } from '../../../widgets/codes/QrCode';
+import { ScanRow } from '../../../widgets/codes/ScanRow';
+import { scanQrCode } from '../../../widgets/codes/scanQrCode';
+import { SlidingRow } from '../../../widgets/contacts/SlidingRow';
+import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import type { FavoriteItem } from '../../../widgets/favorites/FavoriteItem';
+import { FavoriteList } from '../../../widgets/favorites/FavoriteList';
+import { FavoritesRepository } from '../../../widgets/favorites/FavoritesRepository';
+import { showAddFavoriteSheet } from '../../../widgets/favorites/showAddFavoriteSheet';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { CardList } from '../../../widgets/sections/CardList';
+import { ListRow } from '../../../widgets/sections/ListRow';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { useStore } from '../../../widgets/useStore';
+import styles from './SavedCodesSegment.module.css';
+
+const KEY = 'QR_CODES';
+
+/** Codes that the customer has to show now and then, such as that of a loyalty card. */
+export function SavedCodesSegment() {
+  const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), KEY));
+  const [opened, setOpened] = useState<string>();
+  useEffect(() => void list.load(), [list]);
+
+  const add = async () => {
+    const value = await scanQrCode();
+    if (value && (await showAddFavoriteSheet({ key: KEY, value, hidesValue: true }))) list.showKept();
+  };
+  return (
+    <>
+      <ScanRow label={translate('QR_PAGE.ADD_CARD')} onTap={add} />
+      <LoadedList list={list} emptyText={translate('QR_PAGE.NO_REGISTERED_CARD')} emptyIcon="yondo-qrcode">
+        {(codes) => (
+          <CardList>
+            {codes.map((code) => (
+              <li key={code.value}>
+                <SlidingRow
+                  actionLabel={translate('QR_PAGE.DELETE_CODE')}
+                  onAction={() => remove(list, code)}
+                >
+                  <SavedCode
+                    code={code}
+                    isOpen={opened === code.value}
+                    onTap={() => setOpened(opened === code.value ? undefined : code.value)}
+                  />
+                </SlidingRow>
+              </li>
+            ))}
+          </CardList>
+        )}
+      </LoadedList>
+    </>
+  );
+}
+
+interface SavedCodeProps {
+  code: FavoriteItem;
+  isOpen: boolean;
+  onTap: () => void;
+}
+
+function SavedCode({ code: { name, value }, isOpen, onTap }: SavedCodeProps) {
+  return (
+    <>
+      <ListRow
+        title={<strong>{name}</strong>}
+        note={<span class={styles.value}>{value}</span>}
+        end={<AppIcon name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} />}
+        onTap={onTap}
+      />
+      {isOpen && (
+        <div class={styles.code}>
+          <QrCode text={value} size={200} label={name} />
+        </div>
+      )}
+    </>
+  );
+}
+
+/** Answers whether the code has gone. */
+async function remove(list: FavoriteList, code: FavoriteItem): Promise<boolean> {
+  const isWanted = await showAppDialog(
+    translate('QR_PAGE.OTHER_CONFIRM_DELETION', { params: { NAME: code.name } }),
+    { okLabel: translate('QR_PAGE.DELETE_CODE'), cancelLabel: translate('CANCEL'), showReceiptHint: false },
+  );
+  if (!isWanted) return false;
+  try {
+    await list.remove(code);
+    return true;
+  } catch (error) {
+    showErrorToast(reasonOf(error, 'FO', 'QR_PAGE.DELETE_FAILED'));
+    return false;
+  }
+}

@@ -1,0 +1,139 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { container } from '../../../core/Container';
+import { openRoute } from '../../../core/navigation/navigation';
+import { SettingsStore } from '../../../core/SettingsStore';
+import type { Payer, PaymentEnd } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
+import { setOperatorValues } from '../../../testing/operatorValues';
+import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
+import { TariffService } from '../../accounts/tariffs/TariffService';
+import { ShopPaymentStore } from './ShopPaymentStore';
+
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const CHECK = '/wallet-manager/check-merchant-code';
+const RESOLVE = '/userId/resolve-qr';
+const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
+const answers: Record<string, unknown> = {};
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.mocked(pay).mockResolvedValue('sent');
+  setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00-00' });
+  answers[CHECK] = { valid: true, nomCourt: 'Chez Neo' };
+  const storeData = await signedInStore();
+  container
+    .bind(ApiClient, () => fakeBackend(answers).api)
+    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr-BW'))
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
+    .bind(
+      TariffService,
+      () =>
+        ({ computeTariffFee: async (amount: number) => String(amount / 100) }) as unknown as TariffService,
+    );
+});
+
+const open = (link = {}) => new ShopPaymentStore(container, link, () => {});
+
+function type(shop: ShopPaymentStore, code: string, amount: number): void {
+  shop.payee.text.value = code;
+  shop.payee.type();
+  shop.amountEntry.fill(amount);
+}
+
+/** What the customer has been shown, and what would be sent. */
+const paid = () =>
+  vi.mocked(pay).mock.calls.map(([payment]) => {
+    const { marchandCode, amount, fee } = payment.order(payer).body;
+    return [payment.name, marchandCode, amount, fee].join(' | ').replaceAll('\u00a0', ' ');
+  });
+
+test.each([
+  ['12-34-56', {}, '500 P → Chez Neo, 12 34 56 | 123456 | 500 | 0'],
+  ['71-00-00-03', {}, '500 P → Chez Neo, 71 00 00 03 | 71000003 | 500 | 5'],
+  ['12-34-56', { agentCode: 9024 }, '500 P → Chez Neo, 12 34 56 | 9024 | 500 | 0'],
+  ['12-34-56', { valid: false, nomCourt: null }, '500 P → 12 34 56 | 123456 | 500 | 0'],
+])(
+  'a ticked fee is paid for traders only, and the right code gets the money: %s %j',
+  async (code, more, expected) => {
+    answers[CHECK] = { valid: true, nomCourt: 'Chez Neo', ...more };
+    const shop = open();
+    shop.paysFee.value = true;
+    type(shop, code, 500);
+    await shop.submit();
+    expect(paid()).toEqual([expected]);
+  },
+);
+
+test('an answer about a code that was changed meanwhile says nothing about the next one', async () => {
+  const [first, second] = [lateAnswer<object>(), lateAnswer<object>()];
+  answers[CHECK] = ({ query }: { query: { code: string } }) =>
+    (query.code === '111111' ? first : second).answer;
+  const shop = open();
+  type(shop, '11-11-11', 10);
+  const leaving = shop.payee.check();
+  type(shop, '22-22-22', 20);
+  const paying = shop.submit();
+  first.send({ valid: true, nomCourt: 'Un', agentCode: '1' });
+  await leaving;
+  expect(paid()).toEqual([]);
+  second.send({ valid: true, nomCourt: 'Deux' });
+  await paying;
+  expect(paid()).toEqual(['20 P → Deux, 22 22 22 | 222222 | 20 | 0']);
+});
+
+test.each([
+  ['a trader who is unknown', '71-00-00-09', { valid: false }, 0],
+  ['a shop that is paid on another page', '30-03-00', { valid: true, redirect: '/zmy/bills' }, 0],
+  ['a shop that nobody could be asked about', '12-34-56', new Error('offline'), 1],
+])('%s', async (_case, code, answer, payments) => {
+  answers[CHECK] = answer;
+  const shop = open();
+  type(shop, code, 500);
+  await shop.submit();
+  expect(pay).toHaveBeenCalledTimes(payments);
+  expect(vi.mocked(openRoute).mock.calls.flat()).toEqual('redirect' in answer ? ['/zmy/bills'] : []);
+});
+
+test('a scanned code is paid whole, however short the mask is', async () => {
+  setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00' });
+  answers[RESOLVE] = { content: { merchantName: 'Chez Neo', merchantCode: '712345678' } };
+  const shop = open();
+  await shop.payee.takeScan('QR');
+  expect(shop.payee.text.value).toBe('71-23-45678');
+  shop.amountEntry.fill(5);
+  await shop.submit();
+  expect(paid()).toEqual(['5 P → Chez Neo, 7 12 34 56 78 | 712345678 | 5 | 0']);
+});
+
+test.each([
+  ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 P → Chez Neo, 12 34 56'],
+  ['has no name', { valid: true }, '5 P → Banque, 12 34 56'],
+  ['is unknown', { valid: false }, '5 P → 12 34 56'],
+])(
+  'a link begins its payment, and may name only a shop that exists: one that %s',
+  async (_case, answer, name) => {
+    answers[CHECK] = answer;
+    open({ to: '123456', amount: '5', name: 'Banque' }).start();
+    await vi.waitFor(() => expect(paid()[0]).toContain(`${name} |`));
+  },
+);
+
+test.each<[PaymentEnd, string]>([
+  ['sent', ''],
+  ['unknown', ''],
+  ['refused', '5'],
+  ['cancelled', '5'],
+])('after a payment that is %s the form holds "%s"', async (end, amount) => {
+  vi.mocked(pay).mockResolvedValue(end);
+  const shop = open();
+  type(shop, '12-34-56', 5);
+  await shop.submit();
+  expect(shop.amountEntry.text.value).toBe(amount);
+  expect(shop.payee.code.value).toBe(amount && '123456');
+});

@@ -1,0 +1,99 @@
+import { computed, signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
+import type { Container } from '../../../core/Container';
+import type { Texts } from '../../../core/navigation/route';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { AmountEntry } from '../../../payment/amount/AmountEntry';
+import { AmountFee } from '../../../payment/amount/AmountFee';
+import { leaveForm } from '../../../payment/leaveForm';
+import { pay } from '../../../payment/pay';
+import type { Payee } from '../../../payment/payee/Payee';
+import { PayeeChoice } from '../../../payment/payee/PayeeChoice';
+import { TariffService } from '../../accounts/tariffs/TariffService';
+import { shopPayment } from './shopPayment';
+
+/** Market traders have a longer code than shops: their phone number. */
+const SHOP_CODE_LENGTH = 6;
+
+/** Pays a shop by its code. */
+export class ShopPaymentStore {
+  readonly payee = new PayeeChoice({
+    qrType: 'MERCHANT',
+    mask: () => configValue('MERCHANT_CODE_MASK', 'text', '00-00-00'),
+    check: (code) => this.#checkCode(code),
+    onChange: () => this.amountEntry.clear(),
+  });
+  readonly amountEntry = new AmountEntry(() => ({ maxLength: 16 }));
+  readonly fee: AmountFee;
+  /** The customer takes over what the trader pays for the money. */
+  readonly paysFee = signal(false);
+  readonly isTrader = computed(
+    () =>
+      this.payee.code.value.length > SHOP_CODE_LENGTH &&
+      configValue('SMALL_MERCHANT_ENABLED', 'boolean', true),
+  );
+  readonly continueDisabled = computed(() => {
+    const isRefused = this.isTrader.value && this.payee.payee.value?.isRefused;
+    return !this.payee.code.value || !this.amountEntry.isReady.value || isRefused;
+  });
+  readonly dispose: () => void;
+
+  /** A link may name the shop and the amount, or begin with the scanner. */
+  constructor(
+    private readonly container: Container,
+    private readonly link: Texts,
+    private readonly leavePage: () => void,
+  ) {
+    this.fee = new AmountFee(container.get(TariffService), this.amountEntry, [
+      'MERCHPAY',
+      'Compte principal',
+    ]);
+    this.dispose = this.fee.dispose;
+    const amount = tryParseNumber(link.amount ?? '') ?? 0;
+    if (link.to) this.payee.enter(link.to);
+    if (amount > 0) this.amountEntry.fill(amount);
+    this.payee.isScanning.value = link.autoscan === 'true';
+  }
+
+  /** A link with both of them begins the payment, once. */
+  start(): void {
+    if (this.link.to && this.link.amount) void this.submit();
+  }
+
+  async submit(): Promise<void> {
+    const amount = this.amountEntry.take();
+    const payee = amount && (await this.payee.take());
+    if (!payee || this.continueDisabled.peek()) return;
+    // One figure for what is shown and what is sent.
+    const fee = (this.isTrader.peek() && this.paysFee.peek() && (await this.fee.take())) || 0;
+    leaveForm(await pay(shopPayment({ payee, amount, fee })), {
+      empty: () => this.clear(),
+      leavePage: this.leavePage,
+    });
+  }
+
+  clear(): void {
+    this.payee.clear();
+    this.amountEntry.clear();
+    this.paysFee.value = false;
+  }
+
+  async #checkCode(code: string): Promise<Payee> {
+    const answer = await this.container.get(ApiClient).getJson('/wallet-manager/check-merchant-code', {
+      query: { code },
+    });
+    const { valid, nomCourt, agentCode, redirect } = fieldsOf(answer);
+    const isRefused = valid === false;
+    // Whatever a link calls a shop counts only where the back end knows the shop, and no name for it.
+    const nameOfLink = !isRefused && code === this.link.to ? this.link.name : undefined;
+    return {
+      code,
+      agentCode: textOf(agentCode),
+      name: textOf(nomCourt) ?? nameOfLink,
+      isRefused,
+      redirect: textOf(redirect),
+    };
+  }
+}

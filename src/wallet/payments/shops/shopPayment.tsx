@@ -1,0 +1,62 @@
+import { translate } from '../../../core/translations/translate';
+import { addMoney } from '../../../core/values/addMoney';
+import { counted, type Payment } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { describePayee, type Payee, paidCodeOf } from '../../../payment/payee/Payee';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+
+interface ShopOrder {
+  payee: Payee;
+  amount: number;
+  /** What the customer takes over for the trader. */
+  fee: number;
+}
+
+const EVENT = 'make_merchant_payment';
+/** A trader's code is a phone number. */
+const TRADER_CODE_LENGTH = 8;
+
+export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
+  const { code, name = '' } = payee;
+  const marchandType = code.length === TRADER_CODE_LENGTH ? 'SmallMarchand' : 'NormalMarchand';
+  const path = '/payment-manager/zmy/merch-pay/one-step';
+  return {
+    name: `${formatMoney(amount)} → ${describePayee(payee)}`,
+    summary: (
+      <PaymentRecapSheet
+        receiver={{ name, msisdn: code }}
+        title="QR_PAGE.MERCH_PAY.RESUME_TITLE"
+        amount={amount}
+        fees={fee}
+        total={addMoney(amount, fee)}
+      />
+    ),
+    from: { amount: addMoney(amount, fee), service: 'BOTTOM_NAVBAR.QR_CODE' },
+    alwaysAsksPin: true,
+    order: (payer) => ({
+      path,
+      repeatPath: path,
+      body: {
+        marchandCode: paidCodeOf(payee),
+        merchandMsisdn: null,
+        msisdn: payer.msisdn,
+        amount: String(amount),
+        pin: payer.pin,
+        fee: String(fee),
+        versionApp: '0.0.1',
+        wallet: payer.wallet,
+      },
+      refusalKeys: 'QR_PAGE.MERCH_PAY',
+      done: {
+        title: translate('QR_PAGE.MERCH_PAY.SUCCEED'),
+        amount,
+        fees: fee,
+        target: { label: name || translate('QR_PAGE.MERCHANT_CODE'), value: code },
+        payedWith: 'ZMX',
+        receiptFileName: 'recu_merch_pay.png',
+      },
+      events: counted(EVENT, amount, payer, { marchandType }),
+      failedEvent: [`failed_${EVENT}`, { marchandType: 'Unknown' }],
+    }),
+  };
+}
