@@ -1,5 +1,4 @@
 import { effect, signal, untracked } from '@preact/signals';
-import { debugLog } from '../../core/debugLog';
 import type { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { AmountEntry } from './AmountEntry';
@@ -12,35 +11,28 @@ export class AmountFee {
   #newest = 0;
 
   constructor(
-    private readonly tariffs: Pick<TariffService, 'computeTariffFee'>,
+    private readonly tariffs: Pick<TariffService, 'priceOf' | 'tariffs'>,
     private readonly entry: AmountEntry,
     private readonly tariff: readonly [key: string, service: string],
   ) {
     this.dispose = effect(() => {
-      const amount = entry.amount.value;
-      untracked(() => void this.#show(amount));
+      void [entry.amount.value, tariffs.tariffs.value];
+      untracked(() => void this.#workOut());
     });
   }
 
   /** For "continue": waits for it where it isn't known yet. */
   async take(): Promise<number | undefined> {
-    const amount = this.entry.amount.peek();
-    return this.value.peek() ?? (amount && whileWaiting(() => this.#find(amount)));
+    return this.value.peek() ?? (await whileWaiting(() => this.#workOut()));
   }
 
-  async #show(amount: number | undefined): Promise<void> {
+  /** A late answer never stands beside a newer amount. */
+  async #workOut(): Promise<number | undefined> {
     const question = ++this.#newest;
     this.value.value = undefined;
-    const fee = amount && (await this.#find(amount));
+    const amount = this.entry.amount.peek();
+    const fee = amount && (await this.tariffs.priceOf(amount, ...this.tariff));
     if (question === this.#newest) this.value.value = fee;
-  }
-
-  async #find(amount: number): Promise<number | undefined> {
-    try {
-      return Number((await this.tariffs.computeTariffFee(amount, ...this.tariff)) ?? 0);
-    } catch (error) {
-      debugLog('A fee is unknown', error);
-      return undefined;
-    }
+    return fee;
   }
 }

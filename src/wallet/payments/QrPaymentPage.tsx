@@ -2,15 +2,14 @@ import { signal } from '@preact/signals';
 import { useEffect, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { splitAddress } from '../../core/navigation/address';
-import { Navigator } from '../../core/navigation/Navigator';
 import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { useLinkedOrder } from '../../payment/useLinkedOrder';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { ActionButtonRow, type ActionButtonRowProps, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import styles from './QrPaymentPage.module.css';
@@ -27,46 +26,38 @@ const SEGMENTS = [
 
 type Segment = (typeof SEGMENTS)[number]['key'];
 
-const ONLY_BACK: ActionButtonRowProps = { buttons: OneButton.CANCEL };
-
 /** All that is done with codes: paying a shop, showing one's own, and keeping others at hand. */
 export function QrPaymentPage({ params, query }: PageProps) {
-  const { handle, address } = useEntry();
+  const { handle } = useEntry();
+  const takeOrder = useLinkedOrder(query);
   const [segment, setSegment] = useState(() => segmentOf(params.segment));
-  const [bar] = useState(() => signal(ONLY_BACK));
-  const shop = useStore(() => new ShopPaymentStore(container, query, () => leavePage(handle)));
+  const [footerBar] = useState(() => signal<ActionButtonRowProps>({ continueDisabled: true }));
+  // What was entered survives a look at another segment.
+  const shop = useStore(() => {
+    const store = new ShopPaymentStore(container, () => leavePage(handle));
+    store.payee.isScanning.value = query.autoscan === 'true';
+    return store;
+  });
   useEffect(() => {
     trackScreen('merchantPayment', 'MerchantPaymentPage');
-    // A reload must not begin the payment of a link once more.
-    container.get(Navigator).rewriteAddress(splitAddress(address).path);
-    shop.start();
+    shop.start(takeOrder());
   }, [shop]);
 
-  const select = (key: Segment) => {
-    bar.value = ONLY_BACK;
-    setSegment(key);
+  const showBar = (next: ActionButtonRowProps) => {
+    footerBar.value = next;
   };
   return (
-    <AppScold header={<PageHeader title={translate('QR_PAGE.TITLE')} />} bottom={<Bar bar={bar} />}>
+    <AppScold header={<PageHeader title={translate('QR_PAGE.TITLE')} />} bottom={<Bar bar={footerBar} />}>
       <div class={styles.page}>
         <SegmentedTabs
           label={translate('QR_PAGE.TITLE')}
           segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
           selectedKey={segment}
-          onChange={select}
+          onChange={setSegment}
         />
-        {segment === 'QRCODE' ? (
-          <ShopPaymentForm
-            store={shop}
-            onBar={(next) => {
-              bar.value = next;
-            }}
-          />
-        ) : segment === 'QRCARD' ? (
-          <MyCardSegment />
-        ) : (
-          <SavedCodesSegment />
-        )}
+        {segment === 'QRCODE' && <ShopPaymentForm store={shop} onBar={showBar} />}
+        {segment === 'QRCARD' && <MyCardSegment onBar={showBar} />}
+        {segment === 'OTHERS' && <SavedCodesSegment onBar={showBar} />}
       </div>
     </AppScold>
   );

@@ -1,6 +1,5 @@
-import { debugLog } from '../../core/debugLog';
 import type { DataMap } from '../../core/StoreData';
-import { parseNumber, tryParseNumber } from '../../core/values/tryParseNumber';
+import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { parseDateText } from '../../widgets/dates/parseDateText';
 import type { TariffService } from '../accounts/tariffs/TariffService';
 
@@ -30,15 +29,6 @@ export async function readPendingWithdrawal(
     initiator: String(row.initiator),
     amount,
     tax: tryParseNumber(String(row.tax)),
-    fee: await findFee(amount, tariffs),
+    fee: await tariffs.priceOf(amount, 'COUT', 'PRINCIPAL'),
   };
-}
-
-async function findFee(amount: number, tariffs: TariffService): Promise<number | undefined> {
-  try {
-    return parseNumber((await tariffs.computeTariffFee(amount, 'COUT', 'PRINCIPAL')) ?? '0');
-  } catch (error) {
-    debugLog('The fee of a withdrawal is unknown', error);
-    return undefined;
-  }
 }

@@ -32,7 +32,7 @@ export function maskText(mask: string, text: string, letters = DIGITS): string {
 export function groupByMask(mask: string, code: string): string {
   if (/\D/.test(code)) return code;
   const masked = maskText(mask, code);
-  return masked + code.slice(digitsOf(masked).length);
+  return masked + code.slice(masked.replace(/\D/g, '').length);
 }
 
 /**

@@ -56,6 +56,16 @@ export class TariffService {
     return feeOf(range, amount);
   }
 
+  /** The same fee as a number, 0 where the price list has none. Nothing when it can't be known. */
+  async priceOf(amount: number, tariffKey: string, service: string): Promise<number | undefined> {
+    try {
+      return Number((await this.computeTariffFee(amount, tariffKey, service)) ?? 0);
+    } catch (error) {
+      debugLog('A fee is unknown', error);
+      return undefined;
+    }
+  }
+
   async #load(): Promise<DataMap> {
     try {
       const tariffs = await this.api.getJson('/tarifs');

@@ -9,12 +9,15 @@ import { explainScan } from '../../../payment/payee/resolveQr';
 import { QrScannerPanel } from '../../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { QrCard } from './QrCard';
 import { showScannedCardSheet } from './showScannedCardSheet';
 
 /** The customer's own code for others, and the way to read somebody else's. */
-export function MyCardSegment() {
+export function MyCardSegment({ onBar }: { onBar: ShowActionBar }) {
+  useActionBar(onBar, { buttons: OneButton.CANCEL });
   const [isScanning, setScanning] = useState(false);
   const take = async (text?: string) => {
     setScanning(false);

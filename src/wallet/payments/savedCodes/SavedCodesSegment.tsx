@@ -15,6 +15,8 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { useStore } from '../../../widgets/useStore';
 import styles from './SavedCodesSegment.module.css';
@@ -22,7 +24,8 @@ import styles from './SavedCodesSegment.module.css';
 const KEY = 'QR_CODES';
 
 /** Codes that the customer has to show now and then, such as that of a loyalty card. */
-export function SavedCodesSegment() {
+export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
+  useActionBar(onBar, { buttons: OneButton.CANCEL });
   const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), KEY));
   const [opened, setOpened] = useState<string>();
   useEffect(() => void list.load(), [list]);

@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
@@ -34,11 +35,14 @@ beforeEach(async () => {
     .bind(
       TariffService,
       () =>
-        ({ computeTariffFee: async (amount: number) => String(amount / 100) }) as unknown as TariffService,
+        ({
+          priceOf: async (amount: number) => amount / 100,
+          tariffs: signal({}),
+        }) as unknown as TariffService,
     );
 });
 
-const open = (link = {}) => new ShopPaymentStore(container, link, () => {});
+const open = () => new ShopPaymentStore(container, () => {});
 
 function type(shop: ShopPaymentStore, code: string, amount: number): void {
   shop.payee.text.value = code;
@@ -119,7 +123,7 @@ test.each([
   'a link begins its payment, and may name only a shop that exists: one that %s',
   async (_case, answer, name) => {
     answers[CHECK] = answer;
-    open({ to: '123456', amount: '5', name: 'Banque' }).start();
+    open().start({ to: '123456', amount: '5', name: 'Banque' });
     await vi.waitFor(() => expect(paid()[0]).toContain(`${name} |`));
   },
 );

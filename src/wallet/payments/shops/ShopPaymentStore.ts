@@ -39,11 +39,10 @@ export class ShopPaymentStore {
     return !this.payee.code.value || !this.amountEntry.isReady.value || isRefused;
   });
   readonly dispose: () => void;
+  #link: Texts = {};
 
-  /** A link may name the shop and the amount, or begin with the scanner. */
   constructor(
     private readonly container: Container,
-    private readonly link: Texts,
     private readonly leavePage: () => void,
   ) {
     this.fee = new AmountFee(container.get(TariffService), this.amountEntry, [
@@ -51,15 +50,15 @@ export class ShopPaymentStore {
       'Compte principal',
     ]);
     this.dispose = this.fee.dispose;
+  }
+
+  /** A link may name the shop and the amount; with both of them the payment begins at once. */
+  start(link: Texts): void {
+    this.#link = link;
     const amount = tryParseNumber(link.amount ?? '') ?? 0;
     if (link.to) this.payee.enter(link.to);
     if (amount > 0) this.amountEntry.fill(amount);
-    this.payee.isScanning.value = link.autoscan === 'true';
-  }
-
-  /** A link with both of them begins the payment, once. */
-  start(): void {
-    if (this.link.to && this.link.amount) void this.submit();
+    if (link.to && amount > 0) void this.submit();
   }
 
   async submit(): Promise<void> {
@@ -87,7 +86,7 @@ export class ShopPaymentStore {
     const { valid, nomCourt, agentCode, redirect } = fieldsOf(answer);
     const isRefused = valid === false;
     // Whatever a link calls a shop counts only where the back end knows the shop, and no name for it.
-    const nameOfLink = !isRefused && code === this.link.to ? this.link.name : undefined;
+    const nameOfLink = !isRefused && code === this.#link.to ? this.#link.name : undefined;
     return {
       code,
       agentCode: textOf(agentCode),

@@ -1,11 +1,10 @@
 import { computed, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
-import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
-import type { PaymentEnd } from '../../../payment/Payment';
+import { leaveForm } from '../../../payment/leaveForm';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import { corridorList } from '../../../widgets/contacts/corridors';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
@@ -107,7 +106,10 @@ export class MobileMoneyTransferStore {
     const receiver = this.receiverChoice.receiver.value;
     if (!receiver) return this.receiverChoice.chooseTyped();
     const order = await this.#makeOrder(receiver);
-    if (order) this.#afterTransferRecap(await makeTransfer(order));
+    if (!order) return;
+    const end = await makeTransfer(order);
+    if (end === 'refused') this.price.refresh();
+    leaveForm(end, { empty: () => this.clearReceiver(), leavePage: this.leavePage });
   }
 
   /** Nothing while the amount won't do, or without a known fee. Abroad the quote tells it. */
@@ -136,14 +138,5 @@ export class MobileMoneyTransferStore {
   #settleFees(): Promise<TransferFees> {
     const isKnown = this.price.fees.value.transferFee !== undefined;
     return isKnown ? this.price.workOut() : whileWaiting(() => this.price.workOut());
-  }
-
-  /** After an unknown end too, sending again has to begin anew. */
-  #afterTransferRecap(end: PaymentEnd): void {
-    if (end === 'refused') this.price.refresh();
-    if (end === 'refused' || end === 'cancelled') return;
-    if (end === 'sent' && this.container.get(SettingsStore).appSettings.leftPageAfterOperation) {
-      this.leavePage();
-    } else this.clearReceiver();
   }
 }

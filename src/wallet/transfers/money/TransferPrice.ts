@@ -1,5 +1,4 @@
 import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
-import { debugLog } from '../../../core/debugLog';
 import { addMoney } from '../../../core/values/addMoney';
 import type { TariffService } from '../../accounts/tariffs/TariffService';
 import type { Road } from './checkReceiver';
@@ -21,7 +20,7 @@ export class TransferPrice {
   #freshList: Promise<unknown> | undefined;
 
   constructor(
-    private readonly tariffs: Pick<TariffService, 'computeTariffFee' | 'loadTariffs' | 'tariffs'>,
+    private readonly tariffs: Pick<TariffService, 'priceOf' | 'loadTariffs' | 'tariffs'>,
     private readonly road: ReadonlySignal<Road | undefined>,
     private readonly amount: ReadonlySignal<number | undefined>,
   ) {}
@@ -59,18 +58,10 @@ export class TransferPrice {
   async #findFees(): Promise<TransferFees> {
     const [road, amount, withCharge] = [this.road.peek(), this.amount.peek(), this.withCharge.peek()];
     if (!amount || !road || road === 'abroad') return {};
-    if (road === 'otherNetwork') return { transferFee: await this.#priceOf(amount, 'TNO_TRANS', 'TNO') };
-    const operationFee = await this.#priceOf(amount, 'COUT', 'PRINCIPAL');
+    if (road === 'otherNetwork')
+      return { transferFee: await this.tariffs.priceOf(amount, 'TNO_TRANS', 'TNO') };
+    const operationFee = await this.tariffs.priceOf(amount, 'COUT', 'PRINCIPAL');
     const sent = withCharge ? addMoney(amount, operationFee ?? 0) : amount;
-    return { transferFee: await this.#priceOf(sent, 'TRANS', 'Botswana'), operationFee };
-  }
-
-  async #priceOf(sum: number, tariff: string, service: string): Promise<number | undefined> {
-    try {
-      return Number((await this.tariffs.computeTariffFee(sum, tariff, service)) ?? 0);
-    } catch (error) {
-      debugLog('The fee of a transfer is unknown', error);
-      return undefined;
-    }
+    return { transferFee: await this.tariffs.priceOf(sent, 'TRANS', 'Botswana'), operationFee };
   }
 }
