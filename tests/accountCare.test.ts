@@ -4,6 +4,7 @@ import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const LESEDI = '71000003';
+const AMANTLE = '71000005';
 
 test('a blocked customer opens the account again and gives it a new PIN; the old one is dead', async () => {
   const { page, sandbox } = await takePhone({ as: LESEDI });
@@ -41,4 +42,26 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, '1357');
   await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
+});
+
+test('the first PIN is replaced without being asked for, and never guessed; a link makes nobody’s PIN a first one', async () => {
+  const { page, sandbox } = await takePhone({ as: AMANTLE });
+  const { customers, faults } = sandbox.world;
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, DEMO_PIN);
+  await tap(page, 'Changer mon code');
+  await sees(page, 'Votre compte a encore son premier code secret');
+  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
+  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
+  faults.set('/configs', 'drop-before');
+  await tap(page, 'Confirmer');
+  await sees(page, 'Pas de réponse');
+  faults.clear();
+  await tap(page, 'Fermer');
+  await tap(page, 'Confirmer');
+  await sees(page, 'Votre nouveau code secret est prêt');
+  expect(customers.get(AMANTLE)).toMatchObject({ pin: '1357', wrongPins: 0 });
+
+  await page.goto('/account/zmy/change-pin?withDefaultPin=true');
+  await page.getByLabel('Code secret actuel').waitFor();
 });

@@ -53,6 +53,25 @@ test('whoever signs in elsewhere in the browser is signed in everywhere, and "ba
   expect(sandbox.world.sessions.size).toBe(1);
 });
 
+test('another line of the same customer starts without a trace of the former one', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await typePin(page, DEMO_PIN);
+  await sees(page, /^2\s217,6\sP$/);
+  await changeLine(page, '71 00 00 01', '71 00 00 04');
+  await sees(page, 'Bonjour Kabo');
+  await changeLine(page, '71 00 00 04', '71 00 00 01');
+  await sees(page, 'Bonjour Naledi');
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await sees(page, /^Entrez votre code secret$/);
+});
+
+async function changeLine(page: Page, from: string, to: string): Promise<void> {
+  await tap(page, new RegExp(from));
+  await tap(page, to);
+  await tap(page, 'Oui');
+}
+
 async function signIn(page: Page, link: string, name: string): Promise<void> {
   await page.goto(link);
   await sees(page, `Bonjour ${name}`);

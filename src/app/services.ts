@@ -10,7 +10,6 @@ import { AppConfig } from '../core/AppConfig';
 import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
-import { SecureStore } from '../core/SecureStore';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TranslationLoader } from '../core/translations/TranslationLoader';
@@ -77,7 +76,6 @@ export function bindServices(container: Container): void {
     .bind(PlanOrders, () => new PromotedPlans())
     .bind(PushService, () => new PushService())
     .bind(RemoteConfigService, (it) => new RemoteConfigService(it.get(StoreData)))
-    .bind(SecureStore, (it) => new SecureStore(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(
       ServiceCatalogue,
       (it) => new ServiceCatalogue(it.get(StoreData), it.get(ServiceStates), it.get(AppInfoService)),

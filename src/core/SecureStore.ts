@@ -1,6 +1,8 @@
-import { type DeviceVault, isSealed, type Sealed } from '../platform/DeviceVault';
+import { BrowserJsonStore } from '../platform/BrowserJsonStore';
+import { DeviceVault, isSealed, type Sealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
 import { type LockedText, lockText, makeOwnerLock, type OwnerLock, unlockText } from '../platform/ownerLock';
+import type { Container } from './Container';
 
 const SECURE_KEY = '__zmx__secure_key';
 
@@ -14,6 +16,10 @@ interface LockedSecret {
  * secret, not even this app.
  */
 export class SecureStore {
+  static make(it: Container): SecureStore {
+    return new SecureStore(it.get(BrowserJsonStore), it.get(DeviceVault));
+  }
+
   #listeners = new Set<(value: string | null) => void>();
 
   constructor(

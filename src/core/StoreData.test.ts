@@ -1,8 +1,8 @@
 import { effect } from '@preact/signals';
 import { expect, it, vi } from 'vitest';
+import { ownerKeyFrom } from '../platform/Biometrics';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { ownerKeyFrom } from '../platform/ownerLock';
 import { SecureStore } from './SecureStore';
 import { StoreData } from './StoreData';
 

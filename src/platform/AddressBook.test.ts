@@ -38,7 +38,7 @@ test("a phone's exported address book is read, in its old and its new form", () 
   expect(readVCards('not a contact file')).toEqual([]);
 });
 
-test('shared contacts stay on the device; sharing a person again brings the new number', async () => {
+test('shared contacts stay on the device; sharing a person again brings the new number; a full device takes them, too', async () => {
   const person = (displayName: string, value: string) => deviceContact({ displayName, phones: [{ value }] });
   const choices = [[person('Ama', '1'), person('Éric', '2')], [], [person('Ama', '3')]];
   const store = new MemoryJsonStore();
@@ -50,4 +50,9 @@ test('shared contacts stay on the device; sharing a person again brings the new 
     ['Éric', '2'],
     ['Ama', '3'],
   ]);
+
+  store.update = () => Promise.reject(new Error('The disk is full'));
+  choices.push([person('Neo', '4')]);
+  await book.shareContacts();
+  expect((await book.readContacts()).map(({ displayName }) => displayName)).toEqual(['Éric', 'Ama', 'Neo']);
 });

@@ -16,26 +16,35 @@ interface ContactPicker {
  * customer picks from it, and what was picked is kept on this device.
  */
 export class AddressBook {
+  /** On a full phone they are known until the app is closed. */
+  #unstored: DeviceContact[] | undefined;
+
   constructor(
     private readonly store: JsonStore,
     private readonly chooseContacts: () => Promise<DeviceContact[]> = letCustomerChoose,
   ) {}
 
   async readContacts(): Promise<DeviceContact[]> {
-    return ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
+    return this.#unstored ?? ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
   }
 
   /** Only a tap may open the browser's picker: call this first thing in its handler. */
   async shareContacts(): Promise<void> {
     const chosen = await this.chooseContacts();
     const renewed = new Set(chosen.map((contact) => contact.displayName));
-    await this.store.update(STORED_AS, (stored) => [
-      ...((stored as DeviceContact[] | undefined) ?? []).filter((old) => !renewed.has(old.displayName)),
+    const withChosen = (people: readonly DeviceContact[] = []) => [
+      ...people.filter((old) => !renewed.has(old.displayName)),
       ...chosen,
-    ]);
+    ];
+    try {
+      await this.store.update(STORED_AS, (stored) => withChosen(stored as DeviceContact[] | undefined));
+    } catch {
+      this.#unstored = withChosen(await this.readContacts());
+    }
   }
 
   async forgetContacts(): Promise<void> {
+    this.#unstored = undefined;
     await this.store.remove(STORED_AS);
   }
 }

@@ -1,5 +1,4 @@
 import type { JsonStore } from './JsonStore';
-import { ownerKeyFrom } from './ownerLock';
 
 /** A browser only tells that the device can recognise its owner, not by what: it answers "biometric". */
 export type BiometricKind = 'face' | 'finger' | 'biometric';
@@ -101,6 +100,10 @@ async function ownerOf(
   if ((flags & OWNER_VERIFIED) === 0) return null;
   const secret = credential.getClientExtensionResults().prf?.results?.first;
   return secret ? { key: await ownerKeyFrom(secret) } : {};
+}
+
+export function ownerKeyFrom(secret: BufferSource): Promise<CryptoKey> {
+  return crypto.subtle.importKey('raw', secret, 'AES-GCM', false, ['wrapKey', 'unwrapKey']);
 }
 
 function randomBytes(): Uint8Array<ArrayBuffer> {

@@ -21,11 +21,6 @@ interface Encrypted {
   data: ArrayBuffer;
 }
 
-/** Takes the secret that the browser derives from the fingerprint check. */
-export function ownerKeyFrom(secret: BufferSource): Promise<CryptoKey> {
-  return crypto.subtle.importKey('raw', secret, CIPHER, false, ['wrapKey', 'unwrapKey']);
-}
-
 export async function makeOwnerLock(ownerKey: CryptoKey): Promise<OwnerLock> {
   const { publicKey, privateKey } = await crypto.subtle.generateKey(PAIR, true, ['deriveKey']);
   const iv = randomIv();

@@ -6,10 +6,11 @@ import { attempt } from './attempt';
 
 /** Keeps an accepted PIN: in memory for this run, and on the device while the fingerprint stands in for it. Never fails. */
 export async function rememberPin(pin: string): Promise<void> {
-  const { biometryEnabled, liveState } = container.get(StoreData);
-  liveState.setLiveValue('pin', encodePin(pin));
+  const storeData = container.get(StoreData);
+  storeData.liveState.setLiveValue('pin', encodePin(pin));
+  if (storeData.data.mustChangePin) await storeData.keepForCustomer({ mustChangePin: null });
   const secureStore = container.get(SecureStore);
-  if (!biometryEnabled.peek()) return attempt(() => secureStore.deleteSecureValue());
+  if (!storeData.biometryEnabled.peek()) return attempt(() => secureStore.deleteSecureValue());
   try {
     await secureStore.writeSecureValue(encodePin(pin));
   } catch (error) {

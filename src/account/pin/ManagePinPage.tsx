@@ -1,22 +1,23 @@
 import { useEffect } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
-import { configValue } from '../../backend/configValue';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { trackScreen } from '../../backend/tracking';
 import { openService } from '../../catalogue/openService';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
-import type { PageProps } from '../../core/navigation/route';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { useStore } from '../../widgets/useStore';
 import { PinChange } from './PinChange';
 import { PinChangeForm } from './PinChangeForm';
 
-export function ManagePinPage({ query }: PageProps) {
+export function ManagePinPage() {
   const change = useStore(() => {
-    const hasDefaultPin = query.withDefaultPin === 'true';
-    return new PinChange(container.get(ApiClient), hasDefaultPin ? defaultPin : undefined);
+    // Only the back end knows: a link could say so to anybody.
+    const { mustChangePin } = container.get(StoreData).data;
+    return new PinChange(container.get(ApiClient), mustChangePin === true ? fetchFirstPin : undefined);
   });
   useEffect(() => trackScreen('managePin', 'ManagePinPage'), []);
   return (
@@ -26,8 +27,9 @@ export function ManagePinPage({ query }: PageProps) {
   );
 }
 
-function defaultPin(): string {
-  return configValue('DEFAULT_ZMX_PIN', 'text', container.get(AppConfig).text('defaultPin'));
+async function fetchFirstPin(): Promise<string | undefined> {
+  const entry = await fetchRemoteConfig('DEFAULT_ZMX_PIN');
+  return entry && (entry.value ?? container.get(AppConfig).text('defaultPin'));
 }
 
 function openForgottenPin(): void {

@@ -21,8 +21,13 @@ beforeEach(async () => {
   await rememberPin('1111');
 });
 
-function typed(currentPin: string, newPin: string, confirmation: string, defaultPin?: () => string) {
-  const change = new PinChange(container.get(ApiClient), defaultPin);
+function typed(
+  currentPin: string,
+  newPin: string,
+  confirmation: string,
+  firstPin?: () => Promise<string | undefined>,
+) {
+  const change = new PinChange(container.get(ApiClient), firstPin);
   change.currentPin.value = currentPin;
   change.newPin.value = newPin;
   change.confirmation.value = confirmation;
@@ -70,13 +75,22 @@ it.each([
   expect(readRememberedPin()).toBe('1111');
 });
 
-it('uses the default PIN once: if that is refused, the customer is asked for the current one', async () => {
+it('uses the first PIN once: if that is refused, the customer is asked for the current one', async () => {
   session.answers[CHANGE] = wrongPin;
-  const change = typed('', '2222', '2222', () => '8695');
+  const change = typed('', '2222', '2222', async () => '8695');
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([false, true]);
   await change.submit();
   expect(session.calls[0]?.body).toMatchObject({ pin: '~8695' });
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([true, false]);
   expect(change.currentPinError.value).toBe('Non');
   expect(showErrorDialog).not.toHaveBeenCalled();
+});
+
+it('sends no PIN of its own invention when nobody tells the first one', async () => {
+  await typed('', '2222', '2222', async () => undefined).submit();
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('ERROR_WHILE_OPERATION');
+  const change = typed('', '2222', '2222', async () => '');
+  await change.submit();
+  expect(change.asksCurrentPin.value).toBe(true);
+  expect(session.calls).toEqual([]);
 });

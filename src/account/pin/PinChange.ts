@@ -20,15 +20,18 @@ export class PinChange {
   readonly newPin = signal('');
   readonly confirmation = signal('');
   readonly currentPinError = signal<string | null>(null);
-  readonly #isDefaultRefused = signal(false);
+  readonly asksCurrentPin;
 
-  /** `defaultPin` is what the operator gave an account whose owner has not chosen a PIN yet; empty when not known. */
+  /**
+   * An account whose owner has not chosen a PIN yet has the operator's: `fetchFirstPin` gives that, and nothing when no
+   * answer comes.
+   */
   constructor(
     private readonly api: ApiClient,
-    private readonly defaultPin: () => string = () => '',
-  ) {}
-
-  readonly asksCurrentPin = computed(() => this.#isDefaultRefused.value || !this.defaultPin());
+    private readonly fetchFirstPin?: () => Promise<string | undefined>,
+  ) {
+    this.asksCurrentPin = signal(!fetchFirstPin);
+  }
 
   /** Told once both are long enough to be complete. */
   readonly differs = computed(() => {
@@ -44,7 +47,8 @@ export class PinChange {
   );
 
   async submit(): Promise<void> {
-    const pin = this.asksCurrentPin.value ? this.currentPin.value : this.defaultPin();
+    const pin = this.asksCurrentPin.value ? this.currentPin.value : await this.#firstPin();
+    if (!pin) return;
     const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
     notePinOrigin('typed');
     const result = await whileWaiting(() =>
@@ -72,12 +76,20 @@ export class PinChange {
     await goHome();
   }
 
+  /** Never guessed: a wrong one costs the customer a try. */
+  async #firstPin(): Promise<string | undefined> {
+    const pin = await whileWaiting(async () => this.fetchFirstPin?.());
+    if (pin === undefined) await showErrorDialog(translate('ERROR_WHILE_OPERATION'));
+    else if (!pin) this.asksCurrentPin.value = true;
+    return pin;
+  }
+
   async #explain({ code, message }: ApiError): Promise<void> {
     const known = parseServerResponse('SETTINGS.PIN_ERROR', message);
     const reason = known === message ? translate('SETTINGS.PIN_CHANGE_FAILED') : known;
     if (code === 'INVALID_PIN') {
       this.currentPinError.value = reason;
-      this.#isDefaultRefused.value = true;
+      this.asksCurrentPin.value = true;
       return;
     }
     // The app has told so already, and offered the way out.

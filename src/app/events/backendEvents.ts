@@ -1,5 +1,4 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
-import { forgetRefusedPin } from '../../session/rememberedPin';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
@@ -17,7 +16,10 @@ export const backendEvents: BackendEvents = {
     const { showBlockedUserDialog } = await blockedUser();
     await showBlockedUserDialog();
   },
-  pinRefused: forgetRefusedPin,
+  async pinRefused() {
+    const { forgetRefusedPin } = await import('../../session/rememberedPin');
+    await forgetRefusedPin();
+  },
   async sessionRefused() {
     await (await sessionEnd()).disconnectUser();
   },

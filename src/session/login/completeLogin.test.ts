@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
+import { EventTracker } from '../../backend/EventTracker';
 import { container } from '../../core/Container';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -47,6 +48,12 @@ it('keeps the session only once the back end lets the customer in: the app may b
   vi.mocked(askForBiometryUsage).mockImplementation(async () => void kept.push(storedCustomer.value));
   await logIn();
   expect(kept).toEqual([undefined, '71000001']);
+});
+
+it('waits for no tracking id', async () => {
+  container.get(EventTracker).initBatch = () => new Promise(() => {});
+  await logIn();
+  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
 });
 
 it('goes on when the biometric offer fails, and makes none without a money account', async () => {

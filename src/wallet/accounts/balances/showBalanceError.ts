@@ -1,10 +1,10 @@
 import type { BackendEvents } from '../../../backend/BackendEvents';
+import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
-
-const CHANGE_PIN_PAGE = '/account/zmy/change-pin?withDefaultPin=true';
 
 /** Tells why the balances stay closed, and leads to the way out where there is one. */
 export async function showBalanceError(
@@ -16,11 +16,12 @@ export async function showBalanceError(
     await showErrorDialog(messageOf(error));
     return;
   }
+  await container.get(StoreData).keepForCustomer({ mustChangePin: true });
   const wantsChange = await showErrorDialog(messageOf(error), {
     buttons: OneButton.NONE,
     okLabel: translate('SELF_SUBSCRIPTION.CHANGE_CODE'),
   });
-  if (wantsChange) void openRoute(CHANGE_PIN_PAGE);
+  if (wantsChange) void openRoute('/account/zmy/change-pin');
 }
 
 /** The text for the customer comes last: "CODE:00359;…" or "CODE:00359;MESSAGE:…". */
