@@ -6,12 +6,10 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
-import { AppScold } from '../../widgets/frames/AppScold';
-import { PageHeader } from '../../widgets/frames/PageHeader';
+import { FormPage } from '../../widgets/frames/FormPage';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
-import styles from '../form.module.css';
+import styles from '../notices.module.css';
 import { ForgottenPin } from './ForgottenPin';
 
 export function ForgetPinPage() {
@@ -21,38 +19,31 @@ export function ForgetPinPage() {
     void store.loadPieceTypes();
   }, [store]);
   return (
-    <AppScold
-      header={<PageHeader title={translate('SETTINGS.FORGET_CODE')} />}
-      bottom={
-        <ActionButtonRow
-          buttons={OneButton.OK}
-          continueLabel={translate('VALIDATE')}
-          continueDisabled={!store.maySubmit.value}
-          onContinue={() => store.submit()}
-        />
-      }
+    <FormPage
+      title={translate('SETTINGS.FORGET_CODE')}
+      intro={translate('SETTINGS.FORGET_CODE_INTRO')}
+      submitLabel={translate('VALIDATE')}
+      maySubmit={store.maySubmit.value}
+      onSubmit={() => store.submit()}
     >
-      <div class={styles.form}>
-        <p class={styles.intro}>{translate('SETTINGS.FORGET_CODE_INTRO')}</p>
-        <AppTextField
-          label={translate('SETTINGS.SAISIR_BIRTHDAY')}
-          value={store.birthDateText}
-          icon="calendar"
-          onTap={() => store.pickBirthDateForPinReset()}
-          readOnly
-          required
-        />
-        <AppTextField
-          label={translate('SETTINGS.SAISIR_MTN_ZMX')}
-          value={store.balance}
-          icon="icon-nerio-choix-montant"
-          inputMode="decimal"
-          autoComplete="off"
-          required
-        />
-        <Transaction store={store} />
-      </div>
-    </AppScold>
+      <AppTextField
+        label={translate('SETTINGS.SAISIR_BIRTHDAY')}
+        value={store.birthDateText}
+        icon="calendar"
+        onTap={() => store.pickBirthDateForPinReset()}
+        readOnly
+        required
+      />
+      <AppTextField
+        label={translate('SETTINGS.SAISIR_MTN_ZMX')}
+        value={store.balance}
+        icon="icon-nerio-choix-montant"
+        inputMode="decimal"
+        autoComplete="off"
+        required
+      />
+      <Transaction store={store} />
+    </FormPage>
   );
 }
 

@@ -1,9 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
-import { PageHeader } from '../../widgets/frames/PageHeader';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
-import styles from '../form.module.css';
+import { FormPage } from '../../widgets/frames/FormPage';
 import type { PinChange } from './PinChange';
 import { PinField } from './PinField';
 
@@ -16,39 +13,32 @@ interface PinChangeFormProps {
 /** The whole page on which a new PIN is chosen; what is given to it follows the fields. */
 export function PinChangeForm({ title, change, children }: PinChangeFormProps) {
   const { currentPin, currentPinError, newPin, confirmation } = change;
+  const asksCurrentPin = change.asksCurrentPin.value;
   return (
-    <AppScold
-      header={<PageHeader title={title} />}
-      bottom={
-        <ActionButtonRow
-          buttons={OneButton.OK}
-          continueLabel={translate('VALIDATE')}
-          continueDisabled={!change.maySubmit.value}
-          onContinue={() => change.submit()}
-        />
-      }
+    <FormPage
+      title={title}
+      intro={asksCurrentPin ? undefined : translate('SETTINGS.CHOOSE_OWN_CODE')}
+      submitLabel={translate('VALIDATE')}
+      maySubmit={change.maySubmit.value}
+      onSubmit={() => change.submit()}
     >
-      <div class={styles.form}>
-        {change.asksCurrentPin.value ? (
-          <PinField
-            label={translate('SETTINGS.OLD_CODE')}
-            value={currentPin}
-            onChange={() => {
-              currentPinError.value = null;
-            }}
-            error={currentPinError.value}
-          />
-        ) : (
-          <p class={styles.intro}>{translate('SETTINGS.CHOOSE_OWN_CODE')}</p>
-        )}
-        <PinField label={translate('SETTINGS.NEW_CODE')} value={newPin} />
+      {asksCurrentPin && (
         <PinField
-          label={translate('SETTINGS.CONFIRM_CODE')}
-          value={confirmation}
-          error={change.differs.value ? translate('SETTINGS.IDENTICAL_PASSWORD') : null}
+          label={translate('SETTINGS.OLD_CODE')}
+          value={currentPin}
+          onChange={() => {
+            currentPinError.value = null;
+          }}
+          error={currentPinError.value}
         />
-        {children}
-      </div>
-    </AppScold>
+      )}
+      <PinField label={translate('SETTINGS.NEW_CODE')} value={newPin} />
+      <PinField
+        label={translate('SETTINGS.CONFIRM_CODE')}
+        value={confirmation}
+        error={change.differs.value ? translate('SETTINGS.IDENTICAL_PASSWORD') : null}
+      />
+      {children}
+    </FormPage>
   );
 }

@@ -5,12 +5,10 @@ import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SelectField } from '../../widgets/fields/SelectField';
-import { AppScold } from '../../widgets/frames/AppScold';
-import { PageHeader } from '../../widgets/frames/PageHeader';
+import { FormPage } from '../../widgets/frames/FormPage';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
-import styles from '../form.module.css';
+import styles from '../notices.module.css';
 import { checkInscription } from './checkInscription';
 import type { Question } from './IdentityQuestions';
 import { Unblocking } from './Unblocking';
@@ -32,40 +30,33 @@ export function UnblockingAccountPage() {
   }, [store]);
   const { choices, answers, asked } = store.questions;
   return (
-    <AppScold
-      header={<PageHeader title={translate('UNBLOCKING_ACCOUNT.TITLE')} />}
-      bottom={
-        <ActionButtonRow
-          buttons={OneButton.OK}
-          continueDisabled={!store.maySubmit.value}
-          onContinue={() => store.unbarClient()}
-        />
-      }
+    <FormPage
+      title={translate('UNBLOCKING_ACCOUNT.TITLE')}
+      intro={store.problem.value ? undefined : translate('UNBLOCKING_ACCOUNT.INTRO')}
+      maySubmit={store.maySubmit.value}
+      onSubmit={() => store.unbarClient()}
     >
-      <div class={styles.form}>
-        {!store.problem.value && <p class={styles.intro}>{translate('UNBLOCKING_ACCOUNT.INTRO')}</p>}
-        {asked.value.map((question) => (
-          <SelectField
-            key={question}
-            label={translate(LABELS[question])}
-            hint={translate('UNBLOCKING_ACCOUNT.CHOOSE')}
-            options={choices.value[question] ?? []}
-            value={answers[question].value}
-            onChange={(answer) => {
-              answers[question].value = answer;
-            }}
-            required
-          />
-        ))}
-        {store.problem.value && (
-          <p class={styles.problem} role="alert">
-            {store.problem.value}
-          </p>
-        )}
-        {store.problem.value && !asked.value.length && (
-          <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.unbarClientInfo()} />
-        )}
-      </div>
-    </AppScold>
+      {asked.value.map((question) => (
+        <SelectField
+          key={question}
+          label={translate(LABELS[question])}
+          hint={translate('UNBLOCKING_ACCOUNT.CHOOSE')}
+          options={choices.value[question] ?? []}
+          value={answers[question].value}
+          onChange={(answer) => {
+            answers[question].value = answer;
+          }}
+          required
+        />
+      ))}
+      {store.problem.value && (
+        <p class={styles.problem} role="alert">
+          {store.problem.value}
+        </p>
+      )}
+      {store.problem.value && !asked.value.length && (
+        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.unbarClientInfo()} />
+      )}
+    </FormPage>
   );
 }
