@@ -1,5 +1,5 @@
 import type { DataMap } from '../core/StoreData';
-import { isRecord } from '../core/values/isRecord';
+import { isRecord } from '../core/values/fieldReaders';
 import { NoAnswer, Refusal } from './failures';
 import { type Answer, decodeBody, isWebPage, parseJson } from './readAnswer';
 

@@ -1,5 +1,5 @@
 import type { StoreData } from './StoreData';
-import { fieldsOf } from './values/isRecord';
+import { fieldsOf } from './values/fieldReaders';
 
 export type DarkMode = 'SYSTEM' | 'DARK' | 'LIGHT';
 

@@ -4,7 +4,7 @@ import type { JsonStore } from '../platform/JsonStore';
 import { debugLog } from './debugLog';
 import { eachValueApart } from './eachValueApart';
 import { LiveStateMap } from './LiveStateMap';
-import { fieldsOf, isRecord } from './values/isRecord';
+import { fieldsOf, isRecord } from './values/fieldReaders';
 
 export type DataMap = Readonly<Record<string, unknown>>;
 

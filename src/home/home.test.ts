@@ -16,7 +16,7 @@ test.each([
 });
 
 test('only pictures are shown as advertisements, and only short cuts that lead somewhere', () => {
-  const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, null];
+  const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, {}];
   expect(ads.map(readAd).map((ad) => ad?.media)).toEqual(['a.jpg', undefined, undefined, undefined]);
   const profits = [{ key: 'ALL.SPONSORING', label: 'x' }, { key: 'GONE' }, {}];
   expect(profits.map(readProfit).map((profit) => profit?.item.id)).toEqual([

@@ -1,5 +1,4 @@
-import type { DataMap } from '../core/StoreData';
-import { fieldsOf } from '../core/values/isRecord';
+import { type Fields, fieldsOf, textOf, textsOf } from '../core/values/fieldReaders';
 
 export interface UserOffer {
   name: string;
@@ -43,38 +42,31 @@ export function userProfileFromJson(source: unknown): UserProfile {
   };
 }
 
-function readUserInfo(info: DataMap): UserInfo {
+function readUserInfo(info: Fields): UserInfo {
   const card = fieldsOf(info.individualIdentification);
   return {
     id: textOf(info.id) ?? '',
     firstName: textOf(info.firstname ?? info.firstName) ?? '',
     lastName: textOf(info.lastname ?? info.lastName) ?? '',
-    birthDate: dateOf(info.birthDate),
-    numbers: listOf(info.numbers).map(String),
-    cardType: textOf(card.cardType ?? info.cardType),
-    cardId: textOf(card.cardId ?? info.cardId),
+    birthDate: dayOf(info.birthDate),
+    numbers: textsOf(info.numbers),
+    cardType: textOf(card.cardType ?? info.cardType) ?? null,
+    cardId: textOf(card.cardId ?? info.cardId) ?? null,
     attachedLines: [],
   };
 }
 
-function readUserOffer(offer: DataMap): UserOffer {
+function readUserOffer(offer: Fields): UserOffer {
   return {
     name: textOf(offer.offerName ?? offer.name) ?? '',
-    type: textOf(offer.offerType ?? offer.type),
-    code: textOf(offer.offerId ?? offer.offerCode ?? offer.code),
+    type: textOf(offer.offerType ?? offer.type) ?? null,
+    code: textOf(offer.offerId ?? offer.offerCode ?? offer.code) ?? null,
     clientCode: textOf(offer.clientCode) ?? '',
   };
 }
 
-function listOf(value: unknown): readonly unknown[] {
-  return Array.isArray(value) ? value : [];
-}
-
-function textOf(value: unknown): string | null {
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : null;
-}
-
-function dateOf(value: unknown): Date | null {
+/** A day without its time is kept as it is in UTC. */
+function dayOf(value: unknown): Date | null {
   const date = new Date(textOf(value) ?? '');
   return Number.isNaN(date.getTime()) ? null : date;
 }

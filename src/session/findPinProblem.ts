@@ -1,6 +1,6 @@
 import { ApiClient } from '../backend/ApiClient';
 import { ApiError } from '../backend/ApiError';
-import { parseServerResponse } from '../backend/parseServerResponse';
+import { reasonOf } from '../backend/reasonOf';
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { translate } from '../core/translations/translate';
@@ -18,7 +18,6 @@ export async function findPinProblem(msisdn: string, pin: string): Promise<strin
     debugLog('The PIN was not accepted', error);
     // Without an answer nobody has said that the PIN is wrong.
     if (error instanceof ApiError && error.status === 0) return error.message;
-    const reason = error instanceof Error ? parseServerResponse('LOGINPAGE', error.message) : '';
-    return `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`.trim();
+    return `${translate('LOGINPAGE.INCORRECT_PIN')} ${reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN')}`;
   }
 }

@@ -1,3 +1,4 @@
+import { reasonOf } from '../backend/reasonOf';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
@@ -12,7 +13,7 @@ export async function toggleBiometry(): Promise<void> {
     if (container.get(StoreData).biometryEnabled.peek()) await switchBiometryOff();
     else await proveAndSwitchOn();
   } catch (error) {
-    const reason = error instanceof Error ? error.message : String(error);
+    const reason = reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI');
     showErrorToast(translate('LOGINPAGE.BIOMETRY_ERROR', { params: { reason } }));
   }
 }

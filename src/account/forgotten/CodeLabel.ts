@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 
 /** One choice of a list that the operator's configuration holds. */
 export interface CodeLabel {

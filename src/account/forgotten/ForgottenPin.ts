@@ -5,7 +5,7 @@ import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
 import { forgetPin } from '../../session/rememberedPin';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';

@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
-import { parseServerResponse } from '../../backend/parseServerResponse';
+import { reasonOf } from '../../backend/reasonOf';
 import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
@@ -84,15 +84,14 @@ export class PinChange {
     return pin;
   }
 
-  async #explain({ code, message }: ApiError): Promise<void> {
-    const known = parseServerResponse('SETTINGS.PIN_ERROR', message);
-    const reason = known === message ? translate('SETTINGS.PIN_CHANGE_FAILED') : known;
-    if (code === 'INVALID_PIN') {
+  async #explain(error: ApiError): Promise<void> {
+    const reason = reasonOf(error, 'SETTINGS.PIN_ERROR', 'SETTINGS.PIN_CHANGE_FAILED');
+    if (error.code === 'INVALID_PIN') {
       this.currentPinError.value = reason;
       this.asksCurrentPin.value = true;
       return;
     }
     // The app has told so already, and offered the way out.
-    if (code !== 'USER_BLOCKED') await showErrorDialog(reason);
+    if (error.code !== 'USER_BLOCKED') await showErrorDialog(reason);
   }
 }

@@ -1,7 +1,7 @@
 import { computed, type Signal, signal } from '@preact/signals';
-import { fieldsOf } from '../../core/values/isRecord';
+import { dateOf } from '../../core/values/dateOf';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
-import { parseDateText } from '../../widgets/dates/parseDateText';
 import type { SelectOption } from '../../widgets/fields/SelectField';
 
 const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
@@ -45,6 +45,6 @@ function textOption(text: string): SelectOption {
 }
 
 function dateOption(text: string): SelectOption {
-  const date = parseDateText(text);
+  const date = dateOf(text);
   return date ? { value: formatIsoDate(date), label: formatDayMonthYear(date) } : textOption(text);
 }

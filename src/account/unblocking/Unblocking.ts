@@ -1,14 +1,14 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
-import { parseServerResponse } from '../../backend/parseServerResponse';
+import { reasonOf } from '../../backend/reasonOf';
 import { sendMoney } from '../../backend/sendMoney';
 import { trackEvent } from '../../backend/tracking';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -38,13 +38,13 @@ export class Unblocking {
     // A value that has not come yet is fetched by being read: by the end of the questions it's there.
     mustSignInAgain();
     this.problem.value = null;
-    let reason = '';
+    let reason = translate(IMPOSSIBLE);
     try {
       this.questions.propose(await waiting(() => this.api.getJson('/wallet-manager/unbar/info')));
     } catch (error) {
-      reason = parseServerResponse('UNBLOCKING_ACCOUNT', (error as Error).message);
+      reason = reasonOf(error, 'UNBLOCKING_ACCOUNT', IMPOSSIBLE);
     }
-    if (!this.questions.asked.value.length) this.problem.value = reason || translate(IMPOSSIBLE);
+    if (!this.questions.asked.value.length) this.problem.value = reason;
   }
 
   async unbarClient(): Promise<void> {

@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf, numberOf, textOf } from '../../core/values/fieldReaders';
 
 /** What the operator has set for one service. A text that is not set is empty. */
 export interface ServiceState {
@@ -17,13 +17,14 @@ export interface ServiceState {
 
 export function parseServiceState(entry: unknown): ServiceState {
   const given = fieldsOf(entry);
-  const textOf = (name: string) => (typeof given[name] === 'string' ? given[name] : '');
+  const text = (name: string) => textOf(given[name]) ?? '';
+  const weight = numberOf(given.weight);
   return {
-    state: textOf('state'),
-    alert: textOf('alert'),
-    forbiddenVersions: textOf('forbidenVersions'),
-    allowedWallets: textOf('allowWallets'),
-    hiddenFrom: textOf('profil'),
-    weight: /^\s*[+-]?\d+\s*$/.test(String(given.weight)) ? Number(given.weight) : 1,
+    state: text('state'),
+    alert: text('alert'),
+    forbiddenVersions: text('forbidenVersions'),
+    allowedWallets: text('allowWallets'),
+    hiddenFrom: text('profil'),
+    weight: weight !== undefined && Number.isInteger(weight) ? weight : 1,
   };
 }

@@ -41,7 +41,7 @@ test.each([
 });
 
 it('knows the last visit’s table, until a readable newer one has come', async () => {
-  send({ A: { state: 'closed', alert: 'Ce soir', weight: '7' }, B: { alert: 5, weight: 'x' } });
+  send({ A: { state: 'closed', alert: 'Ce soir', weight: '7' }, B: { alert: {}, weight: 'x' } });
   await states.loadServicesState();
   const nextVisit = new ServiceStates(storeData);
   storeData.liveState.clear();

@@ -1,7 +1,7 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
 import type { DataMap, StoreData } from '../../core/StoreData';
-import { isRecord } from '../../core/values/isRecord';
+import { isRecord } from '../../core/values/fieldReaders';
 import { pause } from '../../core/values/pause';
 import type { UiItem } from '../items/UiItem';
 import { parseServiceState, type ServiceState } from './ServiceState';

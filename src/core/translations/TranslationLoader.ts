@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../debugLog';
 import type { StoreData } from '../StoreData';
-import { isRecord } from '../values/isRecord';
+import { isRecord } from '../values/fieldReaders';
 import { pause } from '../values/pause';
 import { setTexts, type TextTree } from './translate';
 

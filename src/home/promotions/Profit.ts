@@ -1,6 +1,7 @@
 import { builtInServices } from '../../catalogue/items/builtInServices';
 import type { UiItem } from '../../catalogue/items/UiItem';
 import { translate } from '../../core/translations/translate';
+import { type Fields, textOf } from '../../core/values/fieldReaders';
 
 /** A short cut to a service that the operator recommends. */
 export interface Profit {
@@ -12,11 +13,10 @@ export interface Profit {
 }
 
 /** A short cut to an unknown service leads nowhere. */
-export function readProfit(row: unknown): Profit | undefined {
-  const { key, accessText, label, image } = (row ?? {}) as Record<string, unknown>;
-  const item = builtInServices.get(String(key));
-  const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
-  return item && { item, textKey: textOf(accessText), label: textOf(label), image: textOf(image) };
+export function readProfit({ key, accessText, label, image }: Fields): Profit | undefined {
+  const item = builtInServices.get(textOf(key) ?? '');
+  if (!item) return undefined;
+  return { item, textKey: textOf(accessText) ?? '', label: textOf(label) ?? '', image: textOf(image) ?? '' };
 }
 
 export function profitText({ textKey, label }: Profit): string {

@@ -1,9 +1,9 @@
+import { type Fields, textOf } from '../../core/values/fieldReaders';
 import { readPromotedItem } from '../../engagement/ads/readPromotedItem';
 import type { PromotedItem } from '../../widgets/promotions/performItemActions';
 
 /** Advertisements that are no picture have no place on home. */
-export function readAd(row: unknown): PromotedItem | undefined {
-  const { type } = (row ?? {}) as { type?: unknown };
+export function readAd(row: Fields): PromotedItem | undefined {
   const ad = readPromotedItem(row);
-  return ad.media && !/^(video|text|audio)$/i.test(String(type)) ? ad : undefined;
+  return ad.media && !/^(video|text|audio)$/i.test(textOf(row.type) ?? '') ? ad : undefined;
 }

@@ -1,6 +1,6 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';

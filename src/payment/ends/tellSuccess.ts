@@ -1,7 +1,7 @@
 import type { MoneyOutcome } from '../../backend/sendMoney';
 import { trackEvent } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';

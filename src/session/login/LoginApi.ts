@@ -1,5 +1,5 @@
 import type { ApiClient } from '../../backend/ApiClient';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import type { AppInfoService } from '../../platform/AppInfoService';
 
 /** The requests by which a customer proves that a number is his or her own. */
@@ -12,7 +12,7 @@ export class LoginApi {
   /** `waits` is how many pauses this number has already had to make between two codes. */
   async generateOtp(msisdn: string, waits: number): Promise<string> {
     const body = { msisdn, ...(await this.#device()), disableCount: waits, useLinkSystem: 'yes' };
-    return textOf(fieldsOf(await this.api.postJson('/common/otp/generate', body)).message);
+    return textOf(fieldsOf(await this.api.postJson('/common/otp/generate', body)).message) ?? '';
   }
 
   async validateOtp(msisdn: string, code: string): Promise<void> {
@@ -24,13 +24,13 @@ export class LoginApi {
     const { deviceId } = await this.#device();
     const proof = { token, deviceId };
     const answer = fieldsOf(await this.api.postJson('/common/otp/resolve', proof, { query: proof }));
-    return { msisdn: textOf(answer.msisdn), code: textOf(answer.token) };
+    return { msisdn: textOf(answer.msisdn) ?? '', code: textOf(answer.token) ?? '' };
   }
 
   async testSuiteAuth(testNumber: string): Promise<{ msisdn: string; customerClass: string }> {
     const body = { code: testNumber, ...(await this.#device()) };
     const answer = fieldsOf(await this.api.postJson('/common/access/test-suite-auth', body));
-    return { msisdn: textOf(answer.msisdn), customerClass: textOf(answer.classType) };
+    return { msisdn: textOf(answer.msisdn) ?? '', customerClass: textOf(answer.classType) ?? '' };
   }
 
   /** How many milliseconds a code is good for; nothing when the answer doesn't say. */
@@ -44,8 +44,4 @@ export class LoginApi {
     const { uuid, platform } = await this.appInfo.loadAppInfo();
     return { deviceId: uuid, deviceType: platform };
   }
-}
-
-function textOf(value: unknown): string {
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }

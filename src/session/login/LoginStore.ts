@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { ApiError } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
-import { parseServerResponse } from '../../backend/parseServerResponse';
+import { reasonOf } from '../../backend/reasonOf';
 import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
@@ -192,5 +192,5 @@ function usualClass(): string {
 }
 
 function serverText(error: unknown): string {
-  return parseServerResponse('LOGINPAGE', error instanceof Error ? error.message : String(error));
+  return reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI');
 }

@@ -3,7 +3,7 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type DataMap, StoreData } from '../../core/StoreData';
-import { fieldsOf } from '../../core/values/isRecord';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { MoneyAccount } from '../MoneyAccount';
 
 const NO_MONEY_ACCOUNT = '99033;';

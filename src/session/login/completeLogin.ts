@@ -1,4 +1,4 @@
-import { parseServerResponse } from '../../backend/parseServerResponse';
+import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
@@ -26,7 +26,7 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
   } catch (error) {
     debugLog('The login could not be completed', error);
     await logoutQuietly();
-    showErrorToast(error instanceof Error ? parseServerResponse('LOGINPAGE', error.message) : null);
+    showErrorToast(reasonOf(error, 'LOGINPAGE', 'NO_RETURN_ERROR'));
   }
 }
 

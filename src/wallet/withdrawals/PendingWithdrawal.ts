@@ -1,6 +1,6 @@
 import type { DataMap } from '../../core/StoreData';
+import { dateOf } from '../../core/values/dateOf';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { parseDateText } from '../../widgets/dates/parseDateText';
 import type { TariffService } from '../accounts/tariffs/TariffService';
 
 /** Money that an agent is about to pay out, once the customer has agreed. */
@@ -20,7 +20,7 @@ export async function readPendingWithdrawal(
   row: DataMap,
   tariffs: TariffService,
 ): Promise<PendingWithdrawal | undefined> {
-  const date = parseDateText(String(row.date));
+  const date = dateOf(row.date);
   const amount = tryParseNumber(String(row.amount));
   if (!date || amount === undefined) return undefined;
   return {

@@ -4,9 +4,9 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { readRows } from '../../core/values/fieldReaders';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { hasNoZmyAccount } from '../accounts/account/hasNoZmyAccount';
-import { readRows } from '../accounts/readRows';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 
@@ -36,7 +36,8 @@ export async function getPendingtransactions(): Promise<readonly PendingWithdraw
   const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
   if (!isWanted || hasNoZmyAccount(container.get(StoreData))) return [];
   try {
-    const rows = readRows(await container.get(ApiClient).getJson('/wallet-manager/pending-transactions'));
+    const answer = await container.get(ApiClient).getJson('/wallet-manager/pending-transactions');
+    const rows = readRows(answer, (row) => row);
     const tariffs = container.get(TariffService);
     const read = await Promise.all(rows.map((row) => readPendingWithdrawal(row, tariffs)));
     const pending = read.filter((each) => each !== undefined);

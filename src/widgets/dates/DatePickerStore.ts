@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { addDays, startOfMonth } from 'date-fns';
 import { serverNow } from '../../core/serverTime';
+import { dateOf } from '../../core/values/dateOf';
 import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
 import { formatDayMonthYear, formatIsoDate } from './dateTexts';
-import { parseDateText } from './parseDateText';
 
 export interface DateRange {
   first: Date;
@@ -84,6 +84,6 @@ export class DatePickerStore {
   }
 
   #typed(): Date | undefined {
-    return parseDateText(this.text.value.split('-').reverse().join('-'));
+    return dateOf(this.text.value);
   }
 }

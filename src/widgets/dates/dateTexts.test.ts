@@ -8,7 +8,6 @@ import {
   formatEpochIsoDate,
   formatIsoDate,
 } from './dateTexts';
-import { parseDateText } from './parseDateText';
 
 vi.hoisted(() => {
   process.env.TZ = 'Africa/Gaborone';
@@ -46,7 +45,6 @@ test.each([
   expect(formatDateText(text, 'dd-MM-yyyy HH:mm')).toBe(shown);
 });
 
-test.each(['', '2024', '12-03-2024', '2024-02-30', '2024-13-01', 'demain'])('"%s" is no date', (text) => {
-  expect(parseDateText(text)).toBeUndefined();
+test.each(['', '2024', '2024-02-30', '2024-13-01', 'demain'])('"%s" is no date', (text) => {
   expect(() => formatDateText(text, 'yyyy')).toThrow('No date');
 });

@@ -1,6 +1,6 @@
 import { translate } from '../../core/translations/translate';
+import { dateOf } from '../../core/values/dateOf';
 import { formatDate } from './formatDate';
-import { parseDateText } from './parseDateText';
 
 /** As the back end takes dates: "2024-03-12". */
 export function formatIsoDate(date: Date): string {
@@ -34,9 +34,9 @@ export function formatDateTimeLong(
   return withTime ? `${day} ${translate('AT')} ${formatDate(date, 'HH:mm')}` : day;
 }
 
-/** Rewrites an ISO 8601 text with a pattern. A text that is no date fails. */
+/** Rewrites a date of the back end's with a pattern. A text that is no date fails. */
 export function formatDateText(text: string, pattern: string, { locale }: { locale?: string } = {}): string {
-  const date = parseDateText(text);
+  const date = dateOf(text);
   if (!date) throw new RangeError(`No date: ${text}`);
   return formatDate(date, pattern, locale);
 }

@@ -1,12 +1,12 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { fieldsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
-import { fieldsOf } from '../../../core/values/isRecord';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { askForBiometryUsage } from '../../../session/askForBiometryUsage';
 import { attempt } from '../../../session/attempt';
@@ -33,8 +33,7 @@ export async function switchActiveLine(number: string): Promise<void> {
   } catch (error) {
     debugLog('The line could not be switched', error);
     trackEvent('account_switch_line_error', { old: former, new: number }, PushEnvironment.FIREBASE);
-    const reason = error instanceof Error ? parseServerResponse('ACCOUNTPAGE.ERROR', error.message) : '';
-    await showErrorDialog(reason || translate('ACCOUNTPAGE.ERROR.SWTICH_DEFAULT_ERROR'));
+    await showErrorDialog(reasonOf(error, 'ACCOUNTPAGE.ERROR', 'ACCOUNTPAGE.ERROR.SWTICH_DEFAULT_ERROR'));
   }
 }
 

@@ -3,10 +3,10 @@ import { ApiError } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
 import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { attempt } from '../../../session/attempt';
 import { MoneyAccount } from '../../../session/MoneyAccount';
 import type { UserService } from '../../../session/UserService';
-import { isRecord } from '../readRows';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
@@ -40,8 +40,7 @@ export class ZmyAccount extends MoneyAccount {
   }
 
   async getGrade(): Promise<string | null> {
-    const answer = await this.api.getJson('/wallet-manager/get-grade');
-    return isRecord(answer) && typeof answer.grade === 'string' ? answer.grade : null;
+    return textOf(fieldsOf(await this.api.getJson('/wallet-manager/get-grade')).grade) ?? null;
   }
 
   /** Each step stands alone: one that fails leaves what was known before. */

@@ -1,4 +1,4 @@
-import { isRecord } from '../readRows';
+import { fieldsOf, isTrue, textOf } from '../../../core/values/fieldReaders';
 
 /** What the back end tells about a number's money account. */
 export interface ZmyClient {
@@ -12,16 +12,16 @@ export interface ZmyClient {
 }
 
 export function readZmyClient(answer: unknown): ZmyClient {
-  if (!isRecord(answer) || typeof answer.isZmyClient !== 'boolean') {
+  const { isZmyClient, isBlocked, isMarchand, status, firstName, lastName } = fieldsOf(answer);
+  if (typeof isZmyClient !== 'boolean') {
     throw new TypeError('The answer does not say whether the number has a money account');
   }
-  const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
   return {
-    isZmyClient: answer.isZmyClient,
-    isBlocked: answer.isBlocked === true,
-    isMerchant: typeof answer.isMarchand === 'boolean' ? answer.isMarchand : undefined,
-    status: textOf(answer.status),
-    firstName: textOf(answer.firstName),
-    lastName: textOf(answer.lastName),
+    isZmyClient,
+    isBlocked: isTrue(isBlocked),
+    isMerchant: typeof isMarchand === 'boolean' ? isMarchand : undefined,
+    status: textOf(status) ?? '',
+    firstName: textOf(firstName) ?? '',
+    lastName: textOf(lastName) ?? '',
   };
 }

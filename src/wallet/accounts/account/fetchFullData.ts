@@ -1,5 +1,6 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { debugLog } from '../../../core/debugLog';
+import { textsOf } from '../../../core/values/fieldReaders';
 import { type UserProfile, userProfileFromJson } from '../../../session/UserProfile';
 
 /** The customer's record, with all the numbers attached to it. */
@@ -16,7 +17,7 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Use
 async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | undefined> {
   try {
     const numbers = await api.getJson('/customers/attached-numbers');
-    return Array.isArray(numbers) ? numbers.map(String) : undefined;
+    return Array.isArray(numbers) ? textsOf(numbers) : undefined;
   } catch (error) {
     debugLog('The numbers of the record itself are shown', error);
     return undefined;

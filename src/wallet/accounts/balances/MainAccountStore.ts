@@ -1,13 +1,12 @@
 import { signal } from '@preact/signals';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import { backOrHome } from '../../../core/navigation/navigation';
 import type { StoreData } from '../../../core/StoreData';
-import { translate } from '../../../core/translations/translate';
+import { readRows } from '../../../core/values/fieldReaders';
 import { findPinProblem } from '../../../session/findPinProblem';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { readRows } from '../readRows';
 import { knownPin } from './knownPin';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
@@ -50,7 +49,7 @@ export class MainAccountStore {
     try {
       this.accounts.value = onlyMain(await whileWaiting(() => this.wallets.openBalances(pin)));
     } catch (error) {
-      showErrorToast(parseServerResponse('FINANCIAL_SERVICES', messageOf(error)));
+      showErrorToast(explain(error));
     }
   }
 
@@ -63,14 +62,13 @@ export class MainAccountStore {
       return { type: 'loaded' };
     } catch (error) {
       debugLog('The main account could not be loaded', error);
-      const reason = parseServerResponse('FINANCIAL_SERVICES', messageOf(error));
-      return { type: 'failed', message: `${translate('FINANCIAL_SERVICES.GET_WALLETS_ERROR')} ${reason}` };
+      return { type: 'failed', message: explain(error) };
     }
   }
 
   #storedAccounts(): SoldData[] {
     try {
-      return readBalances(readRows(JSON.parse(String(this.storeData.data[STORE_KEY] ?? '[]'))));
+      return readBalances(readRows(JSON.parse(String(this.storeData.data[STORE_KEY] ?? '[]')), (row) => row));
     } catch (error) {
       debugLog('The stored accounts are left aside', error);
       return [];
@@ -82,6 +80,6 @@ function onlyMain(lines: readonly SoldData[]): SoldData[] {
   return lines.filter((line) => line.code === mainWalletCode());
 }
 
-function messageOf(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
+function explain(error: unknown): string {
+  return reasonOf(error, 'FINANCIAL_SERVICES', 'FINANCIAL_SERVICES.GET_WALLETS_ERROR');
 }

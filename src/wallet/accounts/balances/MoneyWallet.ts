@@ -1,5 +1,4 @@
-import type { DataMap } from '../../../core/StoreData';
-import { parseNumber } from '../../../core/values/tryParseNumber';
+import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { mainWalletCode } from './mainWalletCode';
 
 export interface MoneyWallet {
@@ -9,16 +8,18 @@ export interface MoneyWallet {
   currency: string;
 }
 
-export function walletFromJson(entry: DataMap): MoneyWallet {
+export function readWallet({ name, code, grade, currency }: Fields): MoneyWallet | undefined {
+  const number = numberOf(code);
+  if (number === undefined) return undefined;
   return {
-    name: String(entry.name ?? ''),
-    code: parseNumber(String(entry.code)),
-    grade: typeof entry.grade === 'string' ? entry.grade : undefined,
-    currency: typeof entry.currency === 'string' ? entry.currency : 'XOF',
+    name: textOf(name) ?? '',
+    code: number,
+    grade: textOf(grade),
+    currency: textOf(currency) ?? 'XOF',
   };
 }
 
 /** As the back end wants a wallet named in a request. */
-export function walletToJson({ name, code, grade, currency }: MoneyWallet): DataMap {
+export function walletToJson({ name, code, grade, currency }: MoneyWallet): Fields {
   return { name, code, grade, currency, isMain: code === Number(mainWalletCode()) };
 }

@@ -1,5 +1,4 @@
-import type { DataMap } from '../../../core/StoreData';
-import { parseNumber } from '../../../core/values/tryParseNumber';
+import { type Fields, isTrue, numberOf, textOf } from '../../../core/values/fieldReaders';
 
 /** One balance: what a wallet or an account holds. */
 export interface SoldData {
@@ -13,31 +12,21 @@ export interface SoldData {
   disabled: boolean;
 }
 
-/**
- * Reads the back end's balances, sorted by their codes. A wallet that came without an amount is left out: an
- * unknown balance is not 0.
- */
-export function readBalances(entries: readonly DataMap[]): SoldData[] {
-  return entries
-    .flatMap((entry) => soldDataFromJson(entry) ?? [])
-    .filter((line) => line.amount >= 0)
-    .sort((a, b) => Number(a.code) - Number(b.code));
+/** Reads the back end's balances, sorted by their codes. One that can't be read is left out: it is unknown, not 0. */
+export function readBalances(rows: readonly Fields[]): SoldData[] {
+  return rows.flatMap((row) => readBalance(row) ?? []).sort((a, b) => Number(a.code) - Number(b.code));
 }
 
-function soldDataFromJson(entry: DataMap): SoldData | undefined {
-  const amount = entry.balance ?? entry.amount;
-  if (amount === undefined || amount === null) return undefined;
+function readBalance(row: Fields): SoldData | undefined {
+  const amount = numberOf(row.balance ?? row.amount);
+  if (amount === undefined) return undefined;
   return {
-    code: String(entry.code ?? ''),
-    amount: parseNumber(String(amount)),
-    title: textOf(entry.name ?? entry.title),
-    translationKey: textOf(entry.translationKey),
-    icon: entry.icon,
-    currency: textOf(entry.currency),
-    disabled: entry.disabled === true,
+    code: textOf(row.code) ?? '',
+    amount,
+    title: textOf(row.name ?? row.title),
+    translationKey: textOf(row.translationKey),
+    icon: row.icon,
+    currency: textOf(row.currency),
+    disabled: isTrue(row.disabled),
   };
-}
-
-function textOf(value: unknown): string | undefined {
-  return typeof value === 'string' ? value : undefined;
 }

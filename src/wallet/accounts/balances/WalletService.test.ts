@@ -50,10 +50,11 @@ describe('WalletService', () => {
     expect(service.balanceShown.value).toBe(false);
   });
 
-  it('leaves out a wallet whose balance is unknown: it is not 0', async () => {
-    const { service, amounts } = await walletService([main, { code: '14', error: 'x' }, { code: '15' }]);
+  it('leaves out only what can’t be read, and shows an account in the minus', async () => {
+    const unknown = [{ code: '14', error: 'x' }, { code: '15' }, { code: '16', balance: '' }];
+    const { service, amounts } = await walletService([{ ...main, balance: '-12.5' }, ...unknown]);
     await service.refreshBalances('');
-    expect(amounts()).toEqual([['12', 1500.2]]);
+    expect(amounts()).toEqual([['12', -12.5]]);
   });
 
   it.each([

@@ -3,12 +3,13 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { BackendEvents } from '../../../backend/BackendEvents';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import { type DataMap, StoreData } from '../../../core/StoreData';
+import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
+import { type Fields, readRows, textOf } from '../../../core/values/fieldReaders';
 import { forgetPin, forgetRefusedPin, readRememberedPin, rememberPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
-import { readRows } from '../readRows';
-import { type MoneyWallet, walletFromJson, walletToJson } from './MoneyWallet';
+import { BalancesRefused } from './BalancesRefused';
+import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 
@@ -94,9 +95,10 @@ export class WalletService {
         (scramble) => ({ msisdn, pin: pin && scramble(pin), wallets }),
         { query: { noLog } },
       );
-      const entries = readRows(answer);
-      this.#checkBalanceAnswer(entries, showErrors);
-      const lines = readBalances(entries);
+      const rows = readRows(answer, (row) => row);
+      this.#checkBalanceAnswer(rows, showErrors);
+      const lines = readBalances(rows);
+      if (!lines.length) throw new TypeError('No balance can be read');
       if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
@@ -115,8 +117,8 @@ export class WalletService {
   async queryWallets(): Promise<readonly MoneyWallet[]> {
     if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
     const { msisdn } = this.storeData.data;
-    const answer = readRows(await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn }));
-    this.wallets.value = answer.map(walletFromJson);
+    const answer = await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn });
+    this.wallets.value = readRows(answer, readWallet);
     await this.storeData.keepForCustomer({ [WALLETS_KEY]: answer });
     return this.wallets.value;
   }
@@ -171,27 +173,26 @@ export class WalletService {
     this.#updatedAt = serverNow();
   }
 
-  async #walletCodeList(): Promise<readonly DataMap[]> {
+  async #walletCodeList(): Promise<readonly Fields[]> {
     if (!this.wallets.value.length) {
       const stored = this.storeData.data[WALLETS_KEY];
-      if (Array.isArray(stored)) this.wallets.value = readRows(stored).map(walletFromJson);
+      if (Array.isArray(stored)) this.wallets.value = readRows(stored, readWallet);
       await this.queryWallets();
     }
     return this.wallets.value.map(walletToJson);
   }
 
   /** A refusal of the whole question comes as the error of the main wallet. */
-  #checkBalanceAnswer(entries: readonly DataMap[], showErrors: boolean): void {
-    if (!entries.length) throw new Error('The answer holds no wallet');
-    const main = entries.find((entry) => String(entry.code) === mainWalletCode());
-    const error = (main ?? entries[0])?.error;
-    if (!main && !error) throw new Error('The answer lacks the main wallet');
-    if (showErrors && error) void this.#showError(String(error));
-    if (!main?.error) return;
-    if (String(main.error).includes('USER_BLOCKED')) {
+  #checkBalanceAnswer(rows: readonly Fields[], showErrors: boolean): void {
+    const main = rows.find(({ code }) => textOf(code) === mainWalletCode());
+    const error = textOf((main ?? rows[0])?.error);
+    if (!main && !error) throw new TypeError('The answer lacks the main wallet');
+    if (showErrors && error) void this.#showError(error);
+    if (!main || !error) return;
+    if (error.includes('USER_BLOCKED')) {
       this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
     }
-    throw new Error(String(main.error));
+    throw new BalancesRefused(error);
   }
 
   /** Seldom needed, so it is loaded only then. */

@@ -1,13 +1,19 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { rememberPin } from '../../../session/rememberedPin';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { knownPin } from '../balances/knownPin';
 import { WalletService } from '../balances/WalletService';
 import { MoneyCardStore } from './MoneyCardStore';
 
 vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
-vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn(), forgetPin: vi.fn() }));
+vi.mock('../../../session/rememberedPin', () => ({
+  rememberPin: vi.fn(),
+  forgetPin: vi.fn(),
+  forgetRefusedPin: vi.fn(),
+}));
+vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 const BALANCES = '/wallet-manager/zmy/balances';
 
@@ -42,17 +48,31 @@ describe('MoneyCardStore', () => {
   });
 
   it.each([
-    ['a cancelled PIN', () => vi.mocked(knownPin).mockResolvedValueOnce(null), undefined],
-    ['a refused PIN', () => {}, [{ code: '12', error: 'CODE:INVALID_PIN;MESSAGE:Code faux' }]],
-    ['an answer without the main wallet', () => {}, [{ code: '21', balance: 9 }]],
-  ])('stays hidden after %s, also when balances are known from before', async (_case, arrange, answer) => {
-    const { card, wallets, answers } = await moneyCard();
-    await wallets.refreshBalances('');
-    if (answer) answers[BALANCES] = answer;
-    arrange();
-    await card.toggleSold();
-    expect(card.isRevealed.value).toBe(false);
-  });
+    ['a cancelled PIN', null, undefined, 0],
+    // Told by a dialog, which leads out.
+    ['a refused PIN', '2468', [{ code: '12', error: 'CODE:INVALID_PIN;MESSAGE:Code faux' }], 0],
+    ['an answer without the main wallet', '2468', [{ code: '21', balance: 9 }], 1],
+    [
+      'a main balance that makes no sense',
+      '2468',
+      [
+        { code: '12', balance: '' },
+        { code: '21', balance: 9 },
+      ],
+      1,
+    ],
+  ])(
+    'stays hidden after %s, also when balances are known from before',
+    async (_case, pin, answer, toasts) => {
+      const { card, wallets, answers } = await moneyCard();
+      await wallets.refreshBalances('');
+      if (answer) answers[BALANCES] = answer;
+      vi.mocked(knownPin).mockResolvedValueOnce(pin);
+      await card.toggleSold();
+      expect(card.isRevealed.value).toBe(false);
+      expect(showErrorToast).toHaveBeenCalledTimes(toasts);
+    },
+  );
 
   it('opens the other wallets with one question, and with none when they are known', async () => {
     const { card, newCard, asked, wallets } = await moneyCard();

@@ -1,11 +1,11 @@
 import { computed, signal } from '@preact/signals';
-import { ApiError } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import type { LiveStateMap } from '../../../core/LiveStateMap';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { BalancesRefused } from '../balances/BalancesRefused';
 import { knownPin } from '../balances/knownPin';
 import type { WalletService } from '../balances/WalletService';
 
@@ -52,6 +52,7 @@ export class MoneyCardStore {
       const pin = await knownPin();
       if (pin) {
         await this.wallets.openBalances(pin);
+        if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
         this.wallets.balanceShown.value = true;
         trackEvent('show_zmy_balance');
         return true;
@@ -59,7 +60,9 @@ export class MoneyCardStore {
     } catch (error) {
       debugLog('The balances stay hidden', error);
       // What the back end has against the PIN or the account is told already.
-      if (error instanceof ApiError) showErrorToast(parseServerResponse('FINANCIAL_SERVICES', error.message));
+      if (!(error instanceof BalancesRefused)) {
+        showErrorToast(reasonOf(error, 'FINANCIAL_SERVICES', 'FINANCIAL_SERVICES.GET_WALLETS_ERROR'));
+      }
     } finally {
       this.isLoading.value = false;
     }

@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
-import { readRows } from '../readRows';
+import { readRows } from '../../../core/values/fieldReaders';
 import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 
 export const CLAIMS_PATH = '/wallet-manager/claims';
@@ -10,9 +10,9 @@ export class ClaimsService {
   constructor(private readonly api: ApiClient) {}
 
   async fetchClaimsHistory(msisdn: string): Promise<TransactionItem[]> {
-    const { service = 'P2P', size = '30' } = configValue('P2P_REVERSAL_CONFIG', 'map', {});
+    const { service = 'ALL', size = 30 } = configValue('P2P_REVERSAL_CONFIG', 'map', { service: 'P2P' });
     const query = { msisdn, service, count: Number(size) };
-    return readRows(await this.api.getJson(`${CLAIMS_PATH}/history`, { query })).map(parseTransactionItem);
+    return readRows(await this.api.getJson(`${CLAIMS_PATH}/history`, { query }), parseTransactionItem);
   }
 
   async fetchEligibleCancellations(msisdn: string, pin: string): Promise<TransactionItem[]> {
@@ -22,6 +22,6 @@ export class ClaimsService {
       secret: scramble(pin),
       wallet,
     }));
-    return readRows(answer).map(parseTransactionItem);
+    return readRows(answer, parseTransactionItem);
   }
 }

@@ -64,7 +64,7 @@ it.each([
   [{ service: 'CASHIN' }, false],
   [{ service: 'BILLPAY', transactionType: 'DB' }, true],
 ])('tells money that went from money that came: %j', (entry, expected) => {
-  const item = parseTransactionItem({ ...entry, amount: 'gratuit' });
+  const item = parseTransactionItem({ ...entry, amount: 'gratuit' })!;
   expect(isDebit(item)).toBe(expected);
   expect(signedAmount(item)).toBe(expected ? '- gratuit' : 'gratuit');
 });

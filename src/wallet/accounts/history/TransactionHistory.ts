@@ -1,5 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
-import { isRecord, readRows } from '../readRows';
+import { fieldsOf, readRows, textsOf } from '../../../core/values/fieldReaders';
 import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 
 export interface History {
@@ -29,11 +29,8 @@ export class TransactionHistory {
   }
 }
 
-/** An empty record means that there was nothing to find. */
+/** What is no record, or an empty one, means that there was nothing to find. */
 function readHistory(answer: unknown): History {
-  if (!isRecord(answer)) throw new TypeError('The history is no record');
-  return {
-    transactions: readRows(answer.transactions ?? []).map(parseTransactionItem),
-    services: Array.isArray(answer.services) ? answer.services.map(String) : [],
-  };
+  const { transactions, services } = fieldsOf(answer);
+  return { transactions: readRows(transactions ?? [], parseTransactionItem), services: textsOf(services) };
 }

@@ -1,7 +1,6 @@
-import type { DataMap } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
-import { isRecord } from '../readRows';
-import { parseTransactionDate } from './parseTransactionDate';
+import { dateOf } from '../../../core/values/dateOf';
+import { type Fields, fieldsOf, isTrue, textOf } from '../../../core/values/fieldReaders';
 
 /** One movement of the money account, as histories show it. */
 export interface TransactionItem {
@@ -17,7 +16,7 @@ export interface TransactionItem {
   initiator: string;
   fromToName: string;
   transactionPayId: string;
-  merchantInfo: DataMap;
+  merchantInfo: Fields;
   date: Date;
   canRemake: boolean;
   canCallFrom: boolean;
@@ -26,27 +25,28 @@ export interface TransactionItem {
   status?: string;
 }
 
-/** The back end's lists name the same things differently. Without a date it was now; one that can't be read fails. */
-export function parseTransactionItem(entry: DataMap): TransactionItem {
-  const textOf = (...names: string[]) =>
-    String(names.map((name) => entry[name]).find((value) => value != null) ?? '');
-  const date = textOf('date', 'correctionDate');
+/** The back end's lists name the same things differently. Without a date it was now; one that can't be read is of no use. */
+export function parseTransactionItem(row: Fields): TransactionItem | undefined {
+  const text = (...names: string[]) => names.map((name) => textOf(row[name])).find(Boolean) ?? '';
+  const told = row.date ?? row.correctionDate;
+  const date = told ? dateOf(told) : new Date(serverNow());
+  if (!date) return undefined;
   return {
-    transactionId: textOf('transactionId', 'txnId'),
-    transactionAmount: textOf('transactionAmount', 'amount', 'txnAmt'),
-    service: textOf('service'),
-    fromTo: textOf('fromTo', 'receiver'),
-    transactionType: textOf('transactionType', 'txnType'),
-    txnStatus: textOf('txnStatus'),
-    initiator: textOf('initiator'),
-    fromToName: textOf('fromToName'),
-    transactionPayId: textOf('transactionPayId'),
-    merchantInfo: isRecord(entry.merchantInfo) ? entry.merchantInfo : {},
-    date: date ? parseTransactionDate(date) : new Date(serverNow()),
-    canRemake: entry.canRemake === true,
-    canCallFrom: entry.canCallFrom === true,
-    canSendSMS: entry.canSendSMS === true,
-    canCancel: entry.canCancel === true,
-    status: textOf('status') || undefined,
+    transactionId: text('transactionId', 'txnId'),
+    transactionAmount: text('transactionAmount', 'amount', 'txnAmt'),
+    service: text('service'),
+    fromTo: text('fromTo', 'receiver'),
+    transactionType: text('transactionType', 'txnType'),
+    txnStatus: text('txnStatus'),
+    initiator: text('initiator'),
+    fromToName: text('fromToName'),
+    transactionPayId: text('transactionPayId'),
+    merchantInfo: fieldsOf(row.merchantInfo),
+    date,
+    canRemake: isTrue(row.canRemake),
+    canCallFrom: isTrue(row.canCallFrom),
+    canSendSMS: isTrue(row.canSendSMS),
+    canCancel: isTrue(row.canCancel),
+    status: textOf(row.status),
   };
 }

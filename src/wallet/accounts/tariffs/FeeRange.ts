@@ -1,6 +1,6 @@
 import type { DataMap } from '../../../core/StoreData';
+import { isRecord } from '../../../core/values/fieldReaders';
 import { parseNumber } from '../../../core/values/tryParseNumber';
-import { isRecord } from '../readRows';
 
 /** The row of a service's price list that an amount falls into. */
 export interface FeeRange {

@@ -1,8 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import { debugLog } from '../../../core/debugLog';
+import { isRecord } from '../../../core/values/fieldReaders';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { readAmount } from '../../../widgets/format/amountInput';
-import { isRecord } from '../readRows';
 import type { FeeRange } from './FeeRange';
 import { feeOf, isToldOutright } from './feeOf';
 import type { TariffService } from './TariffService';

@@ -3,7 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { type DataMap, StoreData } from '../../../core/StoreData';
-import { isRecord } from '../readRows';
+import { isRecord } from '../../../core/values/fieldReaders';
 import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
 
 const STORE_KEY = 'TARIFS';

@@ -4,13 +4,12 @@ import { fetchConfigs, fetchRemoteConfig } from '../../../backend/fetchRemoteCon
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import { type DataMap, StoreData } from '../../../core/StoreData';
+import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
-import { parseDateText } from '../../../widgets/dates/parseDateText';
-import { isRecord, readRows } from '../readRows';
-import { balanceFromAccountJson, readWeight, type TelcoBalance, textOf } from './TelcoBalance';
+import { dateOf } from '../../../core/values/dateOf';
+import { type Fields, isRecord, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
 
 export interface AccountState {
   main: TelcoBalance;
@@ -54,7 +53,7 @@ export class TelcoAccount {
     const { forConso, mainCode = configValue('TELCO_PRINCIPAL_CODE', 'text', '0') } = options;
     const answer = await this.api.getJson('/accountState', { query: { forConso } });
     if (!isRecord(answer)) throw new TypeError('The account state is no record');
-    const accounts = readRows(answer.sousComptesZte);
+    const accounts = readRows(answer.sousComptesZte, (row) => row);
     return {
       main: readMainBalance(answer, accounts, mainCode),
       wallets: accounts.flatMap((entry) => balanceFromAccountJson(entry) ?? []),
@@ -69,7 +68,7 @@ export class TelcoAccount {
     try {
       const { main } = await this.fetchAccountState();
       if (msisdn === this.storeData.data.msisdn) this.holdMainBalance(main);
-      return tryParseNumber(main.balance ?? '');
+      return numberOf(main.balance);
     } catch (error) {
       debugLog('The airtime stays as it was', error);
       return undefined;
@@ -120,7 +119,7 @@ export class TelcoAccount {
   }
 }
 
-function readMainBalance(answer: DataMap, accounts: readonly DataMap[], code: string): TelcoBalance {
+function readMainBalance(answer: Fields, accounts: readonly Fields[], code: string): TelcoBalance {
   const entry = accounts.find((account) => textOf(account.accesResCode) === code);
   const expiration = (textOf(entry?.expDate) ?? '').replaceAll(' ', 'T');
   return {
@@ -137,7 +136,7 @@ function readMainBalance(answer: DataMap, accounts: readonly DataMap[], code: st
 }
 
 function isOver(expiration: string): boolean {
-  const end = parseDateText(expiration);
+  const end = dateOf(expiration);
   if (!end) throw new RangeError(`No date: ${expiration}`);
   return end.getTime() < serverNow();
 }

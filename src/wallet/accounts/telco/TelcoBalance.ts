@@ -1,6 +1,5 @@
-import type { DataMap } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { formatDataSize, type ValueWithUnit } from '../../../widgets/format/formatDataSize';
 
 /** One balance of the phone line, as it is shown. */
@@ -62,7 +61,7 @@ const UNITS: Readonly<Record<string, UnitRule>> = {
 const UNLIMITED = '-1';
 
 /** Reads a sub-account; nothing when it has no name, no code or no readable balance. */
-export function balanceFromAccountJson(entry: DataMap): TelcoBalance | undefined {
+export function balanceFromAccountJson(entry: Fields): TelcoBalance | undefined {
   if (!entry.acctResName || !entry.accesResCode) return undefined;
   const unit = textOf(entry.unitType) ?? '';
   const line: TelcoBalance = {
@@ -75,7 +74,7 @@ export function balanceFromAccountJson(entry: DataMap): TelcoBalance | undefined
   };
   if (unit === UNLIMITED) return { ...line, balance: '', unit };
 
-  const amount = tryParseNumber(String(entry.balance));
+  const amount = numberOf(entry.balance);
   if (amount === undefined || amount < 0) return undefined;
   const rule = UNITS[unit.toUpperCase()];
   const shown = rule?.convert?.(amount) ?? { value: amount, unit: rule === pieces ? '' : unit };
@@ -89,7 +88,7 @@ export function balanceFromAccountJson(entry: DataMap): TelcoBalance | undefined
 }
 
 export function readWeight(weight: unknown): number {
-  const number = tryParseNumber(String(weight));
+  const number = numberOf(weight);
   return Number.isInteger(number) ? (number as number) : 100;
 }
 
@@ -97,8 +96,4 @@ export function readWeight(weight: unknown): number {
 function cutDecimals(value: number): string {
   const [whole, fraction = ''] = value.toFixed(10).split('.');
   return `${whole}.${fraction.slice(0, 2)}`.replace(/\.?0+$/, '');
-}
-
-export function textOf(value: unknown): string | undefined {
-  return value === null || value === undefined ? undefined : String(value);
 }

@@ -15,5 +15,5 @@ it('gives the payments, which are shown by day', async () => {
   expect(days.map(({ items }) => items.map((each) => each.referenceId).join())).toEqual(['B', 'C,A']);
 
   answers[PATH] = [row('C', 'soon')];
-  await expect(repository.fetchMandates()).rejects.toThrow('No date');
+  await expect(repository.fetchMandates()).rejects.toThrow(TypeError);
 });

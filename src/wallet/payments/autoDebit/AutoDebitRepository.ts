@@ -1,5 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
-import { readRows } from '../../accounts/readRows';
+import { readRows } from '../../../core/values/fieldReaders';
 import { type Mandate, readMandate } from './Mandate';
 
 export const AUTO_DEBIT_PATH = '/auto-debit';
@@ -9,6 +9,6 @@ export class AutoDebitRepository {
   constructor(private readonly api: ApiClient) {}
 
   async fetchMandates(): Promise<Mandate[]> {
-    return readRows(await this.api.getJson(`${AUTO_DEBIT_PATH}/mandates`)).map(readMandate);
+    return readRows(await this.api.getJson(`${AUTO_DEBIT_PATH}/mandates`), readMandate);
   }
 }

@@ -1,5 +1,5 @@
-import type { DataMap } from '../../../core/StoreData';
-import { parseTransactionDate } from '../../accounts/history/parseTransactionDate';
+import { dateOf } from '../../../core/values/dateOf';
+import { type Fields, isTrue, textOf } from '../../../core/values/fieldReaders';
 import { stripReceiverTag } from '../../accounts/history/transactionTexts';
 
 /** Leave to take money from the customer's account again and again. */
@@ -16,19 +16,20 @@ export interface Mandate {
   isRevocable: boolean;
 }
 
-/** A mandate without a readable date fails its list. */
-export function readMandate(entry: DataMap): Mandate {
-  const textOf = (name: string) => String(entry[name] ?? '');
-  const end = textOf('paymentEndDate');
+/** Nothing for one without a readable date: nobody could tell when it is due. */
+export function readMandate(row: Fields): Mandate | undefined {
+  const paymentDate = dateOf(row.paymentDate);
+  if (!paymentDate) return undefined;
+  const text = (name: string) => textOf(row[name]) ?? '';
   return {
-    referenceId: textOf('referenceId'),
-    amount: textOf('amount'),
-    creditorName: textOf('creditorName'),
-    creditorNumber: stripReceiverTag(textOf('creditorMSISDN')),
-    serviceName: textOf('serviceName'),
-    frequency: textOf('paymentFrequency'),
-    paymentDate: parseTransactionDate(textOf('paymentDate')),
-    paymentEndDate: end ? parseTransactionDate(end) : undefined,
-    isRevocable: entry.isRevocableByCustomer === true,
+    referenceId: text('referenceId'),
+    amount: text('amount'),
+    creditorName: text('creditorName'),
+    creditorNumber: stripReceiverTag(text('creditorMSISDN')),
+    serviceName: text('serviceName'),
+    frequency: text('paymentFrequency'),
+    paymentDate,
+    paymentEndDate: dateOf(row.paymentEndDate),
+    isRevocable: isTrue(row.isRevocableByCustomer),
   };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useId } from 'preact/hooks';
-import { ApiError } from '../../../backend/ApiError';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { BackendEvents } from '../../../backend/BackendEvents';
+import { reasonOf } from '../../../backend/reasonOf';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
@@ -16,8 +16,10 @@ import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useAct
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { BalancesRefused } from '../../accounts/balances/BalancesRefused';
 import { knownPin } from '../../accounts/balances/knownPin';
 import type { SoldData } from '../../accounts/balances/SoldData';
+import { showBalanceError } from '../../accounts/balances/showBalanceError';
 import { WalletService } from '../../accounts/balances/WalletService';
 import { walletName } from '../../accounts/balances/walletName';
 import styles from './InterAccountTransferForm.module.css';
@@ -106,19 +108,18 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
   );
 }
 
-/** The wallets open with the PIN only. A customer whose wallets stay closed has nothing to do here. */
+/** The wallets open with the PIN only. */
 async function openWallets(form: InterWalletTransferStore, leave: () => void): Promise<void> {
   const pin = await knownPin();
   if (!pin) return;
   try {
     await whileWaiting(() => form.loadTransferWallets(pin));
   } catch (error) {
-    await showErrorDialog(reasonOf(error as Error));
+    // It offers the way out, such as a first PIN to change. After that the wallets may open.
+    if (error instanceof BalancesRefused) {
+      return showBalanceError(error.message, container.get(BackendEvents));
+    }
+    await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));
     leave();
   }
-}
-
-function reasonOf(error: Error): string {
-  const isAnswer = error instanceof ApiError || error.message.includes('CODE:');
-  return isAnswer ? parseServerResponse('TRANSFERT_PAGE', error.message) : translate('NO_RETURN_ERROR');
 }

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import type { SoldData } from '../../accounts/balances/SoldData';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 
-vi.mock('../../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => pin }));
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../core/translations/translate', () => ({ translate: String }));
 vi.mock('../../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));

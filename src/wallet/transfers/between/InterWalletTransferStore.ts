@@ -1,5 +1,4 @@
 import { batch, computed, signal } from '@preact/signals';
-import { scrambleForSession } from '../../../backend/scrambler';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { rememberPin } from '../../../session/rememberedPin';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
@@ -35,9 +34,8 @@ export class InterWalletTransferStore {
 
   constructor(private readonly wallets: Pick<WalletService, 'refreshBalances'>) {}
 
-  /** With the PIN as it was typed. */
   async loadTransferWallets(pin: string): Promise<void> {
-    const lines = await this.wallets.refreshBalances(scrambleForSession(pin), { showErrors: false });
+    const lines = await this.wallets.refreshBalances(pin, { showErrors: false });
     await rememberPin(pin);
     const isMainWallet = ({ code }: SoldData) => code === mainWalletCode();
     batch(() => {

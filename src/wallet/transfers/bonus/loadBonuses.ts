@@ -1,8 +1,6 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
-import type { DataMap } from '../../../core/StoreData';
-import { parseNumber } from '../../../core/values/tryParseNumber';
-import { readRows } from '../../accounts/readRows';
+import { type Fields, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 
 export interface Bonus {
   /** A text, or the key of one. */
@@ -14,9 +12,10 @@ export interface Bonus {
 export async function loadBonuses(api: ApiClient): Promise<readonly Bonus[] | undefined> {
   const ids = (await fetchRemoteConfig('BONUS_WALLET_IDS'))?.value ?? '6;197';
   if (ids.split(';').filter(Boolean).length === 1) return undefined;
-  return readRows(await api.getJson('/bonusState')).map(readBonus);
+  return readRows(await api.getJson('/bonusState'), readBonus);
 }
 
-function readBonus({ amount, title }: DataMap): Bonus {
-  return { title: String(title ?? ''), amount: parseNumber(String(amount)) };
+function readBonus({ amount, title }: Fields): Bonus | undefined {
+  const held = numberOf(amount);
+  return held === undefined ? undefined : { title: textOf(title) ?? '', amount: held };
 }

@@ -1,1 +1,0 @@
-export { fieldsOf, isRecord } from './fieldReaders';
