@@ -61,7 +61,7 @@ test('the back gesture leaves a wait card alone', async () => {
   const code = page.getByLabel('Code reçu par SMS');
   await code.waitFor();
   await code.fill(sandbox.world.codeOf('71000001'));
-  sandbox.world.faults.set('/customers/full-data', 'stall');
+  sandbox.world.faults.set('/wallet-manager/zmy/is-client', 'stall');
   await submit.tap();
   const card = page.getByText('Un instant…').first();
   await card.waitFor();

@@ -4,11 +4,14 @@ import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
+import { pause } from '../core/values/pause';
 import { attempt } from './attempt';
 import { MoneyAccount } from './MoneyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
 import { UserService } from './UserService';
+
+const PATIENCE_MS = 5000;
 
 /** Learns whose a line is and what may be done with it, as soon as it comes into use. */
 export async function meetLine(msisdn: string, customerClass: string): Promise<void> {
@@ -16,11 +19,13 @@ export async function meetLine(msisdn: string, customerClass: string): Promise<v
   const account = container.get(MoneyAccount);
   const tracker = container.get(EventTracker);
   users.startUser(msisdn, customerClass);
-  // Nobody waits for what only the analytics want to know.
+  // Nobody waits for what only the analytics want to know, and for a name not long.
   void tracker.initBatch();
-  await Promise.all([account.loadUserProfile(), account.checkClientZmyState(msisdn)]);
-  users.updateUser({ class: customerClass });
-  tracker.setPushUserData(pushProfileOf(users.currentUser));
+  const profile = account.loadUserProfile().then(() => {
+    users.updateUser({ class: customerClass });
+    tracker.setPushUserData(pushProfileOf(users.currentUser));
+  });
+  await Promise.all([account.checkClientZmyState(msisdn), Promise.race([profile, pause(PATIENCE_MS)])]);
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */

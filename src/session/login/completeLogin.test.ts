@@ -50,10 +50,15 @@ it('keeps the session only once the back end lets the customer in: the app may b
   expect(kept).toEqual([undefined, '71000001']);
 });
 
-it('waits for no tracking id', async () => {
+it('waits for no tracking id, and not long for a name', async () => {
+  vi.useFakeTimers();
   container.get(EventTracker).initBatch = () => new Promise(() => {});
-  await logIn();
+  container.get(MoneyAccount).loadUserProfile = () => new Promise(() => {});
+  const login = logIn();
+  await vi.advanceTimersByTimeAsync(5000);
+  await login;
   expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  vi.useRealTimers();
 });
 
 it('goes on when the biometric offer fails, and makes none without a money account', async () => {
