@@ -20,6 +20,12 @@ const lastTransactionPage: PageSpec = {
   settings: { recurrentPayments },
 };
 
+const cashoutPage: PageSpec['load'] = () =>
+  import('../../wallet/withdrawals/cashout/CashoutPage').then((it) => it.CashoutPage);
+
+const depositPage: PageSpec['load'] = () =>
+  import('../../wallet/deposits/DepositPage').then((it) => it.DepositPage);
+
 const cancellationPage: PageSpec['load'] = () =>
   import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);
 
@@ -58,8 +64,8 @@ export const zmyModule = moduleOf({
   active_qr_card: page('/activate-card', comingSoon('ACTIVATE_CARD'), [
     new ServiceKeyGuard('ZMY.SERVICES.ACTIVATE_CARD'),
   ]),
-  cashin: page('/cashin', comingSoon('CASHIN'), [new ServiceKeyGuard('ZMY.SERVICES.CASHIN')]),
-  cashout: page('/cashout', comingSoon('CASHOUT'), [new ServiceKeyGuard('ZMY.SERVICES.CASHOUT')]),
+  cashin: page('/cashin', depositPage, [new ServiceKeyGuard('ZMY.SERVICES.CASHIN')]),
+  cashout: page('/cashout', cashoutPage, [new ServiceKeyGuard('ZMY.SERVICES.CASHOUT')]),
   financial_services: mount('/financial-services/', financialServicesModule, [
     new ServiceKeyGuard('ZMY.SERVICES.FINANCIAL'),
   ]),

@@ -9,7 +9,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { Payee } from './Payee';
 import { explainScan, type QrType, resolveQr } from './resolveQr';
 
-interface PayeeRules {
+export interface PayeeRules {
   qrType: QrType;
   /** How the field groups the digits of a code: "00-00-00". */
   mask: () => string;

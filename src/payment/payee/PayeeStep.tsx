@@ -8,11 +8,13 @@ import { maskText } from '../../widgets/fields/inputMask';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { AmountField } from '../amount/AmountField';
 import type { PayeeChoice } from './PayeeChoice';
+import type { PayeeForm } from './PayeeForm';
 import styles from './PayeeStep.module.css';
 
 interface PayeeStepProps {
-  choice: PayeeChoice;
+  form: PayeeForm;
   /** Of the field: whose code it is. */
   label: string;
   icon: IconName;
@@ -20,13 +22,14 @@ interface PayeeStepProps {
   favoritesKey: string;
   /** Offers to keep the code as soon as a name is known for it. */
   offersToKeep?: boolean;
-  /** The rest of the form, which comes once there is a code. */
-  children: ComponentChildren;
+  /** What else there is to say once there is a code. */
+  children?: ComponentChildren;
 }
 
-/** Asks who is paid, by a code: scans it, takes it from a field, or from those that were kept. */
+/** Asks who is paid, by a code that is scanned, typed or kept from the last time; and then how much. */
 export function PayeeStep(props: PayeeStepProps) {
-  const { choice, label, icon, favoritesKey, offersToKeep, children } = props;
+  const { form, label, icon, favoritesKey, offersToKeep, children } = props;
+  const choice = form.payee;
   if (choice.isScanning.value) {
     return (
       <QrScannerPanel
@@ -63,6 +66,7 @@ export function PayeeStep(props: PayeeStepProps) {
         />
         {code && <PayeeName choice={choice} />}
       </div>
+      {code && <AmountField entry={form.amountEntry} />}
       {code && children}
       <FavoritesStrip
         favoritesKey={favoritesKey}

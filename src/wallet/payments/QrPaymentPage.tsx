@@ -35,7 +35,7 @@ export function QrPaymentPage({ params, query }: PageProps) {
   // What was entered survives a look at another segment.
   const shop = useStore(() => {
     const store = new ShopPaymentStore(container, () => leavePage(handle));
-    store.payee.isScanning.value = query.autoscan === 'true';
+    store.form.payee.isScanning.value = query.autoscan === 'true';
     return store;
   });
   useEffect(() => {

@@ -1,9 +1,7 @@
 import { translate } from '../../../core/translations/translate';
-import { AmountField } from '../../../payment/amount/AmountField';
 import { PayeeStep } from '../../../payment/payee/PayeeStep';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import type { ShopPaymentStore } from './ShopPaymentStore';
 
@@ -11,19 +9,16 @@ import type { ShopPaymentStore } from './ShopPaymentStore';
 export function ShopPaymentForm({ store, onBar }: { store: ShopPaymentStore; onBar: ShowActionBar }) {
   useActionBar(
     onBar,
-    store.payee.isScanning.value
-      ? { buttons: OneButton.CANCEL }
-      : { continueDisabled: store.continueDisabled.value, onContinue: () => store.submit() },
+    store.form.barFor(() => store.submit(), store.continueDisabled.value),
   );
   return (
     <PayeeStep
-      choice={store.payee}
-      label={translate('QR_PAGE.INPUT_MERCHANT_CODE')}
+      form={store.form}
+      label={translate('QR_PAGE.MERCHANT_CODE')}
       icon="yondo_market-place"
       favoritesKey="FAVS.SERVICE.MERCHANTS"
       offersToKeep
     >
-      <AmountField entry={store.amountEntry} label={translate('QR_PAGE.INPUT_AMOUNT')} />
       {store.isTrader.value && <TraderFee store={store} />}
     </PayeeStep>
   );

@@ -45,9 +45,9 @@ beforeEach(async () => {
 const open = () => new ShopPaymentStore(container, () => {});
 
 function type(shop: ShopPaymentStore, code: string, amount: number): void {
-  shop.payee.text.value = code;
-  shop.payee.type();
-  shop.amountEntry.fill(amount);
+  shop.form.payee.text.value = code;
+  shop.form.payee.type();
+  shop.form.amountEntry.fill(amount);
 }
 
 /** What the customer has been shown, and what would be sent. */
@@ -80,7 +80,7 @@ test('an answer about a code that was changed meanwhile says nothing about the n
     (query.code === '111111' ? first : second).answer;
   const shop = open();
   type(shop, '11-11-11', 10);
-  const leaving = shop.payee.check();
+  const leaving = shop.form.payee.check();
   type(shop, '22-22-22', 20);
   const paying = shop.submit();
   first.send({ valid: true, nomCourt: 'Un', agentCode: '1' });
@@ -108,9 +108,9 @@ test('a scanned code is paid whole, however short the mask is', async () => {
   setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00' });
   answers[RESOLVE] = { content: { merchantName: 'Chez Neo', merchantCode: '712345678' } };
   const shop = open();
-  await shop.payee.takeScan('QR');
-  expect(shop.payee.text.value).toBe('71-23-45678');
-  shop.amountEntry.fill(5);
+  await shop.form.payee.takeScan('QR');
+  expect(shop.form.payee.text.value).toBe('71-23-45678');
+  shop.form.amountEntry.fill(5);
   await shop.submit();
   expect(paid()).toEqual(['5 P → Chez Neo, 7 12 34 56 78 | 712345678 | 5 | 0']);
 });
@@ -138,6 +138,6 @@ test.each<[PaymentEnd, string]>([
   const shop = open();
   type(shop, '12-34-56', 5);
   await shop.submit();
-  expect(shop.amountEntry.text.value).toBe(amount);
-  expect(shop.payee.code.value).toBe(amount && '123456');
+  expect(shop.form.amountEntry.text.value).toBe(amount);
+  expect(shop.form.payee.code.value).toBe(amount && '123456');
 });

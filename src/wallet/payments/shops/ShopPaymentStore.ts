@@ -4,13 +4,11 @@ import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
-import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { AmountFee } from '../../../payment/amount/AmountFee';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import type { Payee } from '../../../payment/payee/Payee';
-import { PayeeChoice } from '../../../payment/payee/PayeeChoice';
+import { PayeeForm } from '../../../payment/payee/PayeeForm';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { shopPayment } from './shopPayment';
 
@@ -19,24 +17,22 @@ const SHOP_CODE_LENGTH = 6;
 
 /** Pays a shop by its code. */
 export class ShopPaymentStore {
-  readonly payee = new PayeeChoice({
+  readonly form = new PayeeForm({
     qrType: 'MERCHANT',
     mask: () => configValue('MERCHANT_CODE_MASK', 'text', '00-00-00'),
     check: (code) => this.#checkCode(code),
-    onChange: () => this.amountEntry.clear(),
   });
-  readonly amountEntry = new AmountEntry(() => ({ maxLength: 16 }));
   readonly fee: AmountFee;
   /** The customer takes over what the trader pays for the money. */
   readonly paysFee = signal(false);
   readonly isTrader = computed(
     () =>
-      this.payee.code.value.length > SHOP_CODE_LENGTH &&
+      this.form.payee.code.value.length > SHOP_CODE_LENGTH &&
       configValue('SMALL_MERCHANT_ENABLED', 'boolean', true),
   );
   readonly continueDisabled = computed(() => {
-    const isRefused = this.isTrader.value && this.payee.payee.value?.isRefused;
-    return !this.payee.code.value || !this.amountEntry.isReady.value || isRefused;
+    const isRefused = this.isTrader.value && this.form.payee.payee.value?.isRefused === true;
+    return !this.form.isReady.value || isRefused;
   });
   readonly dispose: () => void;
   #link: Texts = {};
@@ -45,7 +41,7 @@ export class ShopPaymentStore {
     private readonly container: Container,
     private readonly leavePage: () => void,
   ) {
-    this.fee = new AmountFee(container.get(TariffService), this.amountEntry, [
+    this.fee = new AmountFee(container.get(TariffService), this.form.amountEntry, [
       'MERCHPAY',
       'Compte principal',
     ]);
@@ -55,27 +51,23 @@ export class ShopPaymentStore {
   /** A link may name the shop and the amount; with both of them the payment begins at once. */
   start(link: Texts): void {
     this.#link = link;
-    const amount = tryParseNumber(link.amount ?? '') ?? 0;
-    if (link.to) this.payee.enter(link.to);
-    if (amount > 0) this.amountEntry.fill(amount);
-    if (link.to && amount > 0) void this.submit();
+    if (this.form.fill(link)) void this.submit();
   }
 
   async submit(): Promise<void> {
-    const amount = this.amountEntry.take();
-    const payee = amount && (await this.payee.take());
-    if (!payee || this.continueDisabled.peek()) return;
+    const order = await this.form.take();
+    // What the check has found may have switched "continue" off.
+    if (!order || this.continueDisabled.peek()) return;
     // One figure for what is shown and what is sent.
     const fee = (this.isTrader.peek() && this.paysFee.peek() && (await this.fee.take())) || 0;
-    leaveForm(await pay(shopPayment({ payee, amount, fee })), {
+    leaveForm(await pay(shopPayment({ ...order, fee })), {
       empty: () => this.clear(),
       leavePage: this.leavePage,
     });
   }
 
   clear(): void {
-    this.payee.clear();
-    this.amountEntry.clear();
+    this.form.clear();
     this.paysFee.value = false;
   }
 

@@ -1,0 +1,45 @@
+import { computed } from '@preact/signals';
+import type { Texts } from '../../core/navigation/route';
+import { tryParseNumber } from '../../core/values/tryParseNumber';
+import { type ActionButtonRowProps, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { AmountEntry } from '../amount/AmountEntry';
+import type { Payee } from './Payee';
+import { PayeeChoice, type PayeeRules } from './PayeeChoice';
+
+/** Who is paid, by a code, and how much. `PayeeStep` shows it. */
+export class PayeeForm {
+  readonly payee: PayeeChoice;
+  readonly amountEntry = new AmountEntry(() => ({ maxLength: 16 }));
+  /** Whether "continue" has anything to do. */
+  readonly isReady = computed(() => Boolean(this.payee.code.value) && this.amountEntry.isReady.value);
+
+  constructor(rules: Omit<PayeeRules, 'onChange'>) {
+    this.payee = new PayeeChoice({ ...rules, onChange: () => this.amountEntry.clear() });
+  }
+
+  /** Takes what a link names. Answers whether that is all: then the payment begins at once. */
+  fill({ to, amount = '' }: Texts): boolean {
+    const sum = tryParseNumber(amount) ?? 0;
+    if (to) this.payee.enter(to);
+    if (sum > 0) this.amountEntry.fill(sum);
+    return Boolean(to) && sum > 0;
+  }
+
+  /** For "continue": nothing while something is missing, or where the code is paid on another page. */
+  async take(): Promise<{ payee: Payee; amount: number } | undefined> {
+    const amount = this.amountEntry.take();
+    const payee = amount && (await this.payee.take());
+    return amount && payee ? { amount, payee } : undefined;
+  }
+
+  clear(): void {
+    this.payee.clear();
+    this.amountEntry.clear();
+  }
+
+  /** What stands at the foot of the page. */
+  barFor(onContinue: () => unknown, continueDisabled = !this.isReady.value): ActionButtonRowProps {
+    if (this.payee.isScanning.value) return { buttons: OneButton.CANCEL };
+    return { continueDisabled, onContinue };
+  }
+}

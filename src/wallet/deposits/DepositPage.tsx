@@ -1,0 +1,75 @@
+import { useState } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { reasonOf } from '../../backend/reasonOf';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import { AmountEntry } from '../../payment/amount/AmountEntry';
+import { AmountField } from '../../payment/amount/AmountField';
+import { UserService } from '../../session/UserService';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { SelectField } from '../../widgets/fields/SelectField';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import styles from './DepositPage.module.css';
+import { type Deposit, showDepositCode } from './showDepositCode';
+
+const SUGGESTIONS = [1000, 2000, 5000, 10_000, 25_000, 50_000];
+
+/** Brings cash onto the money account: the agent scans a code, and nobody has to say a number aloud. */
+export function DepositPage() {
+  const [numbers] = useState(ownNumbers);
+  const [msisdn, setMsisdn] = useState(numbers[0]!);
+  const [entry] = useState(
+    () => new AmountEntry(() => ({ isWhole: true, maxLength: 16, suggestions: SUGGESTIONS })),
+  );
+  const submit = async () => {
+    const amount = entry.take();
+    if (amount && (await makeDeposit({ msisdn, amount }))) entry.clear();
+  };
+  return (
+    <AppScold
+      header={<PageHeader title={translate('DEPOSIT.TITLE')} />}
+      bottom={<ActionButtonRow continueDisabled={!entry.isReady.value} onContinue={submit} />}
+    >
+      <div class={styles.form}>
+        <SelectField
+          label={translate('DEPOSIT.NUMBER')}
+          options={numbers.map((number) => ({ value: number, label: spacedNumber(number) }))}
+          value={msisdn}
+          onChange={setMsisdn}
+        />
+        <AmountField entry={entry} />
+      </div>
+    </AppScold>
+  );
+}
+
+/** The signed-in number first: the list of attached ones may lack it. */
+function ownNumbers(): string[] {
+  const { numbers } = container.get(UserService).currentUser.info;
+  return [...new Set([String(container.get(StoreData).data.msisdn), ...numbers])];
+}
+
+/** Answers whether there was a code to show. */
+async function makeDeposit(deposit: Deposit): Promise<boolean> {
+  const { msisdn, amount } = deposit;
+  try {
+    const answer = await whileWaiting(() =>
+      container.get(ApiClient).postJson('/userId/generate-qr', { msisdn, amount: String(amount) }),
+    );
+    const code = textOf(fieldsOf(answer).id);
+    if (!code) throw new TypeError('The answer holds no code');
+    await showDepositCode(code, deposit);
+    return true;
+  } catch (error) {
+    debugLog('There is no code for a deposit', error);
+    await showErrorDialog(reasonOf(error, 'DEPOSIT', 'DEPOSIT.FAILED'));
+    return false;
+  }
+}

@@ -1,0 +1,42 @@
+import { configValue } from '../../../backend/configValue';
+import type { Container } from '../../../core/Container';
+import type { Texts } from '../../../core/navigation/route';
+import { AmountFee } from '../../../payment/amount/AmountFee';
+import { leaveForm } from '../../../payment/leaveForm';
+import { pay } from '../../../payment/pay';
+import { PayeeForm } from '../../../payment/payee/PayeeForm';
+import { TariffService } from '../../accounts/tariffs/TariffService';
+import { cashoutPayment } from './cashoutPayment';
+
+/** Takes money out at an agent, who is known by a code. */
+export class CashoutStore {
+  readonly form = new PayeeForm({
+    qrType: 'CASHOUT',
+    mask: () => configValue('CASHOUT_AGENT_CODE_MASK', 'text', '00-00-00'),
+  });
+  readonly #fee: AmountFee;
+  readonly dispose: () => void;
+
+  constructor(
+    container: Container,
+    private readonly leavePage: () => void,
+  ) {
+    this.#fee = new AmountFee(container.get(TariffService), this.form.amountEntry, ['COUT', 'PRINCIPAL']);
+    this.dispose = this.#fee.dispose;
+  }
+
+  /** A link may name the agent and the amount; with both of them the withdrawal begins at once. */
+  start(link: Texts): void {
+    if (this.form.fill(link)) void this.submit();
+  }
+
+  async submit(): Promise<void> {
+    const order = await this.form.take();
+    if (!order) return;
+    const fee = (await this.#fee.take()) ?? 0;
+    leaveForm(await pay(cashoutPayment({ ...order, fee })), {
+      empty: () => this.form.clear(),
+      leavePage: this.leavePage,
+    });
+  }
+}

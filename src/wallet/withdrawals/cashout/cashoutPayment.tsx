@@ -1,0 +1,44 @@
+import { translate } from '../../../core/translations/translate';
+import { addMoney } from '../../../core/values/addMoney';
+import type { Payment } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { describePayee, type Payee } from '../../../payment/payee/Payee';
+import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+
+interface CashoutOrder {
+  payee: Payee;
+  amount: number;
+  /** By the price list: the agent's side reckons it itself. */
+  fee: number;
+}
+
+/** The favourites that hold the agents whom the customer goes to. */
+export const KNOWN_AGENTS = 'FAVS.SERVICE.CASHOUT';
+
+export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
+  const { code, name = '' } = payee;
+  const sums = { amount, fees: fee, total: addMoney(amount, fee) };
+  return {
+    name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
+      params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
+    }),
+    summary: <PaymentRecapSheet receiver={{ name, msisdn: code }} title="CASHOUT.TITLE" {...sums} />,
+    from: { amount: sums.total, service: 'ZMY.SERVICES.CASHOUT' },
+    alwaysAsksPin: true,
+    order: ({ msisdn, wallet, pin }) => ({
+      path: '/wallet-manager/transaction/zmy/cashout',
+      body: { agentCode: code, agentMsisdn: '', msisdn, amount: String(amount), pin, wallet },
+      refusalKeys: 'CASHOUT',
+      done: {
+        ...sums,
+        title: translate('CASHOUT.SUCCEED'),
+        target: { label: name || translate('CASHOUT.AGENT_CODE'), value: code },
+        payedWith: 'ZMX',
+        receiptFileName: 'recu_merch_pay.png',
+        addAsFavorite: true,
+        onAddFavorite: () => keepFavorite({ key: KNOWN_AGENTS, value: code, name: name || code }),
+      },
+    }),
+  };
+}
