@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
-import { qrTextOf, SHOPS } from '../sandbox/shops';
+import { AGENTS, qrTextOf, SHOPS } from '../sandbox/shops';
 import { filmCode } from './support/filmCode';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
 const [grocery] = SHOPS;
+const [kiosk] = AGENTS;
 
 test('a shop’s code before the camera, an amount and the PIN: the shop has the money', async () => {
   const { page, sandbox } = await takePhone({
@@ -59,6 +60,51 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
   await tap(page, 'Envoyer de l’argent');
   await page.waitForURL('**/zmy/transfert/from-wallet/?to=71000002');
   await sees(page, '71 00 00 02');
+});
+
+test('an agent’s code before the camera, and a lost connection: the cash is taken out once', async () => {
+  const { page, sandbox } = await takePhone({
+    as: NALEDI,
+    path: '/zmy/cashout',
+    camera: filmCode(qrTextOf(kiosk!, 'CASHOUT')),
+  });
+  const { faults, ledger } = sandbox.world;
+  const before = ledger.history(NALEDI).length;
+  const withdraw = async () => {
+    await tap(page, 'Scanner un code QR');
+    await sees(page, 'Kiosque Main Mall');
+    await page.getByLabel('Montant').fill('500');
+    await tap(page, 'Continuer');
+    await sees(page, '510 P');
+    await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+    await typePin(page, DEMO_PIN);
+  };
+  faults.set('/wallet-manager/transaction/zmy/cashout', 'drop-before');
+  await withdraw();
+  await sees(page, 'nous ne savons pas si l’opération est passée (Retrait de 500 P chez l’agent Kiosque');
+  await tap(page, 'Fermer');
+  expect(await page.getByLabel('Code de l’agent').inputValue()).toBe('');
+
+  faults.clear();
+  await withdraw();
+  await sees(page, 'Retrait effectué');
+  expect(ledger.history(NALEDI).length - before).toBe(1);
+  expect(ledger.history(NALEDI)[0]).toMatchObject({ to: kiosk!.purse, amount: 500, fee: 10 });
+});
+
+test('an agent scans how much cash comes onto which account', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/cashin/' });
+  await page.getByRole('button', { name: /^5.000 P$/ }).tap();
+  sandbox.world.faults.set('/userId/generate-qr', 'drop-before');
+  await tap(page, 'Continuer');
+  await tap(page, 'Fermer');
+  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toMatch(/^5.000$/);
+
+  sandbox.world.faults.clear();
+  const asked = page.waitForRequest('**/userId/generate-qr');
+  await tap(page, 'Continuer');
+  expect((await asked).postDataJSON()).toEqual({ msisdn: NALEDI, amount: '5000' });
+  await page.getByRole('img', { name: 'Code QR du dépôt' }).waitFor();
 });
 
 /** Runs in the browser. */
