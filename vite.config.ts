@@ -4,12 +4,14 @@ import { buildNumber } from './scripts/build/buildNumber.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
+import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
 
 export default defineConfig({
   define: { 'import.meta.env.BUILD_NUMBER': JSON.stringify(buildNumber()) },
   plugins: [
     generatedAssets(),
     splashFirst(),
+    welcomeFirst(),
     VitePWA({
       injectRegister: false,
       // The phone fetches them itself when the app is installed.

@@ -1,16 +1,58 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
-
-const pathOf = (page: { url(): string }) => new URL(page.url()).pathname;
 
 test('the app opens within seconds although its back end never answers', async () => {
   const { page } = await takePhone();
   await page.route(/\/(api|common)\//, () => {});
   await page.reload({ waitUntil: 'commit' });
+  await page.waitForURL('**/welcome');
   await page.getByRole('button', { name: 'Se connecter' }).waitFor();
-  expect(pathOf(page)).toBe('/welcome');
 });
+
+test('newcomers see the welcome page before the app has come, and nothing moves when it does', async () => {
+  const { page } = await takePhone({ path: 'about:blank' });
+  const sendCode = await holdCodeBack(page);
+  const login = page.getByRole('button', { name: 'Se connecter' });
+  const look = () =>
+    Promise.all([login, page.getByRole('heading').first()].map((it) => it.evaluate(readLook)));
+  await login.waitFor();
+  const early = await look();
+  sendCode();
+  await page.locator('#welcome').waitFor({ state: 'detached' });
+  expect(await look()).toEqual(early);
+});
+
+test('a tap that comes before the app counts', async () => {
+  const { page } = await takePhone({ path: 'about:blank' });
+  const sendCode = await holdCodeBack(page);
+  await page.getByRole('button', { name: 'Se connecter' }).tap();
+  await page.getByText('Yondo', { exact: true }).waitFor();
+  sendCode();
+  await page.getByLabel('Numéro Corvane').waitFor();
+});
+
+/** Starts the app, whose code comes when the returned function is called. */
+async function holdCodeBack(page: Page): Promise<() => void> {
+  let send = () => {};
+  const isSent = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  await page.route('**/assets/app-*.js', async (route) => {
+    await isSent;
+    await route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  return send;
+}
+
+/** Runs in the page: where something stands, and how. */
+function readLook(element: Element) {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  const { color, backgroundColor, font } = getComputedStyle(element);
+  return { x, y, width, height, color, backgroundColor, font };
+}
 
 test('a configuration without an address stops the start and names what is missing', async () => {
   const { page, close } = await openApp({ path: 'about:blank' });

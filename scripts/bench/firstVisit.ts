@@ -1,16 +1,31 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { openApp } from '../../tests/support/openApp';
 
 const KILOBIT = 1000 / 8;
 
 export interface FirstVisit {
-  /** Until the welcome page offers its first button, in milliseconds. */
+  /** Until the page offers its first button, in milliseconds. */
   drawnAfter: number;
-  /** Names of the script files that this took, each with its bytes over the wire. */
+  /** Names of the script files that it took until the app itself had drawn it, each with its bytes over the wire. */
   scripts: Map<string, number>;
 }
 
+/** A page can't be drawn sooner: one button and nothing else, on the same phone. */
+export async function bareVisit(): Promise<FirstVisit> {
+  const host = createServer((_, answer) => {
+    answer.setHeader('content-type', 'text/html').end('<!doctype html><title>-</title><button>-</button>');
+  }).listen(0);
+  const { port } = host.address() as AddressInfo;
+  try {
+    return await firstVisit(`http://localhost:${port}/`);
+  } finally {
+    host.close();
+  }
+}
+
 /** Opens the app for the first time on a cheap phone with a slow network. */
-export async function firstVisit(): Promise<FirstVisit> {
+export async function firstVisit(address = '/'): Promise<FirstVisit> {
   const { page, close } = await openApp({ path: 'about:blank' });
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
@@ -23,27 +38,34 @@ export async function firstVisit(): Promise<FirstVisit> {
 
   await page.addInitScript(markFirstButton);
   // Whatever else is asked of the page meanwhile would take its time too.
-  await page.goto('/', { waitUntil: 'networkidle' });
+  await page.goto(address, { waitUntil: 'networkidle' });
   const { drawnAfter, scripts } = await page.evaluate(readVisit);
   await close();
   return { drawnAfter, scripts: new Map(scripts) };
 }
 
-/** Runs in the page, as the next one does. */
+/** Runs in the page, as the next one does. The app's own drawing takes the place of one that came with the page. */
 function markFirstButton(): void {
+  const marks = { drawn: 'button', alive: 'body:not(:has(#welcome)) button' };
+  const waiting = new Map(Object.entries(marks));
   new MutationObserver((_, observer) => {
-    if (!document.querySelector('button')) return;
-    observer.disconnect();
-    requestAnimationFrame(() => performance.mark('drawn'));
+    for (const [name, selector] of waiting) {
+      if (!document.querySelector(selector)) continue;
+      waiting.delete(name);
+      requestAnimationFrame(() => performance.mark(name));
+    }
+    if (!waiting.size) observer.disconnect();
   }).observe(document, { childList: true, subtree: true });
 }
 
 /** Leaves out what is fetched ahead for later pages. */
 function readVisit(): { drawnAfter: number; scripts: [string, number][] } {
-  const drawnAfter = performance.getEntriesByName('drawn')[0]?.startTime ?? Infinity;
+  const [drawnAfter, aliveAfter] = ['drawn', 'alive'].map(
+    (name) => performance.getEntriesByName(name)[0]?.startTime ?? Infinity,
+  ) as [number, number];
   const scripts = performance
     .getEntriesByType('resource')
-    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < drawnAfter)
+    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < aliveAfter)
     .map((file): [string, number] => [
       new URL(file.name).pathname.slice(1),
       (file as PerformanceResourceTiming).encodedBodySize,

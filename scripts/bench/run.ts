@@ -1,12 +1,13 @@
 import { prepareApp } from '../../tests/support/prepareApp';
 import type { BenchRow } from './BenchRow';
-import { firstVisit } from './firstVisit';
+import { bareVisit, type FirstVisit, firstVisit } from './firstVisit';
 import { pageSizes } from './pageSizes';
 import { benchScript } from './script';
 
-const FIRST_VISIT_KB = 100;
+const FIRST_VISIT_KB = 60;
 const LATER_PAGE_KB = 60;
-const DRAWN_SECONDS = 2;
+const DRAWN_TIMES = 2.5;
+const TRIES = 3;
 /** Whoever opens a document is ready to wait for its reader. */
 const DOCUMENT_READER = 'src/widgets/documents/FileViewerPage.tsx';
 
@@ -17,21 +18,32 @@ process.exitCode = rows.every(({ ok }) => ok) ? 0 : 1;
 async function benchApp(): Promise<BenchRow[]> {
   const cleanUp = await prepareApp();
   try {
-    // The fastest counts: whatever else the machine does can only add.
-    const visits = [await firstVisit(), await firstVisit(), await firstVisit()];
-    const { drawnAfter, scripts } = visits.reduce((a, b) => (a.drawnAfter < b.drawnAfter ? a : b));
+    const visits: FirstVisit[] = [];
+    const bareVisits: FirstVisit[] = [];
+    // Turn about, so that whatever else the machine does troubles both alike.
+    for (let round = 0; round < TRIES; round++) {
+      visits.push(await firstVisit());
+      bareVisits.push(await bareVisit());
+    }
+    const { drawnAfter, scripts } = fastest(visits);
+    const times = drawnAfter / fastest(bareVisits).drawnAfter;
     const sizes = pageSizes(process.env.YONDO_BUILD as string, new Set(scripts.keys()));
     sizes.delete(DOCUMENT_READER);
     const [page, pageSize] = [...sizes].reduce((largest, next) => (next[1] > largest[1] ? next : largest));
     const firstSize = [...scripts.values()].reduce((sum, bytes) => sum + bytes, 0);
     return [
       atMost('First visit: scripts', firstSize / 1024, FIRST_VISIT_KB, 'KB'),
-      atMost('First visit: drawn on a slow phone after', drawnAfter / 1000, DRAWN_SECONDS, 's'),
+      atMost('First visit: drawn on a slow phone, a bare page being 1', times, DRAWN_TIMES, 'times'),
       atMost(`Largest later page, ${page}`, pageSize / 1024, LATER_PAGE_KB, 'KB'),
     ];
   } finally {
     cleanUp();
   }
+}
+
+/** Whatever else the machine does can only add. */
+function fastest(visits: readonly FirstVisit[]): FirstVisit {
+  return visits.reduce((a, b) => (a.drawnAfter < b.drawnAfter ? a : b));
 }
 
 function atMost(name: string, value: number, budget: number, unit: string): BenchRow {

@@ -27,6 +27,7 @@ export function serviceWorker(): Options {
       // Only what every start needs. The rest is kept once a customer has paid for downloading it.
       globPatterns: [
         'index.html',
+        'welcome.js',
         'assets/{app,common}-*.{js,css}',
         'assets/index-*.css',
         'assets/i18n/*.json',

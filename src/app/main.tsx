@@ -22,7 +22,7 @@ import { keepAppOffline } from './startup/keepAppOffline';
 import { loadAppConfig } from './startup/loadAppConfig';
 import { openFirstPage } from './startup/openFirstPage';
 import { restartAtRest } from './startup/restartAtRest';
-import { offerRestart, varySplash } from './startup/splash';
+import { offerRestart, replaceSplash, showFirstPicture, varySplash } from './startup/splash';
 import { startAnalytics } from './startup/startAnalytics';
 
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
@@ -38,6 +38,7 @@ async function checkVersion(): Promise<void> {
 
 async function main(): Promise<void> {
   varySplash();
+  showFirstPicture();
   silenceDebugLog(import.meta.env.PROD);
   const { config, isOutdated } = await loadAppConfig(new BrowserJsonStore());
   container.bind(AppConfig, () => config);
@@ -49,14 +50,14 @@ async function main(): Promise<void> {
   await initializeApp(container);
   const navigator = container.get(Navigator);
   await openFirstPage(navigator);
-  const app = document.getElementById('app') as HTMLElement;
-  app.replaceChildren();
-  render(<AppRoot />, app);
+  replaceSplash((place) => render(<AppRoot />, place));
 
   followOtherTabs(container.get(StoreData));
   followPhone(container);
   listenDeepLinks(navigator);
-  void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
+  if (container.get(StoreData).data.logged) {
+    void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
+  }
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline(navigator);

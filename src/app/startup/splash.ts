@@ -1,3 +1,5 @@
+import { debugLog } from '../../core/debugLog';
+
 const BALLS = ['rise', 'beat', 'rotate', 'orbit'];
 
 /** Each start waits a little differently. */
@@ -6,7 +8,37 @@ export function varySplash(): void {
   document.getElementById('balls')?.setAttribute('data-kind', kind ?? '');
 }
 
+/** Newcomers see the welcome page already (`public/welcome.js`): its picture comes now that nothing else is awaited. */
+export function showFirstPicture(): void {
+  for (const picture of document.querySelectorAll<HTMLImageElement>('#welcome img')) {
+    picture.src = picture.dataset.src ?? '';
+  }
+}
+
 /** The splash offers another try after a while; when the start has failed, it does so at once. */
 export function offerRestart(): void {
+  document.getElementById('welcome')?.remove();
   document.getElementById('slow')?.setAttribute('data-now', '');
+}
+
+/** Puts the app in the splash's place. */
+export function replaceSplash(draw: (place: HTMLElement) => void): void {
+  const place = document.getElementById('app') as HTMLElement;
+  const wasWelcomed = document.getElementById('welcome') !== null;
+  place.replaceChildren();
+  draw(place);
+  requestAnimationFrame(() => {
+    // Nothing may move where the same page stands already.
+    if (wasWelcomed) for (const motion of document.getAnimations()) motion.finish();
+    place.querySelectorAll('button')[Number(place.dataset.tapped)]?.click();
+  });
+  noteStart();
+}
+
+function noteStart(): void {
+  try {
+    localStorage.setItem('started', '');
+  } catch (error) {
+    debugLog('Each start on this phone is the first', error);
+  }
 }

@@ -1,0 +1,43 @@
+import { createServer, type Plugin } from 'vite';
+import type * as Drawing from './drawWelcomePage.tsx';
+import { languageFile, readTextTables } from './textFiles.ts';
+
+/**
+ * Puts the welcome page into the app's own, as a drawing without life: on a slow network newcomers see it long before
+ * the app can draw anything itself. `public/welcome.js` decides who gets it.
+ */
+export function welcomeFirst(): Plugin {
+  return {
+    name: 'yondo:welcome-first',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      handler: async (html) => {
+        const { page, darkColors } = await drawPage();
+        const style = `@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
+        const welcome = `<style>${style}</style><template id="drawn">${page}</template>`;
+        return html.replace(
+          '</body>',
+          `  ${welcome}\n    <script src="/welcome.js" async></script>\n  </body>`,
+        );
+      },
+    },
+  };
+}
+
+/** Only a server of Vite's reads our sources as they are, style sheets included. */
+async function drawPage(): Promise<ReturnType<(typeof Drawing)['drawWelcomePage']>> {
+  const server = await createServer({
+    configFile: false,
+    appType: 'custom',
+    logLevel: 'warn',
+    server: { middlewareMode: true, hmr: false, ws: false, watch: null },
+    optimizeDeps: { noDiscovery: true },
+  });
+  try {
+    const drawing = (await server.ssrLoadModule('/scripts/build/drawWelcomePage.tsx')) as typeof Drawing;
+    return drawing.drawWelcomePage(languageFile([...readTextTables().values()], 'fr'));
+  } finally {
+    await server.close();
+  }
+}
