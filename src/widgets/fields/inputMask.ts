@@ -40,6 +40,9 @@ export function groupByMask(mask: string, code: string): string {
  * deleting a sign of the mask takes the character beside it, as if the sign weren't there.
  */
 export function maskEdit(mask: string, before: TextEdit, after: TextEdit, letters = DIGITS): TextEdit {
+  // One key too many changes nothing: the last character must not fall out at the other end.
+  const isFull = before.text.length === mask.length;
+  if (isFull && after.text.length === before.text.length + 1) return before;
   let typed = typedIn(mask, after.text, letters);
   let behind = typedIn(mask, after.text.slice(0, after.caret), letters).length;
   const onlySignsWent =
