@@ -216,6 +216,18 @@ describe('the session', () => {
     expect(events.sessionRefused).not.toHaveBeenCalled();
   });
 
+  it('goes on with the token that another answer has brought meanwhile', async () => {
+    const { api, storeData, signIn, events } = makeClient();
+    await signIn('old');
+    answer = async (c) => {
+      if (c.req.header('authorization') === 'Bearer new') return c.json('ok');
+      await storeData.keepForCustomer({ accessToken: 'new' });
+      return refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' })(c);
+    };
+    expect(await api.getJson('/a')).toBe('ok');
+    expect(events.sessionRefused).not.toHaveBeenCalled();
+  });
+
   it('goes on with the token that has come to another tab, and ends where there is none', async () => {
     const device = new MemoryJsonStore();
     const [one, other] = [makeClient({}, device), makeClient({}, device)];

@@ -124,7 +124,8 @@ export class ApiClient {
     let finish: ReturnType<RequestRecorder['recordRequest']> | undefined;
     try {
       const app = await this.appInfo.loadAppInfo();
-      const { data } = this.storeData;
+      // As it is now: the token may change while the call is on its way.
+      const data = await this.storeData.loadStoreData();
       const call = callFor(plan, { data, app });
       finish = this.#record(call);
       let answer = await this.#send(call, { data, app });
@@ -145,9 +146,9 @@ export class ApiClient {
   /** While a call was on its way, another may have brought a new token, in this tab or in another. */
   async #dataWithNewerToken({ accessToken }: DataMap, endedLines: number): Promise<DataMap | undefined> {
     await this.storeData.takeStoredTokens();
-    const { data, endedLines: endedSince } = this.storeData;
+    const data = await this.storeData.loadStoreData();
     const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
-    return isRenewed && endedSince === endedLines ? data : undefined;
+    return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;
   }
 
   #record({ method, url }: Call) {
