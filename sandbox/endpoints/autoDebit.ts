@@ -18,24 +18,40 @@ export function autoDebit(world: World): Hono<ApiEnv> {
       mandateStatus: 'ACTIVE',
       paymentFrequency: 'MONTHLY',
       paymentEndDate: day(-300),
-      isRevocableByCustomer: true,
     };
     const all = [
       {
         ...mandate,
         referenceId: 'AD1001',
         creditorName: 'Botswana Power',
+        serviceName: 'BILLPAY',
         amount: '180',
         paymentDate: day(12),
+        nextPaymentDate: day(-18),
       },
       {
         ...mandate,
         referenceId: 'AD1002',
         creditorName: 'Moeti Assurances',
+        creditorMSISDN: '71000002',
+        creditorId: 'Assurance santé',
+        serviceName: 'MERCHPAY',
         amount: '95.5',
         paymentDate: day(12),
+        nextPaymentDate: day(-18),
+        // The contract runs for a year.
+        isRevocableByCustomer: 'N',
       },
-      { ...mandate, referenceId: 'AD1003', creditorMSISDN: '71000003', amount: '50', paymentDate: day(40) },
+      {
+        ...mandate,
+        referenceId: 'AD1003',
+        creditorMSISDN: 'ZMY;RECEIVER:71000003',
+        creditorId: 'Loyer',
+        serviceName: 'P2P',
+        amount: '50',
+        paymentDate: day(40),
+        canCallFrom: false,
+      },
     ];
     return customer.msisdn === '71000001'
       ? all.filter(({ referenceId }) => !revoked.get(customer)?.has(referenceId))
@@ -49,7 +65,9 @@ export function autoDebit(world: World): Hono<ApiEnv> {
     const { sender, referenceId, secret } = await c.req.json();
     if (sender.msisdn !== customer.msisdn) throw NOT_YOURS;
     world.checkPin(c.get('session'), secret);
-    if (!mandatesOf(customer).some((each) => each.referenceId === referenceId)) throw NO_SUCH_PAYMENT;
+    const mandate = mandatesOf(customer).find((each) => each.referenceId === referenceId);
+    if (!mandate) throw NO_SUCH_PAYMENT;
+    if ('isRevocableByCustomer' in mandate) throw FOR_GOOD;
     revoked.set(customer, new Set([...(revoked.get(customer) ?? []), referenceId]));
     return c.json({ message: 'OK' });
   });
@@ -60,4 +78,8 @@ export function autoDebit(world: World): Hono<ApiEnv> {
 const NO_SUCH_PAYMENT = new Refusal('NO_SUCH_PAYMENT', {
   fr: 'Ce paiement est déjà arrêté.',
   en: 'This payment has been stopped already.',
+});
+const FOR_GOOD = new Refusal('FOR_GOOD', {
+  fr: 'Ce paiement fait partie d’un contrat. Demandez à l’entreprise de l’arrêter.',
+  en: 'This payment is part of a contract. Ask the company to stop it.',
 });

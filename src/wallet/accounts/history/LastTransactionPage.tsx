@@ -4,7 +4,7 @@ import { configValue } from '../../../backend/configValue';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
-import type { PageSpec } from '../../../core/navigation/route';
+import type { PageProps, PageSpec } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
@@ -21,14 +21,17 @@ import { TransactionHistory } from './TransactionHistory';
 
 type Segment = 'LAST_TRANSACTION' | 'RECURRENT';
 
-interface LastTransactionPageProps {
+interface LastTransactionPageProps extends PageProps {
   /** Shown beside the history. */
   recurrentPayments: PageSpec;
 }
 
-export function LastTransactionPage({ recurrentPayments }: LastTransactionPageProps) {
+export function LastTransactionPage({ recurrentPayments, query }: LastTransactionPageProps) {
   const { handle } = useEntry();
-  const [segment, setSegment] = useState<Segment>('LAST_TRANSACTION');
+  const hasRecurrent = configValue('ENABLE_PAYMENT_RECURRENT', 'boolean', false);
+  const [segment, setSegment] = useState<Segment>(
+    hasRecurrent && query.segment === 'RECURRENT' ? 'RECURRENT' : 'LAST_TRANSACTION',
+  );
   const store = useStore(() => {
     const { msisdn } = container.get(StoreData).data;
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), String(msisdn));
@@ -36,11 +39,12 @@ export function LastTransactionPage({ recurrentPayments }: LastTransactionPagePr
   const load = async () => {
     if (!(await store.loadTransactions())) leavePage(handle);
   };
-  useEffect(() => {
-    trackScreen('lastTransaction', 'LastTransactionPage');
-    void load();
-  }, []);
   const isHistory = segment === 'LAST_TRANSACTION';
+  useEffect(() => trackScreen('lastTransaction', 'LastTransactionPage'), []);
+  // It opens with the PIN only: whoever comes for the other segment is not asked.
+  useEffect(() => {
+    if (isHistory && !store.transactions.value) void load();
+  }, [isHistory]);
   const header = (
     <PageHeader
       title={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
@@ -49,7 +53,7 @@ export function LastTransactionPage({ recurrentPayments }: LastTransactionPagePr
   );
   return (
     <AppScold header={header}>
-      {configValue('ENABLE_PAYMENT_RECURRENT', 'boolean', false) && (
+      {hasRecurrent && (
         <SegmentedTabs
           label={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
           segments={[

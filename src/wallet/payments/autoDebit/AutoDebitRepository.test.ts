@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { groupTransactionsByDay } from '../../accounts/history/groupTransactionsByDay';
 import { AutoDebitRepository } from './AutoDebitRepository';
+import { readMandate } from './Mandate';
 
 const PATH = '/auto-debit/mandates';
 
@@ -17,3 +18,17 @@ it('gives the payments, which are shown by day', async () => {
   answers[PATH] = [row('C', 'soon')];
   await expect(repository.fetchMandates()).rejects.toThrow(TypeError);
 });
+
+it.each([
+  [true, [true, 'true', 'Y', '', undefined, null]],
+  [false, [false, 'false', 'N', 'no ']],
+])(
+  'a payment may be stopped, and whoever gets it called, unless the back end says no: %s',
+  (isAllowed, values) => {
+    const mandates = values.map((value) =>
+      readMandate({ paymentDate: '2026-03-01', isRevocableByCustomer: value, canCallFrom: value }),
+    );
+    const allowed = { isRevocable: isAllowed, canCall: isAllowed };
+    for (const mandate of mandates) expect(mandate).toMatchObject(allowed);
+  },
+);

@@ -1,5 +1,5 @@
 import { dateOf } from '../../../core/values/dateOf';
-import { type Fields, isTrue, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, textOf } from '../../../core/values/fieldReaders';
 import { stripReceiverTag } from '../../accounts/history/transactionTexts';
 
 /** Leave to take money from the customer's account again and again. */
@@ -8,12 +8,16 @@ export interface Mandate {
   amount: string;
   creditorName: string;
   creditorNumber: string;
+  /** Such as "P2P". */
   serviceName: string;
+  reason: string;
   /** Such as "MONTHLY". */
   frequency: string;
   paymentDate: Date;
+  nextPaymentDate?: Date;
   paymentEndDate?: Date;
   isRevocable: boolean;
+  canCall: boolean;
 }
 
 /** Nothing for one without a readable date: nobody could tell when it is due. */
@@ -27,9 +31,17 @@ export function readMandate(row: Fields): Mandate | undefined {
     creditorName: text('creditorName'),
     creditorNumber: stripReceiverTag(text('creditorMSISDN')),
     serviceName: text('serviceName'),
+    reason: stripReceiverTag(text('creditorId')),
     frequency: text('paymentFrequency'),
     paymentDate,
+    nextPaymentDate: dateOf(row.nextPaymentDate),
     paymentEndDate: dateOf(row.paymentEndDate),
-    isRevocable: isTrue(row.isRevocableByCustomer),
+    isRevocable: !isDenied(row.isRevocableByCustomer),
+    canCall: !isDenied(row.canCallFrom),
   };
+}
+
+/** Only a plain no forbids something. */
+function isDenied(value: unknown): boolean {
+  return /^(false|n|no)$/i.test(String(value).trim());
 }

@@ -41,7 +41,7 @@ export function RecurrentPaymentsView() {
             <HistoryRow
               icon="refresh"
               title={mandateName(mandate)}
-              note={frequencyText(mandate)}
+              note={[frequencyText(mandate), mandate.reason].filter(Boolean).join(' · ')}
               amount={mandateAmount(mandate)}
               onTap={() => showDetails(mandate)}
             />

@@ -1,0 +1,30 @@
+import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
+import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
+import type { Receipt } from '../../../widgets/receipt/Receipt';
+import { serviceLabel } from '../../accounts/history/transactionTexts';
+import type { Mandate } from './Mandate';
+import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
+
+/** All that there is to know about a payment that goes off by itself, on the screen and in the picture that is shared. */
+export function mandateReceipt(mandate: Mandate): Receipt {
+  const facts: readonly (readonly [key: string, value: string])[] = [
+    ['AUTO_DEBIT_PAGE.SERVICE', serviceLabel(mandate.serviceName)],
+    ['AUTO_DEBIT_PAGE.TO', spacedNumber(mandate.creditorNumber)],
+    ['AUTO_DEBIT_PAGE.REASON', mandate.reason],
+    ['AUTO_DEBIT_PAGE.FREQUENCY', frequencyText(mandate)],
+    ['AUTO_DEBIT_PAGE.START', dayOf(mandate.paymentDate)],
+    ['AUTO_DEBIT_PAGE.NEXT', dayOf(mandate.nextPaymentDate)],
+    ['AUTO_DEBIT_PAGE.END', dayOf(mandate.paymentEndDate)],
+    ['RECAP_PAGE.REF', mandate.referenceId],
+  ];
+  return {
+    title: mandateName(mandate),
+    sums: [{ label: translate('AMOUNT'), value: mandateAmount(mandate) }],
+    facts: facts.filter(([, value]) => value).map(([key, value]) => ({ label: translate(key), value })),
+  };
+}
+
+function dayOf(date: Date | undefined): string {
+  return date ? formatDateTimeLong(date, { withTime: false, separator: '/' }) : '';
+}
