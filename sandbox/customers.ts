@@ -24,6 +24,8 @@ export interface Customer {
   /** Three wrong PINs, until the customer unblocks the account. */
   isBlocked?: boolean;
   mustChangePin?: boolean;
+  /** An agent has handed out a payment card, and waits for the customer's yes. */
+  hasNewCard?: boolean;
   wrongPins: number;
 }
 
@@ -46,11 +48,12 @@ export function demoCustomers(): Customer[] {
     {
       ...person,
       msisdn: '71000002',
-      about: 'a merchant, who is asked where the money of a transfer comes from',
+      about: 'a merchant with a new payment card, who is asked where the money of a transfer comes from',
       firstName: 'Thabo',
       lastName: 'Moeti',
       birthDate: '1982-11-03',
       isMerchant: true,
+      hasNewCard: true,
       wallets: [main, { code: '30', name: 'Compte marchand' }],
     },
     {

@@ -39,10 +39,15 @@ export function cards(world: World): Hono<ApiEnv> {
     });
   });
 
-  router.get('/userId/shouldConfirmCardAssociation', (c) => c.json({ message: 'false' }));
+  router.get('/userId/shouldConfirmCardAssociation', (c) =>
+    c.json({ message: String(c.get('session').customer.hasNewCard ?? false) }),
+  );
 
   router.post('/userId/confirmAssociation', async (c) => {
+    const { customer } = c.get('session');
     world.checkPin(c.get('session'), (await c.req.json()).secret);
+    if (!customer.hasNewCard) throw NO_NEW_CARD;
+    customer.hasNewCard = false;
     return c.json({ message: 'OK' });
   });
 
@@ -56,4 +61,8 @@ function codeOf(msisdn: string): string {
 const UNKNOWN_QR = new Refusal('INVALID_QR', {
   fr: 'INVALID QR CODE',
   en: 'INVALID QR CODE',
+});
+const NO_NEW_CARD = new Refusal('NO_NEW_CARD', {
+  fr: 'Aucune carte n’attend votre confirmation.',
+  en: 'There is no card that waits for you.',
 });

@@ -4,7 +4,7 @@ import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
 import { together } from './leadingTo';
 import { qrPaymentModule } from './qrPaymentModule';
-import { comingSoon, moduleOf, mount, page } from './rows';
+import { moduleOf, mount, page } from './rows';
 
 const zmyHomePage: PageSpec['load'] = () =>
   import('../../home/money/ZmyHomePage').then((it) => it.ZmyHomePage);
@@ -44,8 +44,11 @@ const tariffsModule = moduleOf({
   ),
 });
 
+const activateCardPage: PageSpec['load'] = () =>
+  import('../../wallet/payments/cards/ActivateCardPage').then((it) => it.ActivateCardPage);
+
 const billsModule = moduleOf({
-  '': page('/', comingSoon('BILLERS')),
+  '': page('/', () => import('../../wallet/payments/bills/BillersPage').then((it) => it.BillersPage)),
 });
 
 export const zmyModule = moduleOf({
@@ -61,7 +64,7 @@ export const zmyModule = moduleOf({
     new ServiceKeyGuard('ZMY.SERVICES.LAST_TRANSACTIONS'),
     new ZmyAccountGuard(),
   ]),
-  active_qr_card: page('/activate-card', comingSoon('ACTIVATE_CARD'), [
+  active_qr_card: page('/activate-card', activateCardPage, [
     new ServiceKeyGuard('ZMY.SERVICES.ACTIVATE_CARD'),
   ]),
   cashin: page('/cashin', depositPage, [new ServiceKeyGuard('ZMY.SERVICES.CASHIN')]),

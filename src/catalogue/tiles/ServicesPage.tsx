@@ -5,8 +5,7 @@ import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import type { UiItem } from '../items/UiItem';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
-import styles from './ServicesPage.module.css';
-import { ServiceTile } from './ServiceTile';
+import { ServiceGrid } from './ServiceGrid';
 
 interface ServicesPageProps {
   title: string;
@@ -38,11 +37,7 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
         icon={isExpanded ? 'chevron-up' : 'chevron-down'}
         onTap={() => setExpanded(!isExpanded)}
       />
-      <div class={styles.grid}>
-        {(isExpanded ? shown : shown.slice(0, ONE_ROW)).map((item) => (
-          <ServiceTile key={item.id} item={item} />
-        ))}
-      </div>
+      <ServiceGrid items={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
     </section>
   );
 }

@@ -1,0 +1,35 @@
+import { useEffect } from 'preact/hooks';
+import { Loaded } from '../../../backend/Loaded';
+import { MiniServices } from '../../../catalogue/MiniServices';
+import { ServiceStates } from '../../../catalogue/states/ServiceStates';
+import { ServiceGrid } from '../../../catalogue/tiles/ServiceGrid';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../../widgets/useStore';
+
+/** The companies whose bills can be paid; each has a mini-service of its own. */
+export function BillersPage() {
+  const billers = useStore(() => new Loaded(loadBillers));
+  useEffect(() => void billers.load(), [billers]);
+  return (
+    <AppScold
+      header={<PageHeader title={translate('BILLERS.TITLE')} />}
+      bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+    >
+      <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
+        {(items) => <ServiceGrid items={items} />}
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+async function loadBillers() {
+  const services = container.get(MiniServices);
+  const states = container.get(ServiceStates);
+  await services.load();
+  return states.inOrder(states.filterServicesByProfile(services.itemsOf('BILLERS')));
+}

@@ -1,0 +1,25 @@
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { IconMark } from '../../../widgets/icons/IconMark';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import styles from './ActivateCardPage.module.css';
+import { confirmCard } from './confirmCard';
+
+/** Where a card that an agent has just handed out is taken into use. */
+export function ActivateCardPage() {
+  return (
+    <AppScold
+      header={<PageHeader title={translate('ACTIVATE_CARD.TITLE')} />}
+      bottom={<ActionButtonRow onContinue={confirmCard} />}
+    >
+      <section class={styles.panel}>
+        <IconMark size={64}>
+          <AppIcon name="parrainage" size={32} />
+        </IconMark>
+        <p>{translate('ACTIVATE_CARD.HINT')}</p>
+      </section>
+    </AppScold>
+  );
+}

@@ -1,0 +1,26 @@
+import { container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
+import { pay } from '../../../payment/pay';
+import { UserService } from '../../../session/UserService';
+import { showMessageSheet } from '../../../widgets/sheets/showMessageSheet';
+import { cardConfirmation } from './cardConfirmation';
+
+/** Asks whether a payment card that an agent hands out belongs to the customer, who says so with the PIN. */
+export async function confirmCard(): Promise<void> {
+  if (await agreesToCard()) await pay(cardConfirmation());
+}
+
+function agreesToCard(): Promise<boolean> {
+  const { firstName, lastName } = container.get(UserService).currentUser.info;
+  const params = {
+    NAME: `${firstName} ${lastName}`.trim(),
+    MSISDN: spacedNumber(String(container.get(StoreData).data.msisdn)),
+  };
+  return showMessageSheet(translate('CARD_ASSOCIATION.CONTENT', { params }), {
+    title: translate('CARD_ASSOCIATION.TITLE'),
+    okLabel: translate('VALIDATE'),
+    cancelLabel: translate('CANCEL'),
+  });
+}
