@@ -102,7 +102,7 @@ test('a web page that comes in place of code is not kept: another try helps', as
 
 test('a release takes nothing from whoever is about to pay, and says why a page can’t be opened', async () => {
   const page = await takeInstalledPhone();
-  await page.goto('/zmy/transfert/from-wallet/?to=71000002');
+  await page.goto('/zmy/transfert/from-wallet/?to=71000002', { waitUntil: 'networkidle' });
   await sees(page, 'Thabo Moeti');
   serve(nextBuild);
   await lookForRelease(page);

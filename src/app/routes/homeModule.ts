@@ -1,15 +1,16 @@
 import { loadBackendEvents } from '../events/backendEvents';
 import { SessionGuard } from '../guards/SessionGuard';
-import { leadingTo, together } from './leadingTo';
+import { leadingTo } from './leadingTo';
 import { moduleOf, page } from './rows';
 import { sendMoneyPage } from './zmyModule';
 
 /** What most people open next, and what the back end may ask for at any moment. */
-const afterHome = together(
-  sendMoneyPage,
-  loadBackendEvents,
-  () => import('../../wallet/withdrawals/promptPendingWithdrawal'),
-);
+const afterHome = () =>
+  Promise.all([
+    sendMoneyPage(),
+    loadBackendEvents(),
+    import('../../wallet/withdrawals/promptPendingWithdrawal'),
+  ]);
 
 export const homePage = leadingTo(
   afterHome,

@@ -19,11 +19,3 @@ export function leadingTo(next: LoadCode, load: LoadPage, afterMs = 0): PageSpec
     },
   };
 }
-
-/** A page that comes with all it may need later on: after a release the host has no code of the one before. */
-export function together(load: LoadPage, ...parts: LoadCode[]): LoadPage {
-  return async () => {
-    const [page] = await Promise.all([load(), ...parts.map((part) => part())]);
-    return page;
-  };
-}

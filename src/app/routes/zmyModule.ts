@@ -2,7 +2,6 @@ import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
-import { together } from './leadingTo';
 import { qrPaymentModule } from './qrPaymentModule';
 import { moduleOf, mount, page } from './rows';
 
@@ -29,10 +28,8 @@ const depositPage: PageSpec['load'] = () =>
 const cancellationPage: PageSpec['load'] = () =>
   import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);
 
-export const sendMoneyPage = together(
-  () => import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage),
-  () => import('../../wallet/accounts/tariffs/feeOf'),
-);
+export const sendMoneyPage: PageSpec['load'] = () =>
+  import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage);
 
 const transferModule = moduleOf({
   '': page('/', sendMoneyPage),

@@ -58,7 +58,11 @@ export class SelfRegistration {
       await Promise.all([this.form.options.load(), this.#checkMoneyAccount()]);
       return this.form.isSubscription || (await this.#fillWithWhatIsKnown());
     });
-    if (isEligible) return;
+    if (isEligible) {
+      // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
+      void this.faceCheck.start();
+      return;
+    }
     await showErrorDialog(translate('SELF_SUBSCRIPTION.NOT_ELIGIBLE'));
     await goHome();
   }

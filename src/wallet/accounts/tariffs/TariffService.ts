@@ -10,6 +10,9 @@ const STORE_KEY = 'TARIFS';
 /** Its row holds for every service that comes after it in the table. */
 const ANY_NUMBER = 'Corvane Number';
 
+/** The script language works out some fees. It comes with the price list, not with the app. */
+const feeCode = () => import('./feeOf');
+
 /** The operator's price list, and what an operation costs by it. */
 export class TariffService {
   /** Empty until it is loaded. Whoever works out a fee while drawing is drawn again when another list arrives. */
@@ -51,8 +54,7 @@ export class TariffService {
       if (!pricedServices(tariffs, tariffKey).some(isAsked)) return null;
       throw new RangeError(`The price list has no row for ${amount}`);
     }
-    // The script language comes with the first fee, not with the app.
-    const { feeOf } = await import('./feeOf');
+    const { feeOf } = await feeCode();
     return feeOf(range, amount);
   }
 
@@ -77,6 +79,8 @@ export class TariffService {
       const stored = await this.storeData.readForDevice(STORE_KEY);
       if (isRecord(stored)) this.tariffs.value = stored;
     }
+    // Not with the first fee: after a release the host no longer has it, and a form may be open by then.
+    feeCode().catch((error) => debugLog('The fees are worked out later', error));
     return this.tariffs.peek();
   }
 }
