@@ -1,4 +1,5 @@
 import { DEMO_PIN } from '../sandbox/customers';
+import { SHOPS } from '../sandbox/shops';
 import { startSandbox } from '../sandbox/startSandbox';
 
 const { url, world } = await startSandbox({
@@ -9,4 +10,5 @@ const { url, world } = await startSandbox({
 
 console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);
 for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);
+console.log(`\nShops to pay: ${SHOPS.map(({ code, name }) => `${code} (${name})`).join(', ')}`);
 console.log('\nOne-time codes appear here as they are sent. Ctrl+C stops.');

@@ -13,6 +13,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   world.minutesAhead = 365 * 24 * 60;
   const before = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
   world.startWithdrawal(NALEDI, 150);
+  const other = world.startWithdrawal(NALEDI, 60);
   await page.goto(world.loginLink(NALEDI));
 
   await sees(page, 'Confirmez-vous ce retrait ?');
@@ -21,7 +22,12 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await typePin(page, DEMO_PIN);
   await sees(page, 'Retrait confirmé');
   await tap(page, 'Fermer');
-  expect(world.withdrawals).toEqual([]);
+  expect(world.withdrawals).toEqual([other]);
+
+  await page.goto('/home/');
+  await sees(page, /^60\sP$/);
+  await tap(page, 'Ignorer');
+  expect(world.withdrawals).toEqual([other]);
 
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, '1111');

@@ -27,6 +27,18 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
   expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ to: grocery!.purse, amount: 48.75 });
 });
 
+test('from home to the receipt a kept shop takes five taps, the amount and the PIN', async () => {
+  const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });
+  await tap(page, 'Scanner');
+  await tap(page, 'Taper le code');
+  await tap(page, /^Épicerie Moeti/);
+  await page.keyboard.type('500');
+  await tap(page, 'Continuer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Paiement effectué');
+});
+
 test('without a camera the code is typed, and those that are kept are one tap away', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/zmy/qrcode-payment/?autoscan=true' });
   await sees(page, 'Yondo ne peut pas utiliser l’appareil photo.');

@@ -106,6 +106,13 @@ it.each<[string, Partial<Payment>, string | null, unknown]>([
   expect(askPin).not.toHaveBeenCalled();
 });
 
+it('asks for the PIN of the money account where airtime pays, if the payment wants it', async () => {
+  vi.mocked(takeLastLook).mockResolvedValue({ wallet: 'TELCO' });
+  answers(sent);
+  await pay(payment({}, { alwaysAsksPin: true }));
+  expect(requests).toEqual([{ path: '/pay', body: { wallet: 'TELCO', pin: '~2468' } }]);
+});
+
 it('goes a second time only when the customer says so, and never claims to know more than it does', async () => {
   const repeatable = payment({ repeatPath: '/again' });
   answers(question, question, sent, question, question);

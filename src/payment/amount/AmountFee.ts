@@ -1,9 +1,8 @@
-import { effect, signal, untracked } from '@preact/signals';
+import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
 import type { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import type { AmountEntry } from './AmountEntry';
 
-/** What the price list takes for the amount that is in the field now. */
+/** What the price list takes for an amount, worked out while the customer types it. */
 export class AmountFee {
   /** Nothing while it is being worked out, or when nobody can tell. */
   readonly value = signal<number | undefined>(undefined);
@@ -12,11 +11,12 @@ export class AmountFee {
 
   constructor(
     private readonly tariffs: Pick<TariffService, 'priceOf' | 'tariffs'>,
-    private readonly entry: AmountEntry,
+    /** Nothing while no fee is wanted. */
+    private readonly amount: ReadonlySignal<number | undefined>,
     private readonly tariff: readonly [key: string, service: string],
   ) {
     this.dispose = effect(() => {
-      void [entry.amount.value, tariffs.tariffs.value];
+      void [amount.value, tariffs.tariffs.value];
       untracked(() => void this.#workOut());
     });
   }
@@ -30,7 +30,7 @@ export class AmountFee {
   async #workOut(): Promise<number | undefined> {
     const question = ++this.#newest;
     this.value.value = undefined;
-    const amount = this.entry.amount.peek();
+    const amount = this.amount.peek();
     const fee = amount && (await this.tariffs.priceOf(amount, ...this.tariff));
     if (question === this.#newest) this.value.value = fee;
     return fee;

@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { QrScannerPanel } from '../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../widgets/codes/ScanRow';
@@ -30,6 +31,12 @@ interface PayeeStepProps {
 export function PayeeStep(props: PayeeStepProps) {
   const { form, label, icon, favoritesKey, offersToKeep, children } = props;
   const choice = form.payee;
+  const amount = useRef<HTMLDivElement>(null);
+  const isKnown = choice.payee.value && !choice.payee.value.isRefused;
+  // The list or the scanner that the payee came from is gone, and the focus with it.
+  useEffect(() => {
+    if (isKnown && document.activeElement === document.body) amount.current?.querySelector('input')?.focus();
+  }, [isKnown]);
   if (choice.isScanning.value) {
     return (
       <QrScannerPanel
@@ -64,9 +71,13 @@ export function PayeeStep(props: PayeeStepProps) {
           autoComplete="off"
           required
         />
-        {code && <PayeeName choice={choice} />}
+        {(code || choice.isSearching.value) && <PayeeName choice={choice} />}
       </div>
-      {code && <AmountField entry={form.amountEntry} />}
+      {code && (
+        <div ref={amount}>
+          <AmountField entry={form.amountEntry} />
+        </div>
+      )}
       {code && children}
       <FavoritesStrip
         favoritesKey={favoritesKey}

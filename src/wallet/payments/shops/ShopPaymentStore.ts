@@ -41,10 +41,8 @@ export class ShopPaymentStore {
     private readonly container: Container,
     private readonly leavePage: () => void,
   ) {
-    this.fee = new AmountFee(container.get(TariffService), this.form.amountEntry, [
-      'MERCHPAY',
-      'Compte principal',
-    ]);
+    const amount = computed(() => (this.isTrader.value ? this.form.amountEntry.amount.value : undefined));
+    this.fee = new AmountFee(container.get(TariffService), amount, ['MERCHPAY', 'Compte principal']);
     this.dispose = this.fee.dispose;
   }
 

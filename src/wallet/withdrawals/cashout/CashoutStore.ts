@@ -21,7 +21,10 @@ export class CashoutStore {
     container: Container,
     private readonly leavePage: () => void,
   ) {
-    this.#fee = new AmountFee(container.get(TariffService), this.form.amountEntry, ['COUT', 'PRINCIPAL']);
+    this.#fee = new AmountFee(container.get(TariffService), this.form.amountEntry.amount, [
+      'COUT',
+      'PRINCIPAL',
+    ]);
     this.dispose = this.#fee.dispose;
   }
 
@@ -33,7 +36,7 @@ export class CashoutStore {
   async submit(): Promise<void> {
     const order = await this.form.take();
     if (!order) return;
-    const fee = (await this.#fee.take()) ?? 0;
+    const fee = await this.#fee.take();
     leaveForm(await pay(cashoutPayment({ ...order, fee })), {
       empty: () => this.form.clear(),
       leavePage: this.leavePage,

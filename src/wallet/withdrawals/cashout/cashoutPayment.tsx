@@ -9,8 +9,8 @@ import { formatMoney } from '../../../widgets/format/formatMoney';
 interface CashoutOrder {
   payee: Payee;
   amount: number;
-  /** By the price list: the agent's side reckons it itself. */
-  fee: number;
+  /** By the price list; the agent's side reckons it itself. Nothing when it can't be known. */
+  fee: number | undefined;
 }
 
 /** The favourites that hold the agents whom the customer goes to. */
@@ -18,13 +18,15 @@ export const KNOWN_AGENTS = 'FAVS.SERVICE.CASHOUT';
 
 export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
   const { code, name = '' } = payee;
-  const sums = { amount, fees: fee, total: addMoney(amount, fee) };
+  const total = addMoney(amount, fee ?? 0);
+  // Without a known fee nobody can tell the total.
+  const sums = fee === undefined ? { amount } : { amount, fees: fee, total };
   return {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
     }),
     summary: <PaymentRecapSheet receiver={{ name, msisdn: code }} title="CASHOUT.TITLE" {...sums} />,
-    from: { amount: sums.total, service: 'ZMY.SERVICES.CASHOUT' },
+    from: { amount: total, service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
     order: ({ msisdn, wallet, pin }) => ({
       path: '/wallet-manager/transaction/zmy/cashout',
