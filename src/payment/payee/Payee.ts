@@ -1,3 +1,4 @@
+import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
 
 /** Whoever is paid by a code: a shop, or an agent who hands out cash. */
@@ -21,4 +22,15 @@ export function paidCodeOf({ code, agentCode }: Payee): string {
 /** "Épicerie Moeti, 12 34 56" */
 export function describePayee({ name, code }: Payee): string {
   return [name, spacedNumber(code)].filter(Boolean).join(', ');
+}
+
+/** What the customer has to know before paying: nothing is wrong with most. */
+export function noticeAbout({ name, isRefused }: Payee): string | undefined {
+  if (!isRefused) return undefined;
+  return name ? translate('PAYEE.CLOSED', { params: { NAME: name } }) : translate('PAYEE.UNKNOWN');
+}
+
+/** As the last look shows receivers. */
+export function receiverOf(payee: Payee) {
+  return { name: payee.name ?? '', msisdn: payee.code, notice: noticeAbout(payee) };
 }

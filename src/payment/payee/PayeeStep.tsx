@@ -10,6 +10,7 @@ import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { AmountField } from '../amount/AmountField';
+import { noticeAbout } from './Payee';
 import type { PayeeChoice } from './PayeeChoice';
 import type { PayeeForm } from './PayeeForm';
 import styles from './PayeeStep.module.css';
@@ -94,19 +95,20 @@ export function PayeeStep(props: PayeeStepProps) {
 
 /** Its line is there from the first digit on: the field beneath must not move away from the finger that leaves this one. */
 function PayeeName({ choice }: { choice: PayeeChoice }) {
-  const { name, isRefused } = choice.payee.value ?? {};
+  const payee = choice.payee.value;
+  const notice = payee && noticeAbout(payee);
   if (choice.isSearching.value) return <SkeletonBox width="60%" height={24} />;
-  if (isRefused) {
+  if (notice) {
     return (
       <p class={styles.refused} role="alert">
-        {name ? translate('PAYEE.CLOSED', { params: { NAME: name } }) : translate('PAYEE.UNKNOWN')}
+        {notice}
       </p>
     );
   }
   return (
     <p class={styles.name} role="status">
-      {name && <AppIcon name="success" size={20} />}
-      {name}
+      {payee?.name && <AppIcon name="success" size={20} />}
+      {payee?.name}
     </p>
   );
 }

@@ -2,7 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { counted, type Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describePayee, type Payee, paidCodeOf } from '../../../payment/payee/Payee';
+import { describePayee, type Payee, paidCodeOf, receiverOf } from '../../../payment/payee/Payee';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 
 interface ShopOrder {
@@ -24,7 +24,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
     name: `${formatMoney(amount)} → ${describePayee(payee)}`,
     summary: (
       <PaymentRecapSheet
-        receiver={{ name, msisdn: code }}
+        receiver={receiverOf(payee)}
         title="QR_PAGE.MERCH_PAY.RESUME_TITLE"
         amount={amount}
         fees={fee}

@@ -2,7 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describePayee, type Payee } from '../../../payment/payee/Payee';
+import { describePayee, type Payee, receiverOf } from '../../../payment/payee/Payee';
 import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 
@@ -25,7 +25,7 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
     }),
-    summary: <PaymentRecapSheet receiver={{ name, msisdn: code }} title="CASHOUT.TITLE" {...sums} />,
+    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.TITLE" {...sums} />,
     from: { amount: total, service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
     order: ({ msisdn, wallet, pin }) => ({
