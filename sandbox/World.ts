@@ -1,5 +1,7 @@
 import { randomBytes, randomInt } from 'node:crypto';
-import { addPastMovements, type Customer, demoCustomers } from './customers';
+import { Allowances } from './Allowances';
+import { LINE_PIN } from './appSettings';
+import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
 import type { Fault } from './faults';
 import { Ledger } from './Ledger';
 import { Refusal } from './Refusal';
@@ -50,6 +52,7 @@ export class World {
   /** Versions of the app that have to be updated, as in "3.4.0-112;3.3.0-*". */
   bannedVersions = BANNED_VERSIONS;
   ledger!: Ledger;
+  allowances!: Allowances;
   withdrawals: Withdrawal[] = [];
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
@@ -69,6 +72,8 @@ export class World {
     this.bannedVersions = BANNED_VERSIONS;
     this.ledger = new Ledger(() => new Date(this.now()));
     addPastMovements(this.ledger, new Date(this.now()));
+    this.allowances = new Allowances(() => this.now());
+    fillLines(this.allowances);
     this.withdrawals = [];
     for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
       state.clear();
@@ -91,6 +96,16 @@ export class World {
     const customer = this.customers.get(msisdn);
     if (!customer) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
     return customer;
+  }
+
+  /** Landlines have seven digits. Anybody's line will do, but for those of other networks. */
+  isCorvaneLine(number: string): boolean {
+    return /^(7\d{7}|\d{7})$/.test(number) && this.customers.get(number)?.customerClass !== 'OTT';
+  }
+
+  line(number: string): string {
+    if (!this.isCorvaneLine(number)) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    return number;
   }
 
   sendCode(msisdn: string): void {
@@ -149,6 +164,12 @@ export class World {
     throw customer.isBlocked
       ? new Refusal('USER_BLOCKED', TEXTS.blocked)
       : new Refusal('INVALID_PIN', TEXTS.wrongPin);
+  }
+
+  /** Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well. */
+  checkLinePin({ customer, deviceId, token }: Session, scrambled: unknown): void {
+    const pin = unscramble(String(scrambled), customer.msisdn, deviceId, token);
+    if (pin !== LINE_PIN && pin !== customer.pin) throw new Refusal('INVALID_PIN', TEXTS.wrongPin);
   }
 }
 

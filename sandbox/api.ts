@@ -12,9 +12,12 @@ import { favorites } from './endpoints/favorites';
 import { history } from './endpoints/history';
 import { interWallet } from './endpoints/interWallet';
 import { lines } from './endpoints/lines';
+import { loans } from './endpoints/loans';
 import { login } from './endpoints/login';
+import { offers } from './endpoints/offers';
 import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
+import { purchases } from './endpoints/purchases';
 import { registration } from './endpoints/registration';
 import { session } from './endpoints/session';
 import { shopPayments } from './endpoints/shopPayments';
@@ -42,6 +45,9 @@ const FOR_CUSTOMERS = [
   sponsoring,
   documents,
   airtime,
+  offers,
+  purchases,
+  loans,
   history,
   autoDebit,
   tariffs,

@@ -8,6 +8,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     apiKey: APP_API_KEY,
     testNumberPrefix: '8695',
     defaultPin: '8695',
+    linePin: LINE_PIN,
     uid: {
       url: `${origin}/platform`,
       id: PLATFORM_ID,
@@ -20,6 +21,9 @@ export function appSettings(origin: string): Record<string, unknown> {
 /** By which the mini-app platform knows this app. */
 export const PLATFORM_ID = 'a4f66215331a109c4c233c14976e7e6c';
 export const PLATFORM_SECRET = '7be1390c52ffa846'.repeat(8);
+
+/** What the PIN of a phone line is until its owner changes it. */
+export const LINE_PIN = '8695';
 
 /** Proves that a request comes from the app. The demo's own; it opens nothing else. */
 export const APP_API_KEY = '59f1c07ae3d8462b'.repeat(16);

@@ -1,3 +1,4 @@
+import type { Allowances } from './Allowances';
 import { AIRTIME, BONUSES, type Ledger, MAIN_WALLET, outside } from './Ledger';
 
 export interface Wallet {
@@ -106,6 +107,12 @@ export function demoCustomers(): Customer[] {
       wallets: [],
     },
   ];
+}
+
+/** Naledi and Thabo have bought bundles lately; the others have nothing but airtime. */
+export function fillLines(allowances: Allowances): void {
+  allowances.give('71000001', { data: 3277, calls: 45, messages: 48 }, 12);
+  allowances.give('71000002', { data: 800, calls: 20 }, 3);
 }
 
 const DAY = 24 * 60 * 60 * 1000;

@@ -156,6 +156,38 @@ test('a payment needs the PIN and a wallet of one’s own; it goes again only af
   expect(await pay(yes)).toMatchObject(refused('IDENTICAL_TRANSACTION'));
 });
 
+test('a bundle is paid by whom its code says, and fills the line that it was bought for', async () => {
+  const naledi = await signIn(NALEDI);
+  const categories = await call(`/services/DATA,BY_ZMY/tag?msisdn=${THABO}`, undefined, naledi);
+  const [offer] = (await call(`/services?parent=${categories.body[0].id}`, undefined, naledi)).body;
+  const [airtimeCodes, moneyCodes] = offer.action.replace('ipp:', '').split('__');
+  const buy = async (ippCode: string, price = '5') => {
+    const order = {
+      sender: { msisdn: NALEDI, ippCode },
+      receiver: { msisdn: THABO, ippCode },
+      price,
+      walletCode: MAIN_WALLET,
+      pin: secret(DEMO_PIN, naledi),
+    };
+    return (await call('/purchase-manager/purchase/bundle', order, naledi)).body;
+  };
+  const refusal = { message: expect.stringContaining('CODE:NO_SUCH_OFFER') };
+  const { ledger, allowances } = sandbox.world;
+  const held = () => [
+    ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET }),
+    allowances.of(THABO).find(({ resource }) => resource === 'data')?.left,
+  ];
+  const [money = 0, data = 0] = held();
+
+  const [forMyself, forOthers] = moneyCodes.split('|');
+  expect(await buy(airtimeCodes.split('|')[1])).toMatchObject(refusal);
+  expect(await buy(forMyself)).toMatchObject(refusal);
+  expect(await buy(forOthers, '1')).toMatchObject(refusal);
+  expect(held()).toEqual([money, data]);
+  expect(await buy(forOthers)).toMatchObject({ newbalance: money - 5 });
+  expect(held()).toEqual([money - 5, data + 150 * 1024]);
+});
+
 test('a call can be made to fail, stall, answer rubbish or lose its connection', async () => {
   const { world } = sandbox;
   const validate = '/common/otp/validate';
