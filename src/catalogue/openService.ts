@@ -2,6 +2,7 @@ import { container } from '../core/Container';
 import { joinQuery, queryText, splitAddress } from '../core/navigation/address';
 import type { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
+import { decodeText } from '../core/values/decodeText';
 import { builtInServices } from './items/builtInServices';
 import { ServiceCatalogue } from './ServiceCatalogue';
 
@@ -21,7 +22,7 @@ interface OpenServiceOptions {
 export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
   if (!(await mayOpenService(address))) return null;
   const own = splitAddress(address);
-  const path = decoded(own.path);
+  const path = decodeText(own.path);
   const query = own.query || queryText(options.query ?? {});
   return openRoute(joinQuery(path + (options.suffix ?? ''), query), {
     arguments: options.arguments,
@@ -31,16 +32,7 @@ export async function openService(address: string, options: OpenServiceOptions =
 
 /** Whether a service lies at this very path and is open now; the customer is told why one isn't. */
 export async function mayOpenService(address: string): Promise<boolean> {
-  const path = decoded(splitAddress(address).path);
+  const path = decodeText(splitAddress(address).path);
   const service = [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
   return service !== undefined && container.get(ServiceCatalogue).checkServiceState(service);
-}
-
-/** A stray "%" stays as it is. */
-function decoded(path: string): string {
-  try {
-    return decodeURIComponent(path);
-  } catch {
-    return path;
-  }
 }

@@ -1,28 +1,29 @@
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
+import { bundlePage } from './purchasePages';
 import { comingSoon, moduleOf, page } from './rows';
 
 /** Where these modules are mounted, each visit is counted already. */
 export const voiceBundlesModule = moduleOf({
   '': page('/', comingSoon('BUY_VOICE_BUNDLES')),
-  pemaro: page('/pemaro', comingSoon('PEMARO'), [
+  pemaro: page('/pemaro', bundlePage('pemaro'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_VOICE_BUNDLES.PEMARO'),
   ]),
 });
 
 export const dataBundlesModule = moduleOf({
   '': page('/', comingSoon('BUY_DATA_BUNDLES')),
-  netvo: page('/netvo', comingSoon('NETVO'), [new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO')]),
-  netvo_plus: page('/netvo-plus', comingSoon('NETVO'), [
+  netvo: page('/netvo', bundlePage('netvo'), [new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO')]),
+  netvo_plus: page('/netvo-plus', bundlePage('netvoPlus'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO_PLUS'),
   ]),
-  palvo: page('/palvo', comingSoon('PALVO'), [new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.PALVO')]),
-  palvo_1gb: page('/palvo-1gb', comingSoon('PALVO_1GO'), [
+  palvo: page('/palvo', bundlePage('palvo'), [new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.PALVO')]),
+  palvo_1gb: page('/palvo-1gb', bundlePage('palvo1g'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.PALVO_1GB'),
   ]),
-  data_night: page('/data-night', comingSoon('DATA_NIGHT'), [
+  data_night: page('/data-night', bundlePage('dataNight'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.DATA_NIGHT'),
   ]),
-  data_krc: page('/data-krc', comingSoon('DATA_KCR'), [
+  data_krc: page('/data-krc', bundlePage('korimuCoin'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.DATA_KRC'),
   ]),
 });

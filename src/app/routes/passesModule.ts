@@ -1,11 +1,12 @@
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { UserClassGuard } from '../guards/UserClassGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
+import { bundlePage } from './purchasePages';
 import { comingSoon, moduleOf, page } from './rows';
 
 export const passesModule = moduleOf({
   '': page('/', comingSoon('BUY_CREDIT_BUNDLES')),
-  mixes: page('/pass-mix', comingSoon('MIXTE'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.MIX')]),
+  mixes: page('/pass-mix', bundlePage('mix'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.MIX')]),
   voice: page('/buy-voice', comingSoon('TELCO_BUY_VOICE'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.VOICE'),
     new ZmyAccountGuard(),
@@ -14,17 +15,17 @@ export const passesModule = moduleOf({
     new UserClassGuard(),
     new ServiceKeyGuard('TELCO.SERVICES.P2P'),
   ]),
-  data: page('/buy-data', comingSoon('BUY_DATA_BUNDLES'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.DATA')]),
-  international_packages: page('/international-packages', comingSoon('TELCO_INT_FORFAIT'), [
+  data: page('/buy-data', bundlePage('data'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.DATA')]),
+  international_packages: page('/international-packages', bundlePage('internetPass'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.INTERNATIONAL'),
   ]),
-  travel_packages: page('/travel-packages', comingSoon('TRAVEL_PASS'), [
+  travel_packages: page('/travel-packages', bundlePage('travel'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.TRAVEL'),
   ]),
-  roaming_voice_packages: page('/roaming-packages/voice', comingSoon('TRAVEL_PASS'), [
+  roaming_voice_packages: page('/roaming-packages/voice', bundlePage('roamingVoice'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.ROAMING_VOICE'),
   ]),
-  roaming_data_packages: page('/roaming-packages/data', comingSoon('TRAVEL_PASS'), [
+  roaming_data_packages: page('/roaming-packages/data', bundlePage('roamingData'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.ROAMING_DATA'),
   ]),
 });

@@ -24,7 +24,7 @@ export function mount(path: string, module: AppModule, guards: Guards = []): Sub
 }
 
 /** A page that several rows share, each with settings of its own. */
-function withSettings(load: PageSpec['load'], settings: PageSpec['settings']): PageSpec {
+export function withSettings(load: PageSpec['load'], settings: PageSpec['settings']): PageSpec {
   return { load, settings };
 }
 

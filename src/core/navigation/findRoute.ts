@@ -1,3 +1,4 @@
+import { decodeText } from '../values/decodeText';
 import type { AppModule, RouteEntry } from './AppModule';
 import type { Guard, Route, Texts } from './route';
 
@@ -46,16 +47,8 @@ function matchSegments(pattern: string[], path: string[]): Texts | undefined {
   const params: Record<string, string> = {};
   for (const [index, segment] of pattern.entries()) {
     const given = path[index] ?? '';
-    if (segment.startsWith(':')) params[segment.slice(1)] = decodeSegment(given);
+    if (segment.startsWith(':')) params[segment.slice(1)] = decodeText(given);
     else if (segment !== given) return undefined;
   }
   return params;
-}
-
-function decodeSegment(text: string): string {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
 }

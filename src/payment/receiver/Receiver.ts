@@ -1,5 +1,7 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
-import { numberText } from '../../widgets/contacts/numberText';
+import { translate } from '../../core/translations/translate';
+import { fullNumberText, numberText } from '../../widgets/contacts/numberText';
+import type { ReceiptTarget } from '../../widgets/receipt/Receipt';
 
 /** Who gets it, once the number has passed its checks. */
 export interface Receiver {
@@ -26,4 +28,12 @@ export function phoneOf({ msisdn, corridor }: Receiver) {
 /** "Thabo Moeti, 71 00 00 02" */
 export function describeReceiver(receiver: Receiver): string {
   return [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
+}
+
+/** Whoever is shown a receipt may not know whom the customer calls "Mum": it has the number, too. */
+export function receiptTargetOf(receiver: Receiver): ReceiptTarget {
+  return {
+    label: translate('BENEFICIARY'),
+    value: [shownName(receiver), fullNumberText(phoneOf(receiver))].filter(Boolean).join(', '),
+  };
 }

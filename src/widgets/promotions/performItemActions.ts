@@ -1,7 +1,8 @@
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
+
 import { openLink } from '../../core/navigation/openLink';
 import { translate } from '../../core/translations/translate';
+import { decodeText } from '../../core/values/decodeText';
 import { openOutside } from '../../platform/openOutside';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { PlanOrders } from './PlanOrders';
@@ -37,7 +38,7 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
     await container.get(PlanOrders).place(plan);
   } else if (page) {
     const { internal, external } = page as Fields;
-    const isThere = await openLink(decodeAddress(String(internal ?? external ?? '')));
+    const isThere = await openLink(decodeText(String(internal ?? external ?? '')));
     if (!isThere) await (await import('../dialogs/showUnavailable')).showUnavailable();
   }
 }
@@ -55,13 +56,4 @@ async function isConfirmed({ title = '', description = '' }: PromotedItem): Prom
 function dial(ussd: string): void {
   if (/^[\d*#+]+$/.test(ussd)) openOutside(`tel:${ussd.replaceAll('#', '%23')}`);
   else showErrorToast();
-}
-
-function decodeAddress(address: string): string {
-  try {
-    return decodeURIComponent(address);
-  } catch (error) {
-    debugLog('An address is not encoded as it should be', error);
-    return address;
-  }
 }

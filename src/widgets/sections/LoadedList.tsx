@@ -18,6 +18,8 @@ interface LoadedListProps<T> {
   shown?: readonly T[];
   emptyText: string;
   emptyIcon?: IconName;
+  /** How many rows keep its place while it loads. */
+  places?: number;
   /** Tries again; loads the list, when absent. */
   onRetry?: () => unknown;
   /** For reasons that hold more than words. */
@@ -25,14 +27,13 @@ interface LoadedListProps<T> {
   children: (items: readonly T[]) => ComponentChildren;
 }
 
-const PLACES = 8;
-
 /** A list, or what stands in its place: while it loads, when it could not be loaded, and when it is empty. */
 export function LoadedList<T>({
   list,
   shown = list.value,
   emptyText,
   emptyIcon = 'history',
+  places = 8,
   onRetry = () => list.load(),
   drawProblem = (problem) => <p>{problem}</p>,
   children,
@@ -51,7 +52,7 @@ export function LoadedList<T>({
       </div>
     );
   }
-  if (!value || !shown) return <Places />;
+  if (!value || !shown) return <Places count={places} />;
   if (!shown.length) {
     return (
       <div class={styles.notice}>
@@ -68,11 +69,11 @@ export function LoadedList<T>({
   );
 }
 
-function Places() {
+function Places({ count }: { count: number }) {
   return (
     <SkeletonShimmer>
       <div class={styles.places}>
-        {Array.from({ length: PLACES }, (_, place) => (
+        {Array.from({ length: count }, (_, place) => (
           <SkeletonBox key={place} height={44} />
         ))}
         <SlowNetworkNote />

@@ -1,10 +1,10 @@
 import { translate } from '../../../core/translations/translate';
 import { counted, type Order, type Payer, type Payment, type Receipt } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describeReceiver, phoneOf, shownName } from '../../../payment/receiver/Receiver';
+import { describeReceiver, phoneOf, receiptTargetOf, shownName } from '../../../payment/receiver/Receiver';
 import { openOutside } from '../../../platform/openOutside';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
-import { dialledNumber, fullNumberText } from '../../../widgets/contacts/numberText';
+import { dialledNumber } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
@@ -83,11 +83,7 @@ function receiptOf(transfer: TransferOrder): Receipt {
     title: translate(
       isInternational ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
     ),
-    // Whoever is shown the receipt may not know whom the customer calls "Mum".
-    target: {
-      label: translate('BENEFICIARY'),
-      value: [shownName(receiver), fullNumberText(phone)].filter(Boolean).join(', '),
-    },
+    target: receiptTargetOf(receiver),
     payedWith: 'ZMX',
     receiptFileName: 'recu_transfert_money.png',
     canPrint: !isInternational,

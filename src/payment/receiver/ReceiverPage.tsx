@@ -1,0 +1,48 @@
+import type { ComponentChildren } from 'preact';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import type { Receiver } from './Receiver';
+import type { ReceiverChoice } from './ReceiverChoice';
+import { ReceiverStep } from './ReceiverStep';
+
+interface ReceiverPageProps<R extends Receiver> {
+  title: string;
+  choice: ReceiverChoice<R>;
+  /** For "change": forgets what was meant for this one, too. */
+  onChange?: () => void;
+  /** What "continue" does once it is known for whom. */
+  onContinue: () => unknown;
+  continueLabel?: string;
+  continueDisabled: boolean;
+  /** The rest of the form, which comes once it is known for whom. */
+  children: (receiver: R) => ComponentChildren;
+}
+
+/** A page that asks for whom, and then the rest. */
+export function ReceiverPage<R extends Receiver>(props: ReceiverPageProps<R>) {
+  const { title, choice, onChange, onContinue, continueLabel, continueDisabled, children } = props;
+  return (
+    <AppScold
+      header={<PageHeader title={title} />}
+      bottom={
+        choice.receiver.value ? (
+          <ActionButtonRow
+            continueLabel={continueLabel}
+            continueDisabled={continueDisabled}
+            onContinue={onContinue}
+          />
+        ) : (
+          <ActionButtonRow
+            continueDisabled={!choice.isNumberTyped.value}
+            onContinue={() => choice.chooseTyped()}
+          />
+        )
+      }
+    >
+      <ReceiverStep choice={choice} onChange={onChange}>
+        {children}
+      </ReceiverStep>
+    </AppScold>
+  );
+}

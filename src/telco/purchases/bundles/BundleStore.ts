@@ -1,0 +1,89 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import { reasonOf } from '../../../backend/reasonOf';
+import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import type { Texts } from '../../../core/navigation/route';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { textOf } from '../../../core/values/fieldReaders';
+import { leaveForm } from '../../../payment/leaveForm';
+import { pay } from '../../../payment/pay';
+import { homeNumberPattern, isHomeNumber } from '../../../payment/receiver/homeNumbers';
+import type { Receiver } from '../../../payment/receiver/Receiver';
+import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { fetchServicesByTag, type ServiceNode } from '../offers/ServiceNode';
+import { bundlePayment } from './bundlePayment';
+import type { BundleRange } from './bundleRanges';
+import { OfferChoice } from './OfferChoice';
+
+/** Somebody with what may be bought for this number: others get other offers. */
+export interface BundleReceiver extends Receiver {
+  offers: OfferChoice;
+}
+
+/** Buys a bundle of one range: first for whom, then which one. */
+export class BundleStore {
+  readonly receiverChoice = new ReceiverChoice<BundleReceiver>(() => ({
+    favoritesKey: this.range.favKey,
+    numberPattern: homeNumberPattern(),
+    takesMyself: true,
+    check: (receiver) => this.#findOffers(receiver),
+  }));
+
+  constructor(
+    readonly range: BundleRange,
+    private readonly leavePage: () => void,
+  ) {}
+
+  /** A link may name the receiver. The assistant's also name the offer: then only the customer's yes is missing. */
+  async start(link: Texts): Promise<void> {
+    const isFromAssistant = link._bot === 'true';
+    const to = link.to || (isFromAssistant && textOf(container.get(StoreData).data.msisdn));
+    if (!to) return;
+    await this.receiverChoice.choose({ msisdn: to });
+    const offers = this.receiverChoice.receiver.peek()?.offers;
+    if (!isFromAssistant || !link.amount || !offers) return;
+    const isWanted = this.range.layout === 'list' ? hasPrice(link) : hasVolume(link);
+    if (await offers.pickLinked(isWanted)) await this.submit();
+  }
+
+  async submit(): Promise<void> {
+    const receiver = this.receiverChoice.receiver.peek();
+    const offer = receiver?.offers.picked.peek();
+    if (!receiver || !offer) return;
+    leaveForm(await pay(bundlePayment(this.range, receiver, offer)), {
+      empty: () => this.receiverChoice.clear(),
+      leavePage: this.leavePage,
+    });
+  }
+
+  async #findOffers(receiver: Receiver): Promise<BundleReceiver | string> {
+    const { msisdn } = receiver;
+    if (!isHomeNumber(msisdn)) return translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
+    try {
+      const nodes = await whileWaiting(() =>
+        fetchServicesByTag(container.get(ApiClient), this.range.tags, msisdn),
+      );
+      if (!nodes.length) return translate('BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER');
+      return { ...receiver, offers: new OfferChoice(nodes, this.range) };
+    } catch (error) {
+      debugLog('The offers for a number could not be loaded', error);
+      return reasonOf(error, '', 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED');
+    }
+  }
+}
+
+type IsWanted = (node: ServiceNode) => boolean;
+
+function hasPrice({ amount }: Texts): IsWanted {
+  return ({ data }) => textOf(data.price) === amount;
+}
+
+const MEGABYTES = ['megabytes', 'megaoctets', 'mo'];
+
+/** "1" and "gigabytes" find "1 GB" and "1 Go", not "10 GB". */
+function hasVolume({ amount, 'amount.unit': unit = '' }: Texts): IsWanted {
+  const wanted = `${amount}${MEGABYTES.includes(unit.toLowerCase()) ? 'm' : 'g'}`;
+  return ({ data }) => (textOf(data.quantity) ?? '').toLowerCase().replaceAll(/\s/g, '').startsWith(wanted);
+}

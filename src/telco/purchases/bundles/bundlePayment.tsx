@@ -1,0 +1,67 @@
+import { translate } from '../../../core/translations/translate';
+import { textOf } from '../../../core/values/fieldReaders';
+import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { describeReceiver, type Receiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { Offer } from '../offers/Offer';
+import { OfferSummary } from '../offers/OfferCards';
+import styles from './bundlePayment.module.css';
+import type { BundleRange } from './bundleRanges';
+
+/** A bundle for the customer's own line or for somebody else's. */
+export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Offer): Payment {
+  const { price, node } = offer;
+  const note = textOf(node.data.text);
+  const wallet = range.wallet ?? textOf(node.data.wallet);
+  return {
+    name: `${translate(range.title)}, ${formatMoney(price)} → ${describeReceiver(receiver)}`,
+    summary: (
+      <PaymentRecapSheet receiver={receiver} title={range.title} total={price}>
+        {note && <p class={styles.note}>{note}</p>}
+        <OfferSummary offer={offer} kinds={range.contents} />
+      </PaymentRecapSheet>
+    ),
+    from: {
+      amount: price,
+      service: range.service,
+      allowWallets: wallet && (wallet === TELCO ? TELCO : 'ZMY'),
+    },
+    order: (payer) => orderFor(range, receiver, offer, payer),
+    onSent: () => addNumberToRecents(range.favKey, receiver),
+  };
+}
+
+function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: Payer): Order {
+  const { msisdn } = receiver;
+  const { successEvent, failureEvent } = range;
+  const fromAirtime = payer.wallet === TELCO;
+  const ippCode = range.purchaseCode(offer.ipp, { fromAirtime, forMyself: msisdn === payer.msisdn });
+  const events = successEvent
+    ? counted(successEvent, offer.price, payer, { ippCode, canal: payer.canal })
+    : [];
+  return {
+    path: '/purchase-manager/purchase/bundle',
+    body: range.request({ range, offer, msisdn, ippCode }, payer),
+    refusalKeys: range.refusalKeys,
+    refusalFallback: 'BUY_FORFAIT_AND_DATA.PASS_RESUME_ERROR_MESSAGE',
+    done: doneText(range, receiver, offer, fromAirtime),
+    events: failureEvent ? events : events.slice(0, 1),
+    failedEvent: failureEvent ? [failureEvent] : undefined,
+  };
+}
+
+function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirtime: boolean): Order['done'] {
+  const title = translate(range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE');
+  const { receiptFileName } = range;
+  if (!receiptFileName) return { message: title, hint: translate('YOU_WILL_RECEIVE_SMS') };
+  return {
+    title,
+    amount: offer.price,
+    target: receiptTargetOf(receiver),
+    receiptFileName,
+    // The airtime has no history where a number could be looked up.
+    ...(fromAirtime ? { txnId: undefined } : { payedWith: 'ZMX' }),
+  };
+}

@@ -1,0 +1,25 @@
+/** Who pays, and for whom. */
+export interface Deal {
+  fromAirtime: boolean;
+  forMyself: boolean;
+}
+
+/** Finds the code to buy with in the text that holds all codes of an offer. */
+export type PurchaseCode = (codes: string, deal: Deal) => string;
+
+/** "A|B__C|D": the first pair is for the airtime, the second for money; the first of each is for oneself. */
+export const codeByPayerAndReceiver: PurchaseCode = (codes, deal) =>
+  oneOf(codeByPayer(codes, deal), '|', deal.forMyself);
+
+/** "A__B" */
+export const codeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(codes, '__', fromAirtime);
+
+/** "A_B" */
+export const shortCodeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(codes, '_', fromAirtime);
+
+/** The same for everybody, whatever follows it. */
+export const firstCode: PurchaseCode = (codes) => oneOf(codes, '_', true);
+
+function oneOf(codes: string, separator: string, isFirst: boolean): string {
+  return codes.split(separator).at(isFirst ? 0 : -1) ?? '';
+}

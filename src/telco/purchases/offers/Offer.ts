@@ -1,0 +1,70 @@
+import { translate } from '../../../core/translations/translate';
+import { numberOf, textOf } from '../../../core/values/fieldReaders';
+import type { IconName } from '../../../widgets/icons/AppIcon';
+import type { ServiceNode } from './ServiceNode';
+
+interface ContentLook {
+  /** The first of these fields that is there tells how much. */
+  fields: readonly string[];
+  icon: IconName;
+  /** Follows a bare number. */
+  unit?: string;
+  /** The key of what has to be known about it. */
+  note?: string;
+}
+
+/** What a bundle may hold. */
+const CONTENTS = {
+  voice: { fields: ['voice'], icon: 'suivi-conso-voice' },
+  voiceElsewhere: {
+    fields: ['voice_out'],
+    icon: 'suivi-conso-voice',
+    note: 'BUY_FORFAIT_AND_DATA.OTHER_NETWORKS',
+  },
+  data: { fields: ['data', 'quantity'], icon: 'internet-mobile' },
+  moreData: { fields: ['data_out'], icon: 'internet-mobile', note: 'BUY_FORFAIT_AND_DATA.ON_TOP' },
+  sms: { fields: ['sms'], icon: 'suivi_conso_sms', unit: 'SMS' },
+  /** Some passes are described in the field for calls. */
+  description: { fields: ['voice'], icon: 'internet-mobile' },
+} satisfies Record<string, ContentLook>;
+
+export type ContentKind = keyof typeof CONTENTS;
+
+export interface Content extends Pick<ContentLook, 'icon' | 'note'> {
+  /** "1 GB"; nothing where an offer holds none of what the others do. */
+  text?: string;
+}
+
+/** A bundle as its card shows it, and as it is paid. */
+export interface Offer {
+  node: ServiceNode;
+  price: number;
+  /** The same as the back end wrote it. */
+  priceText: string;
+  /** "7 days" */
+  validity: string;
+  ipp: string;
+}
+
+/** Where a node has its price: in the field of that name, or in the one for what is charged, else in its title. */
+export type PricedBy = 'price' | 'amount';
+
+/** Nothing for a node without a price or a purchase code: nobody could buy it. */
+export function readOffer(node: ServiceNode, pricedBy: PricedBy): Offer | undefined {
+  const { data, title, ipp } = node;
+  const priceText = textOf(pricedBy === 'price' ? data.price : (data.amount ?? title));
+  const price = numberOf(priceText?.replace(/\s/g, ''));
+  if (!priceText || !price || !ipp) return undefined;
+  return { node, price, priceText, ipp, validity: validityOf(node) };
+}
+
+function validityOf({ data }: ServiceNode): string {
+  const unit = textOf(data.validity_type);
+  return [textOf(data.validity), unit && translate(unit)].filter(Boolean).join(' ');
+}
+
+export function contentOf({ node }: Offer, kind: ContentKind): Content {
+  const { fields, icon, unit, note }: ContentLook = CONTENTS[kind];
+  const text = fields.map((field) => textOf(node.data[field])).find(Boolean);
+  return { icon, note, text: unit && /^\d+$/.test(text ?? '') ? `${text} ${unit}` : text };
+}
