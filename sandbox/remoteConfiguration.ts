@@ -1,5 +1,10 @@
 import { DEMO_PIN } from './customers';
 
+const LOAN_TERMS = {
+  fr: `<p>L’avance et ses frais sont repris sur votre <a href="/telco/buy-voice-data/buy-voice">prochaine recharge</a>.</p><ul><li>Une seule avance à la fois.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>`,
+  en: `<p>The advance and its fee are taken from your <a href="/telco/buy-voice-data/buy-voice">next top-up</a>.</p><ul><li>One advance at a time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>`,
+};
+
 /** The operator's tunable values, where they differ from what the app takes for granted. Texts are in both languages. */
 export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   CLASSIFY: 'CQL',
@@ -26,6 +31,8 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   ENABLE_PAYMENT_RECURRENT: true,
   ZMY_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   ZMY_TNO_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
+  TELCO_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],
+  TELCO_P2P_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],
   MERCHANT_CODE_MASK: '00-00-00-00',
   CASHOUT_AGENT_CODE_MASK: '00-00-00-00',
   HIDE_WURU_CARD: true,
@@ -66,6 +73,9 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     fr: `<p>Votre compte Corvane Money est à vous seul.</p><ul><li>Ne donnez votre code secret à personne, pas même à Corvane.</li><li>Vos informations doivent être exactes : elles seront comparées à votre pièce d’identité.</li><li>Corvane garde vos photos et votre signature en lieu sûr, et ne les montre qu’aux autorités qui y ont droit.</li><li>Vous pouvez fermer votre compte à tout moment dans une agence.</li></ul>`,
     en: `<p>Your Corvane Money account is yours alone.</p><ul><li>Give your PIN to nobody, not even to Corvane.</li><li>Your details must be correct: they will be compared with your identity document.</li><li>Corvane keeps your photos and your signature safe, and shows them only to authorities that have a right to see them.</li><li>You can close your account at any time in a Corvane shop.</li></ul>`,
   },
+  EMERGENCY_CONDITIONS: LOAN_TERMS,
+  EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
+  EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,
   P2P_REVERSAL_CGU: {
     fr: '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
     en: '<p>A transfer can be taken back for <b>48 hours</b>, as long as the money hasn’t been used.</p>',

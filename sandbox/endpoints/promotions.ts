@@ -3,14 +3,14 @@ import { type ApiEnv, languageOf } from '../guards';
 
 const ADS = [
   {
-    places: ['HOME_SLIDES'],
-    page: undefined,
+    places: ['HOME_SLIDES', 'TELCO_BOTTOM'],
+    page: '/telco/buy-voice-data/data-bundles/data-night',
     fr: ['Nuit connectée', '5 Go de minuit à 6 h pour 10 P'],
     en: ['Night owl', '5 GB from midnight to 6 for P10'],
     colours: ['#20264d', '#4a4fa3'],
   },
   {
-    places: ['HOME_SLIDES', 'ZMY_BOTTOM'],
+    places: ['HOME_SLIDES', 'ZMY_BOTTOM', 'TELCO_SLIDES'],
     page: '/sponsoring/',
     fr: ['Invitez, gagnez', '20 P pour chaque ami qui rejoint Yondo'],
     en: ['Invite and earn', 'P20 for each friend who joins Yondo'],

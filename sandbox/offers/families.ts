@@ -22,7 +22,7 @@ const airtimeLoan = (amount: number, fee: number): Offer => ({
   days: 7,
   gives: {},
   more: {
-    title: { fr: `Crédit ${amount} P`, en: `Airtime P${amount}` },
+    title: { fr: `${amount + fee} P à rembourser`, en: `P${amount + fee} to pay back` },
     amount: String(amount),
     unit: 'MONEY',
     validity: { fr: '7 jours', en: '7 days' },
@@ -35,7 +35,7 @@ const dataLoan = (price: number, fee: number, megabytes: number): Offer => ({
   days: 1,
   gives: { data: megabytes },
   more: {
-    title: { fr: `Internet ${megabytes} Mo`, en: `Data ${megabytes} MB` },
+    title: { fr: `${price + fee} P à rembourser`, en: `P${price + fee} to pay back` },
     amount: String(megabytes),
     unit: { fr: 'Mo', en: 'MB' },
     validity: { fr: '24 heures', en: '24 hours' },

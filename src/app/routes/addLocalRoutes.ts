@@ -4,11 +4,8 @@ import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { SessionGuard } from '../guards/SessionGuard';
 import { dataBundlesModule, voiceBundlesModule } from './bundleModules';
 import { homeInternetModule } from './homeInternetModule';
+import { airtimePage, servicesPage } from './purchasePages';
 import { comingSoon } from './rows';
-
-const bonusTransferPage: PageSpec = {
-  load: () => import('../../wallet/transfers/bonus/BonusTransferPage').then((it) => it.BonusTransferPage),
-};
 
 const registrationPage: PageSpec = {
   load: () =>
@@ -37,9 +34,14 @@ export function addLocalRoutes(root: AppModule): void {
 
 function addLocalPasses(passes: AppModule): void {
   const count = (service: string) => [new ServiceKeyGuard(`TELCO.SERVICES.${service}`)];
-  addPageRoute(passes, count('P2P_BONUS'), 'bonus_transfert', bonusTransferPage, '/bonus-transfert');
+  addPageRoute(passes, count('P2P_BONUS'), 'bonus_transfert', airtimePage('bonus'), '/bonus-transfert');
   addSubModule(passes, voiceBundlesModule, 'Voice_bundle', '/voice-bundles/', count('BUY_VOICE_BUNDLES'));
   addSubModule(passes, dataBundlesModule, 'data_bundle', '/data-bundles/', count('BUY_DATA_BUNDLES'));
-  const airtimePage = comingSoon('BUY_AND_SHARE_AIRTIME');
-  addPageRoute(passes, count('BUY_AND_SHARE_AIRTIME'), 'airtime', airtimePage, '/airtime/');
+  addPageRoute(
+    passes,
+    count('BUY_AND_SHARE_AIRTIME'),
+    'airtime',
+    servicesPage('BUY_AND_SHARE_AIRTIME'),
+    '/airtime/',
+  );
 }

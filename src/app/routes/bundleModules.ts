@@ -1,17 +1,17 @@
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
-import { bundlePage } from './purchasePages';
-import { comingSoon, moduleOf, page } from './rows';
+import { bundlePage, servicesPage } from './purchasePages';
+import { moduleOf, page } from './rows';
 
 /** Where these modules are mounted, each visit is counted already. */
 export const voiceBundlesModule = moduleOf({
-  '': page('/', comingSoon('BUY_VOICE_BUNDLES')),
+  '': page('/', servicesPage('BUY_VOICE_BUNDLES')),
   pemaro: page('/pemaro', bundlePage('pemaro'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_VOICE_BUNDLES.PEMARO'),
   ]),
 });
 
 export const dataBundlesModule = moduleOf({
-  '': page('/', comingSoon('BUY_DATA_BUNDLES')),
+  '': page('/', servicesPage('BUY_DATA_BUNDLES')),
   netvo: page('/netvo', bundlePage('netvo'), [new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO')]),
   netvo_plus: page('/netvo-plus', bundlePage('netvoPlus'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.NETVO_PLUS'),

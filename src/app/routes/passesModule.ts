@@ -1,17 +1,17 @@
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { UserClassGuard } from '../guards/UserClassGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
-import { bundlePage } from './purchasePages';
-import { comingSoon, moduleOf, page } from './rows';
+import { airtimePage, bundlePage, servicesPage } from './purchasePages';
+import { moduleOf, page } from './rows';
 
 export const passesModule = moduleOf({
-  '': page('/', comingSoon('BUY_CREDIT_BUNDLES')),
+  '': page('/', servicesPage('BUY_CREDIT_BUNDLES')),
   mixes: page('/pass-mix', bundlePage('mix'), [new ServiceKeyGuard('TELCO.SERVICES.PASS.MIX')]),
-  voice: page('/buy-voice', comingSoon('TELCO_BUY_VOICE'), [
+  voice: page('/buy-voice', airtimePage('topUp', 'landlineTopUp'), [
     new ServiceKeyGuard('TELCO.SERVICES.PASS.VOICE'),
     new ZmyAccountGuard(),
   ]),
-  p2p_credit: page('/p2p-transfert', comingSoon('TELCO_P2P'), [
+  p2p_credit: page('/p2p-transfert', airtimePage('transfer', 'landlineTransfer'), [
     new UserClassGuard(),
     new ServiceKeyGuard('TELCO.SERVICES.P2P'),
   ]),

@@ -3,9 +3,11 @@ import { passesModule } from './passesModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
 const emergencyModule = moduleOf({
-  emergency: page('/', comingSoon('EMERGENCY_CREDIT_DATA'), [
-    new ServiceKeyGuard('TELCO.SERVICES.EMERGENCY'),
-  ]),
+  emergency: page(
+    '/',
+    () => import('../../telco/purchases/emergency/EmergencyPage').then((it) => it.EmergencyPage),
+    [new ServiceKeyGuard('TELCO.SERVICES.EMERGENCY')],
+  ),
 });
 
 const consumptionChartModule = moduleOf({
@@ -23,7 +25,7 @@ const corvaneInternetModule = moduleOf({
 });
 
 export const telcoModule = moduleOf({
-  '': page('/', comingSoon('CORVANE')),
+  '': page('/', () => import('../../home/line/TelcoHomePage').then((it) => it.TelcoHomePage)),
   voice_bundles: mount('/buy-voice-data', passesModule),
   conso: mount('/suivi-conso', consumptionModule, [new ServiceKeyGuard('TELCO.SERVICES.SUIVI_CONSO')]),
   emergency: mount('/emergency', emergencyModule),

@@ -110,8 +110,23 @@ const ROWS = {
   },
   'TELCO.SERVICES.PASS.INTERNATIONAL': {
     name: 'TELCO_INT_FORFAIT',
-    icon: 'forfait-internationaux',
+    icon: 'bundles',
     url: '/telco/buy-voice-data/international-packages',
+  },
+  'TELCO.SERVICES.PASS.ROAMING_DATA': {
+    name: 'ROAMING_DATA',
+    icon: 'forfait-internationaux',
+    url: '/telco/buy-voice-data/roaming-packages/data',
+  },
+  'TELCO.SERVICES.PASS.ROAMING_VOICE': {
+    name: 'ROAMING_VOICE',
+    icon: 'forfait-internationaux',
+    url: '/telco/buy-voice-data/roaming-packages/voice',
+  },
+  'TELCO.SERVICES.PASS.DATA': {
+    name: 'DATA',
+    icon: 'internet-mobile',
+    url: '/telco/buy-voice-data/buy-data',
   },
   'TELCO.SERVICES.PASS.MIX': {
     name: 'MIXTE',
@@ -139,6 +154,11 @@ const ROWS = {
     name: 'NETVO',
     icon: 'yondo_botswana-netvo',
     url: '/telco/buy-voice-data/data-bundles/netvo',
+  },
+  'TELCO.SERVICES.PASS.NETVO_PLUS': {
+    name: 'NETVO_PLUS',
+    icon: 'yondo_botswana-netvo',
+    url: '/telco/buy-voice-data/data-bundles/netvo-plus',
   },
   'TELCO.SERVICES.PASS.PALVO': {
     name: 'PALVO',

@@ -8,7 +8,8 @@ import { useMiniServices } from '../useMiniServices';
 import { ServiceGrid } from './ServiceGrid';
 
 interface ServicesPageProps {
-  title: string;
+  /** Without one, nothing can be folded. */
+  title?: string;
   items: readonly UiItem[];
   /** The menu whose mini-services stand among them. */
   menu: string;
@@ -31,12 +32,14 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
   const shown = states.inOrder(states.filterServicesByProfile(all));
   return (
     <section ref={section}>
-      <SectionTitle
-        title={title}
-        actionLabel={shown.length > ONE_ROW ? translate(isExpanded ? 'SEE_LESS' : 'SEE_ALL') : undefined}
-        icon={isExpanded ? 'chevron-up' : 'chevron-down'}
-        onTap={() => setExpanded(!isExpanded)}
-      />
+      {title && (
+        <SectionTitle
+          title={title}
+          actionLabel={shown.length > ONE_ROW ? translate(isExpanded ? 'SEE_LESS' : 'SEE_ALL') : undefined}
+          icon={isExpanded ? 'chevron-up' : 'chevron-down'}
+          onTap={() => setExpanded(!isExpanded)}
+        />
+      )}
       <ServiceGrid items={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
     </section>
   );

@@ -11,8 +11,8 @@ import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { AdZone } from '../../widgets/promotions/AdZone';
+import { AdSlides } from '../promotions/AdSlides';
 import { QrShortcuts } from './QrShortcuts';
-import { ZmySlides } from './ZmySlides';
 
 const services = [...moneyItems, serviceOf('ZMY.SERVICES.P2P_REVERSAL')];
 
@@ -32,7 +32,7 @@ export function ZmyHomePage() {
         title={translate('SPECIAL_OFFERS')}
         load={() => container.get(AdsService).getAds(4, 'ZMY_BOTTOM')}
       />
-      <ZmySlides />
+      <AdSlides place="ZMY_SLIDES" />
     </PageScaffold>
   );
 }

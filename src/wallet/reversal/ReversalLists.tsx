@@ -3,6 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { pay } from '../../payment/pay';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
+import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -14,7 +15,8 @@ import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
 import { reversalPayment } from './reversalPayment';
-import { showReversalTermsSheet } from './showReversalTermsSheet';
+
+const showTerms = () => showTermsSheet('P2P_REVERSAL.CGU', 'P2P_REVERSAL_CGU');
 
 export function ReversalLists({ store }: { store: ReversalStore }) {
   useEffect(() => void store.load(), [store]);
@@ -40,11 +42,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         selectedKey={store.segment.value}
         onChange={(segment) => store.showSegment(segment)}
       />
-      <TextButton
-        label={translate('P2P_REVERSAL.SEE_CGU')}
-        endIcon="chevron-right"
-        onTap={showReversalTermsSheet}
-      />
+      <TextButton label={translate('P2P_REVERSAL.SEE_CGU')} endIcon="chevron-right" onTap={showTerms} />
       <AppTextField
         label={translate('P2P_REVERSAL.LOOKING_FOR')}
         value={store.searchText}
@@ -85,7 +83,7 @@ function Problem({ text }: { text: string }) {
       onClickCapture={(event) => {
         if (!(event.target as Element).closest('a')) return;
         event.preventDefault();
-        void showReversalTermsSheet();
+        void showTerms();
       }}
     >
       <HtmlText html={text} />

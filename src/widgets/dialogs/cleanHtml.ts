@@ -1,3 +1,5 @@
+import { openLink } from '../../core/navigation/openLink';
+
 const TAGS = [
   ...[
     'a',
@@ -21,20 +23,25 @@ const TAGS = [
   ...['small', 'span', 'strong', 'sub', 'sup', 'table', 'tbody', 'td', 'th', 'thead', 'tr', 'u', 'ul'],
 ];
 
-/** What is left of a formatted text from outside: text, its structure, class names and web links. */
+/** Web pages, mail, phone numbers and the app's own pages. */
+const LINKS = /^(https?:\/\/|mailto:|tel:|\/(?![/\\]))/i;
+
+/** What is left of a formatted text from outside: text, its structure, class names and links. */
 export async function cleanHtml(html: string): Promise<DocumentFragment> {
   const { default: purifier } = await import('dompurify');
   const clean = purifier.sanitize(html, {
     ALLOWED_TAGS: TAGS,
     ALLOWED_ATTR: ['class', 'href', 'colspan', 'rowspan'],
-    ALLOWED_URI_REGEXP: /^https?:\/\//i,
+    ALLOWED_URI_REGEXP: LINKS,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
     RETURN_DOM_FRAGMENT: true,
   }) as DocumentFragment;
   for (const link of clean.querySelectorAll<HTMLAnchorElement>('a[href]')) {
-    link.target = '_blank';
-    link.rel = 'noopener noreferrer';
+    link.addEventListener('click', (event) => {
+      event.preventDefault();
+      void openLink(link.getAttribute('href') ?? '');
+    });
   }
   return clean;
 }

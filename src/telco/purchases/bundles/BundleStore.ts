@@ -42,10 +42,9 @@ export class BundleStore {
     const to = link.to || (isFromAssistant && textOf(container.get(StoreData).data.msisdn));
     if (!to) return;
     await this.receiverChoice.choose({ msisdn: to });
+    const isWanted = isFromAssistant && link.amount && WISHES[this.range.layout]?.(link);
     const offers = this.receiverChoice.receiver.peek()?.offers;
-    if (!isFromAssistant || !link.amount || !offers) return;
-    const isWanted = this.range.layout === 'list' ? hasPrice(link) : hasVolume(link);
-    if (await offers.pickLinked(isWanted)) await this.submit();
+    if (isWanted && (await offers?.pickLinked(isWanted))) await this.submit();
   }
 
   async submit(): Promise<void> {
@@ -79,6 +78,12 @@ type IsWanted = (node: ServiceNode) => boolean;
 function hasPrice({ amount }: Texts): IsWanted {
   return ({ data }) => textOf(data.price) === amount;
 }
+
+/** What an amount in a link means. */
+const WISHES: Partial<Record<BundleRange['layout'], (link: Texts) => IsWanted>> = {
+  list: hasPrice,
+  categories: hasVolume,
+};
 
 const MEGABYTES = ['megabytes', 'megaoctets', 'mo'];
 

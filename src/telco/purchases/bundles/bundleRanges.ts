@@ -64,7 +64,6 @@ const FOR_EVERY_LINE = {
 const PASSES = {
   ...FOR_EVERY_LINE,
   layout: 'zones',
-  service: 'TELCO.SERVICES.PASS.TRAVEL',
   failureEvent: 'failed_buy_international_pass',
 } as const;
 
@@ -105,7 +104,7 @@ export const BUNDLE_RANGES = {
     contents: ['data'],
     favKey: 'FAVS.SERVICES.DATA',
     paymentKey: 'DATA',
-    service: 'TELCO.SERVICES.BUY_DATA_BUNDLES',
+    service: 'TELCO.SERVICES.PASS.DATA',
     request: dataRequest,
     successEvent: 'buy_data',
     failureEvent: 'failed_buy_data',
@@ -142,6 +141,7 @@ export const BUNDLE_RANGES = {
   travel: {
     ...PASSES,
     title: 'SERVICES_NAME.TRAVEL_PASS',
+    service: 'TELCO.SERVICES.PASS.TRAVEL',
     screen: ['internationPass', 'InternationalPassPage'],
     tags: 'PACKAGES.INTERNATIONAL,ZONES',
     contents: ['voice', 'data', 'sms'],
@@ -153,7 +153,8 @@ export const BUNDLE_RANGES = {
   },
   roamingVoice: {
     ...ROAMING,
-    title: 'BUY_FORFAIT_AND_DATA.ROAMING_VOICE_TITLE',
+    title: 'SERVICES_NAME.ROAMING_VOICE',
+    service: 'TELCO.SERVICES.PASS.ROAMING_VOICE',
     screen: ['RoamingPassVoice', 'RoamingPassVoicePage'],
     tags: 'PACKAGES.ROAMING_VOICE,ZONES',
     successEvent: 'buy_roaming_voice_pass',
@@ -161,7 +162,8 @@ export const BUNDLE_RANGES = {
   },
   roamingData: {
     ...ROAMING,
-    title: 'BUY_FORFAIT_AND_DATA.ROAMING_DATA_TITLE',
+    title: 'SERVICES_NAME.ROAMING_DATA',
+    service: 'TELCO.SERVICES.PASS.ROAMING_DATA',
     screen: ['RoamingPassData', 'RoamingPassDataPage'],
     tags: 'PACKAGES.ROAMING_DATA,ZONES',
     successEvent: 'buy_roaming_data_pass',
@@ -182,7 +184,7 @@ export const BUNDLE_RANGES = {
     screen: ['netvoPlus', 'NetvoPlusPage'],
     tags: 'DATA,NETVO_PLUS',
     paymentKey: 'NETVO_PLUS',
-    service: 'TELCO.SERVICES.PASS.NETVO',
+    service: 'TELCO.SERVICES.PASS.NETVO_PLUS',
     successEvent: 'buy_netvo_plus',
   },
   dataNight: {

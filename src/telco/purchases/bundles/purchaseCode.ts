@@ -1,3 +1,5 @@
+import { decodeText } from '../../../core/values/decodeText';
+
 /** Who pays, and for whom. */
 export interface Deal {
   fromAirtime: boolean;
@@ -11,8 +13,9 @@ export type PurchaseCode = (codes: string, deal: Deal) => string;
 export const codeByPayerAndReceiver: PurchaseCode = (codes, deal) =>
   oneOf(codeByPayer(codes, deal), '|', deal.forMyself);
 
-/** "A__B" */
-export const codeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(codes, '__', fromAirtime);
+/** "A__B", encoded as for an address. */
+export const codeByPayer: PurchaseCode = (codes, { fromAirtime }) =>
+  oneOf(decodeText(codes), '__', fromAirtime);
 
 /** "A_B" */
 export const shortCodeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(codes, '_', fromAirtime);

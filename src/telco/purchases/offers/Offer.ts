@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { numberOf, textOf } from '../../../core/values/fieldReaders';
 import type { IconName } from '../../../widgets/icons/AppIcon';
+import type { Fact } from './PickCards';
 import type { ServiceNode } from './ServiceNode';
 
 interface ContentLook {
@@ -30,11 +31,6 @@ const CONTENTS = {
 
 export type ContentKind = keyof typeof CONTENTS;
 
-export interface Content extends Pick<ContentLook, 'icon' | 'note'> {
-  /** "1 GB"; nothing where an offer holds none of what the others do. */
-  text?: string;
-}
-
 /** A bundle as its card shows it, and as it is paid. */
 export interface Offer {
   node: ServiceNode;
@@ -63,8 +59,12 @@ function validityOf({ data }: ServiceNode): string {
   return [textOf(data.validity), unit && translate(unit)].filter(Boolean).join(' ');
 }
 
-export function contentOf({ node }: Offer, kind: ContentKind): Content {
+export function contentOf({ node }: Offer, kind: ContentKind): Fact {
   const { fields, icon, unit, note }: ContentLook = CONTENTS[kind];
   const text = fields.map((field) => textOf(node.data[field])).find(Boolean);
-  return { icon, note, text: unit && /^\d+$/.test(text ?? '') ? `${text} ${unit}` : text };
+  return {
+    icon,
+    text: unit && /^\d+$/.test(text ?? '') ? `${text} ${unit}` : text,
+    note: note && translate(note),
+  };
 }

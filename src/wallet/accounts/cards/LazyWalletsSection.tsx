@@ -14,5 +14,6 @@ export function LazyWalletsSection(props: ShownBalances) {
       (error) => debugLog('The balances could not be loaded', error),
     );
   }, []);
-  return Section ? <Section {...props} /> : <SkeletonBox height={154} radius="var(--radius-m)" />;
+  const height = props.showMoneyBalance ? 154 : 120;
+  return Section ? <Section {...props} /> : <SkeletonBox height={height} radius="var(--radius-m)" />;
 }

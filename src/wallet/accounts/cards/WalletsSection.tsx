@@ -33,12 +33,19 @@ export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBala
       {card.isExpanded.value && subWallets.length > 0 && (
         <SubWalletsGrid wallets={subWallets} isRevealed={card.isRevealed.value} />
       )}
-      <button type="button" class={styles.history} onClick={() => openRoute('/zmy/last-transactions')}>
-        <AppIcon name="history" size={16} />
-        <span class={styles.label}>{translate('LAST_TRANSACTION')}</span>
-        <strong>{translate('SEE_MORE')}</strong>
-        <AppIcon name="chevron-right" size={16} />
-      </button>
+      {showMoneyBalance && <HistoryButton />}
     </section>
+  );
+}
+
+/** Airtime has no history. */
+function HistoryButton() {
+  return (
+    <button type="button" class={styles.history} onClick={() => openRoute('/zmy/last-transactions')}>
+      <AppIcon name="history" size={16} />
+      <span class={styles.label}>{translate('LAST_TRANSACTION')}</span>
+      <strong>{translate('SEE_MORE')}</strong>
+      <AppIcon name="chevron-right" size={16} />
+    </button>
   );
 }

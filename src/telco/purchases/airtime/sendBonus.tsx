@@ -12,18 +12,15 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import type { BonusTransfer } from './BonusTransferStore';
+import type { AirtimeOrder } from './airtimeForms';
 import { type Bonus, loadBonuses } from './loadBonuses';
 
-/** The numbers that the customer has given a bonus to. */
-export const RECENT_BONUS_RECEIVERS = 'FAVS.SERVICES.P2PT';
-
-/** The request names no bonus: the back end takes one that covers the amount. */
-export async function runBonusTransfer(transfer: BonusTransfer): Promise<PaymentEnd> {
+/** Gives a part of the customer's bonus away. The request names no bonus: the back end takes one that covers the amount. */
+export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
   try {
     const bonuses = await whileWaiting(() => loadBonuses(container.get(ApiClient)));
-    if (!bonuses || bonuses.some(({ amount }) => amount >= transfer.amount)) {
-      return await pay(bonusTransfer(transfer, bonuses));
+    if (!bonuses || bonuses.some(({ amount }) => amount >= order.amount)) {
+      return await pay(bonusTransfer(order, bonuses));
     }
     await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
   } catch (error) {
@@ -33,16 +30,11 @@ export async function runBonusTransfer(transfer: BonusTransfer): Promise<Payment
   return 'refused';
 }
 
-function bonusTransfer({ receiver, amount }: BonusTransfer, bonuses: readonly Bonus[] = []): Payment {
+function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[] = []): Payment {
   return {
     name: `${formatMoney(amount)} → ${describeReceiver(receiver)}`,
     summary: (
-      <PaymentRecapSheet
-        receiver={receiver}
-        title={translate('BONUS_TRANSFER.TITLE')}
-        amount={amount}
-        total={amount}
-      >
+      <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
         {bonuses.length > 0 && (
           <section>
             <h3>{translate('BONUS_TRANSFER.YOURS')}</h3>
@@ -67,14 +59,14 @@ function bonusTransfer({ receiver, amount }: BonusTransfer, bonuses: readonly Bo
         pinCode: pin,
       },
       refusalKeys: 'BONUS_TRANSFER',
-      refusalFallback: 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE',
+      refusalFallback: 'BONUS_TRANSFER.FAILED',
       done: {
-        message: translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE'),
+        message: translate('BONUS_TRANSFER.SENT'),
         offersAnother: true,
       },
       place: 'CONSUMPTION',
     }),
-    onSent: () => addNumberToRecents(RECENT_BONUS_RECEIVERS, receiver),
+    onSent: () => addNumberToRecents(form.favKey, receiver),
     leave: goHome,
   };
 }

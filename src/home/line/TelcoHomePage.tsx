@@ -1,0 +1,34 @@
+import { defaultFavourites, telcoHomeItems } from '../../catalogue/items/serviceLists';
+import { BottomBar } from '../../catalogue/menus/BottomBar';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
+import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { AdsService } from '../../engagement/ads/AdsService';
+import { PageScaffold } from '../../widgets/frames/PageScaffold';
+import { AdZone } from '../../widgets/promotions/AdZone';
+import { AdSlides } from '../promotions/AdSlides';
+
+/** All that can be done for the customer's own phone line. */
+export function TelcoHomePage() {
+  return (
+    <PageScaffold
+      title={translate('SERVICES_NAME.CORVANE')}
+      showTelcoBalance
+      bottomNavigation={<BottomBar />}
+    >
+      <FavoriteServicesSection page="TELCO" defaults={defaultFavourites.telco} />
+      <ServicesPage
+        title={translate('SERVICES')}
+        items={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeItems)}
+        menu="TELCO"
+      />
+      <AdZone
+        title={translate('SPECIAL_OFFERS')}
+        load={() => container.get(AdsService).getAds(4, 'TELCO_BOTTOM')}
+      />
+      <AdSlides place="TELCO_SLIDES" />
+    </PageScaffold>
+  );
+}

@@ -1,0 +1,45 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../backend/tracking';
+import { leavePage } from '../../../core/navigation/navigation';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { AmountField } from '../../../payment/amount/AmountField';
+import { ReceiverPage } from '../../../payment/receiver/ReceiverPage';
+import { useLinkedOrder } from '../../../payment/useLinkedOrder';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { useStore } from '../../../widgets/useStore';
+import { AirtimeStore } from './AirtimeStore';
+import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
+
+interface AirtimePageProps extends Pick<PageProps, 'query'> {
+  form: AirtimeFormName;
+  /** In its place when the address asks for a landline. */
+  landlineForm?: AirtimeFormName;
+}
+
+/** Airtime or a bonus for a number: first whose, then how much. */
+export function AirtimePage({ form: name, landlineForm = name, query }: AirtimePageProps) {
+  const { handle } = useEntry();
+  const store = useStore(() => {
+    const isLandline = query.a === 'fix' || query.type === 'fix';
+    return new AirtimeStore(AIRTIME_FORMS[isLandline ? landlineForm : name], () => leavePage(handle));
+  });
+  const { form, receiverChoice, amountEntry } = store;
+  const takeLink = useLinkedOrder(query, ['a', 'type']);
+  useEffect(() => {
+    if (form.screen) trackScreen(...form.screen);
+    void store.start(takeLink());
+  }, [store]);
+  return (
+    <ReceiverPage
+      title={translate(form.title)}
+      choice={receiverChoice}
+      onChange={() => store.clear()}
+      onContinue={() => store.submit()}
+      continueLabel={form.isGift ? translate('BUY_FORFAIT_AND_DATA.SEND') : undefined}
+      continueDisabled={!amountEntry.isReady.value}
+    >
+      {() => <AmountField entry={amountEntry} />}
+    </ReceiverPage>
+  );
+}

@@ -1,0 +1,129 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
+import { container } from '../../../core/Container';
+import { SettingsStore } from '../../../core/SettingsStore';
+import type { StoreData } from '../../../core/StoreData';
+import type { Payer } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { AirtimeStore } from './AirtimeStore';
+import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
+
+vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn() }));
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../../core/translations/translate', () => ({
+  translate: (key: string, { params = {} } = {}) => [key, ...Object.values(params)].join(' '),
+}));
+
+let storeData: StoreData;
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.mocked(pay).mockResolvedValue('refused');
+  storeData = await signedInStore();
+  container
+    .bind(ApiClient, () => fakeBackend({ '/configs': [{ key: 'BONUS_WALLET_IDS', value: '6' }] }).api)
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+  vi.mocked(configValue).mockImplementation(
+    ((_key: string, _kind: string, value: unknown) => value) as never,
+  );
+});
+
+const open = (form: AirtimeFormName) => new AirtimeStore(AIRTIME_FORMS[form], () => {});
+const byMoney: Payer = { msisdn: '71000001', wallet: '21', canal: 'ZMY', pin: '~2468' };
+const byAirtime: Payer = { msisdn: '71000001', wallet: 'TELCO', canal: 'TELCO', pin: '~8695' };
+/** What would be sent; nothing when no payment has begun. */
+const sent = (payer = byMoney) => vi.mocked(pay).mock.lastCall?.[0].order(payer);
+
+test.each<[AirtimeFormName, string, string, string]>([
+  ['bonus', '71000002', '99', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
+  ['bonus', '71000002', '100', '71000002 100'],
+  ['bonus', '+267 71 00 00 02', '1 000', '71000002 1000'],
+  ['bonus', '71000002', '5001', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
+  ['bonus', '+267 71000001', '500', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
+  ['bonus', '81000002', '500', 'BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER'],
+  ['topUp', '71000001', '500', '71000001 500'],
+  ['topUp', '71-00-00-02', '501', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 2 500'],
+  ['topUp', '71000002', '1,5', 'AMOUNT_FAULT.DECIMALS'],
+  ['transfer', '71000001', '5', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
+  ['landlineTopUp', '+267 391-23-45', '20', '3912345 20'],
+  // The operator's pattern fits its first seven digits.
+  ['landlineTopUp', '71000002', '20', 'BUY_FORFAIT_AND_DATA.WRONG_LANDLINE'],
+])('%s: %s gets %s: %s', async (form, number, amount, expected) => {
+  const store = open(form);
+  await store.receiverChoice.choose({ msisdn: number });
+  store.amountEntry.text.value = amount;
+  await store.submit();
+  const { receiver, receiverMsisdn, amount: sum } = sent()?.body ?? {};
+  const problem = store.receiverChoice.problem.value ?? store.amountEntry.error.value;
+  expect(problem ?? [receiver ?? receiverMsisdn, sum].join(' ')).toBe(expected);
+});
+
+test('keeps the operator’s bounds for a bonus, one by one', () => {
+  storeData.liveState.setLiveValue('appBoundValues', { P2PCREDIT_MAX_AMOUNT: 2000 });
+  expect(open('bonus').amountEntry.rules.value.limits).toEqual({ minAmount: 100, maxAmount: 2000 });
+});
+
+test.each<[AirtimeFormName, Record<string, string>, string | undefined]>([
+  ['topUp', { to: '+26771000002', amount: '20' }, '71000002'],
+  ['topUp', { _bot: 'true', amount: '20' }, '71000001'],
+  ['topUp', { to: '71000002', amount: '0' }, undefined],
+  ['topUp', { to: '71000002', amount: 'abc' }, undefined],
+  ['topUp', { to: '71000002', amount: '501' }, undefined],
+  ['topUp', { to: '5', amount: '20' }, undefined],
+  // One tap sends airtime that nobody asks a PIN for: a link doesn't bring it that far.
+  ['transfer', { to: '71000002', amount: '20' }, undefined],
+])('a link to %s with %j leads to the confirmation for %s', async (form, link, receiver) => {
+  await open(form).start(link);
+  expect(sent()?.body.receiver).toBe(receiver);
+});
+
+test('a landline is paid from the chosen wallet, or from line to line', async () => {
+  const store = open('landlineTopUp');
+  await store.start({ to: '3912345', amount: '20' });
+  expect(sent(byMoney)).toMatchObject({
+    path: '/purchase-manager/purchase/credit',
+    body: { walletCode: '21', pin: '~2468' },
+  });
+  expect(sent(byAirtime)).toMatchObject({
+    path: '/wallet-manager/transaction/telco/p2p',
+    body: { receiver: '3912345', msisdn: '71000001', amount: '20', secret: '~8695' },
+  });
+});
+
+test.each<[string, unknown, string, { said?: string; pays: boolean }]>([
+  [
+    'one covers it',
+    [
+      ['a', '200'],
+      ['b', '500'],
+    ],
+    '6;197',
+    { pays: true },
+  ],
+  [
+    'none covers it, all of them together would',
+    [
+      ['a', '200'],
+      ['b', '200'],
+    ],
+    '6;197',
+    { pays: false, said: 'BONUS_TRANSFER.TOO_LITTLE' },
+  ],
+  ['no answer', new Error('offline'), '6;197', { pays: false, said: 'BONUS_TRANSFER.NO_BALANCES' }],
+  ['the operator has one only', new Error('not asked'), '6', { pays: true }],
+])('300 from the bonuses: %s', async (_case, rows, ids, expected) => {
+  const answer = Array.isArray(rows) ? rows.map(([title, amount]) => ({ title, amount })) : rows;
+  const configs = [{ key: 'BONUS_WALLET_IDS', value: ids }];
+  container.bind(ApiClient, () => fakeBackend({ '/bonusState': answer, '/configs': configs }).api);
+  const store = open('bonus');
+  await store.receiverChoice.choose({ msisdn: '71000002' });
+  store.amountEntry.text.value = '300';
+  await store.submit();
+  expect(vi.mocked(showErrorDialog).mock.lastCall?.[0]).toBe(expected.said);
+  expect(vi.mocked(pay).mock.calls.length > 0).toBe(expected.pays);
+});

@@ -1,0 +1,73 @@
+import { configValue } from '../../../backend/configValue';
+import { container } from '../../../core/Container';
+import type { Texts } from '../../../core/navigation/route';
+import { SettingsStore } from '../../../core/SettingsStore';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { textOf } from '../../../core/values/fieldReaders';
+import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { AmountEntry } from '../../../payment/amount/AmountEntry';
+import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
+import type { AirtimeForm } from './airtimeForms';
+
+/** Whose line gets how much. */
+export class AirtimeStore {
+  readonly receiverChoice: ReceiverChoice;
+  readonly amountEntry: AmountEntry;
+  #isFromAssistant = false;
+
+  constructor(
+    readonly form: AirtimeForm,
+    private readonly leavePage: () => void,
+  ) {
+    const numberPattern = form.numberPattern();
+    const limits = form.limits();
+    const suggestions = form.suggestions();
+    this.receiverChoice = new ReceiverChoice(() => ({
+      favoritesKey: form.favKey,
+      numberPattern,
+      takesMyself: form.takesMyself,
+      check: (receiver) =>
+        new RegExp(numberPattern).test(receiver.msisdn) ? receiver : translate(form.wrongNumber),
+    }));
+    this.amountEntry = new AmountEntry(() => ({
+      limits,
+      suggestions,
+      isWhole: true,
+      maxLength: configValue('TELCO_P2P_AMOUNT_LENGHT', 'integer', 6),
+    }));
+  }
+
+  /** A link may name the receiver; one that buys also the amount: then only the customer's yes is missing. */
+  async start(link: Texts): Promise<void> {
+    const { isGift, takesMyself } = this.form;
+    this.#isFromAssistant = link._bot === 'true';
+    const ownNumber = this.#isFromAssistant && takesMyself && textOf(container.get(StoreData).data.msisdn);
+    const to = link.to || ownNumber;
+    if (!to) return;
+    await this.receiverChoice.choose({ msisdn: to });
+    const amount = tryParseNumber(link.amount ?? '');
+    if (isGift || !amount || !this.receiverChoice.receiver.peek()) return;
+    this.amountEntry.fill(amount);
+    await this.submit();
+  }
+
+  async submit(): Promise<void> {
+    const receiver = this.receiverChoice.receiver.peek();
+    const amount = this.amountEntry.take();
+    if (!receiver || !amount) return;
+    const end = await this.form.send({ receiver, amount, form: this.form, leave: () => this.#leave() });
+    // What has gone, or may have, must not go again with one tap.
+    if (end === 'sent' || end === 'unknown') this.clear();
+  }
+
+  clear(): void {
+    this.receiverChoice.clear();
+    this.amountEntry.clear();
+  }
+
+  #leave(): void {
+    const { leftPageAfterOperation } = container.get(SettingsStore).appSettings;
+    if (this.#isFromAssistant || leftPageAfterOperation) this.leavePage();
+  }
+}

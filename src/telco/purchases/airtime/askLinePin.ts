@@ -1,0 +1,16 @@
+import { translate } from '../../../core/translations/translate';
+import { showPinPadSheet } from '../../../session/PinPadSheet';
+
+/** Airtime has a PIN of its own, from one digit to five. Null when the customer gives up. */
+export function askLinePin(purpose: string, message?: string): Promise<string | null> {
+  const title = translate('TRANSFERT_PAGE.ENTER_TELCO_PIN');
+  return showPinPadSheet({
+    title,
+    purpose,
+    message,
+    length: -1,
+    minLength: 1,
+    maxLength: 5,
+    allowBiometrics: false,
+  });
+}

@@ -1,0 +1,68 @@
+import { configValue } from '../../../backend/configValue';
+import { AppConfig } from '../../../core/AppConfig';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import {
+  counted,
+  type Order,
+  type Payer,
+  type Payment,
+  type PaymentEnd,
+  TELCO,
+} from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { pay } from '../../../payment/pay';
+import { describeReceiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { AirtimeOrder } from './airtimeForms';
+import { askLinePin } from './askLinePin';
+
+/** The customer passes airtime on. */
+export function sendAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
+  const payment = airtimePayment(order);
+  return pay({
+    ...payment,
+    from: { amount: order.amount, allowWallets: TELCO },
+    askPin: (_wallet, warning) => linePin(payment.name, warning),
+    order: (payer) => ({
+      ...lineToLine(order, payer),
+      events: counted(LINE_TO_LINE, order.amount, payer),
+    }),
+  });
+}
+
+/** The operator decides whether customers type the PIN of their line; otherwise it is still the one that all lines come with. */
+async function linePin(purpose: string, warning?: string): Promise<string | null> {
+  const isAsked = warning !== undefined || configValue('PIN_P2P', 'boolean', false);
+  return (!isAsked && container.get(AppConfig).text('linePin')) || askLinePin(purpose, warning);
+}
+
+/** What all payments of airtime have in common. */
+export function airtimePayment({ receiver, amount, form, leave }: AirtimeOrder) {
+  return {
+    name: `${translate(form.title)}, ${formatMoney(amount)} → ${describeReceiver(receiver)}`,
+    summary: <PaymentRecapSheet receiver={receiver} title={form.title} total={amount} />,
+    onSent: () => addNumberToRecents(form.favKey, receiver),
+    leave,
+  } satisfies Partial<Payment>;
+}
+
+const LINE_TO_LINE = 'make_p2p_credit_transfer';
+
+export function lineToLine({ receiver, amount }: AirtimeOrder, payer: Payer): Order {
+  return {
+    path: '/wallet-manager/transaction/telco/p2p',
+    body: { receiver: receiver.msisdn, msisdn: payer.msisdn, amount: String(amount), secret: payer.pin },
+    refusalKeys: 'BUY_FORFAIT_AND_DATA.ERROR',
+    refusalFallback: 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE',
+    done: {
+      title: translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE'),
+      amount,
+      target: receiptTargetOf(receiver),
+      receiptFileName: 'yondo_transfert_credit_receipt.png',
+    },
+    events: [[LINE_TO_LINE, { amount, value: amount, currency: 'BWP' }]],
+    failedEvent: [`failed_${LINE_TO_LINE}`],
+  };
+}

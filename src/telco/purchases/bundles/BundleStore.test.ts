@@ -1,0 +1,146 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { container } from '../../../core/Container';
+import { SettingsStore } from '../../../core/SettingsStore';
+import type { Payer } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { homeCorridor } from '../../../widgets/contacts/corridors';
+import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
+import { readOffer } from '../offers/Offer';
+import { BundleStore } from './BundleStore';
+import { bundlePayment } from './bundlePayment';
+import { BUNDLE_RANGES, type BundleRangeName } from './bundleRanges';
+
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const MYSELF = '71000001';
+const FRIEND = '71000002';
+
+const node = (id: number, data: string) => ({ id, state: 'ENABLED', weight: id, data, action: 'ipp:A__M' });
+const group = (id: number) => ({ id, state: 'ENABLED', weight: id });
+
+let answers: Record<string, unknown>;
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.mocked(pay).mockResolvedValue('cancelled');
+  const storeData = await signedInStore();
+  answers = {};
+  container
+    .bind(ApiClient, () => fakeBackend(answers).api)
+    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr_BW'))
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+});
+
+const open = (range: BundleRangeName) => new BundleStore(BUNDLE_RANGES[range], () => {});
+const offersOf = (store: BundleStore) => store.receiverChoice.receiver.value?.offers;
+const payerOf = (canal: Payer['canal']): Payer => ({
+  msisdn: MYSELF,
+  wallet: canal === 'TELCO' ? 'TELCO' : '12',
+  canal,
+  pin: null,
+});
+
+/** What is sent for an offer with these purchase codes. */
+function bodyOf(name: BundleRangeName, ipp: string, msisdn: string, canal: Payer['canal']) {
+  const data = { price: '1 000', amount: '1 000', validity: '7', validity_type: 'DAYS' };
+  const children = new Loaded(async () => []);
+  const offer = readOffer({ id: '9', title: '1 000', data, ipp, children }, 'price');
+  const receiver = { corridor: homeCorridor, msisdn, name: '' };
+  return bundlePayment(BUNDLE_RANGES[name], receiver, offer!).order(payerOf(canal)).body;
+}
+
+test.each<[BundleRangeName, string, string]>([
+  ['data', 'A|AX__M|MX', 'A M AX MX'],
+  ['data', 'A1|A2', 'A1 A1 A2 A2'],
+  ['mix', 'A%20__M', 'A  M A  M'],
+  ['travel', 'A|AX__M|MX', 'A M AX MX'],
+  ['roamingData', 'A', 'A A A A'],
+  ['internetPass', 'A__M|MX', 'A M|MX A M|MX'],
+  ['netvo', 'A_M', 'A A A A'],
+  ['palvo', 'A_M', 'A M A M'],
+  ['pemaro', 'A', 'A A A A'],
+])(
+  '%s: of the codes "%s", airtime and money buy with %s for oneself, then for others',
+  (name, ipp, expected) => {
+    const codes = [MYSELF, FRIEND].flatMap((msisdn) =>
+      (['TELCO', 'ZMY'] as const).map((canal) => {
+        const { sender, pricePlanIndex } = bodyOf(name, ipp, msisdn, canal);
+        return pricePlanIndex ?? (sender as { ippCode: string }).ippCode;
+      }),
+    );
+    expect(codes.join(' ')).toBe(expected);
+  },
+);
+
+test.each<[BundleRangeName, object]>([
+  [
+    'data',
+    {
+      price: '1 000',
+      key: 'DATA_CODE_MERCHAND',
+      logKey: 'DATA',
+      fee: '0.0',
+      walletType: 'ZMY',
+      nerioMessage: { key: 'DATA', params: { sender: MYSELF, receiver: FRIEND, validity_type: 'DAYS' } },
+    },
+  ],
+  ['mix', { price: 1000, key: 'MIX_CODE_MERCHAND', logKey: 'MIX', additionalData: null }],
+  ['travel', { key: 'INT_FORFAIT_CODE_MERCHAND', logKey: 'INTF', nerioMessage: { key: 'INTF' } }],
+  ['roamingVoice', { key: 'ROAMING_FORFAIT_CODE_MERCHAND', logKey: 'ROAMING' }],
+  ['internetPass', { senderMsisdn: MYSELF, receiverMsisdn: FRIEND, amount: '1 000', wallet: '12' }],
+  ['korimuCoin', { key: 'DATA_CODE_MERCHAND', logKey: 'DATA_KRC', nerioMessage: { lang: 'fr' } }],
+  ['palvo', { currency: 'XOF', logKey: 'PALVO', message: { key: 'DATA_MESSAGE_SUCCESS' } }],
+  ['pemaro', { currency: 'BWP', logKey: 'PEMARO' }],
+])('%s asks for its bundle in its own way', (name, expected) => {
+  expect(bodyOf(name, 'A', FRIEND, 'ZMY')).toMatchObject(expected);
+});
+
+test.each([
+  ['1', 'GO', '1 GB'],
+  ['10', undefined, '10 GB'],
+  ['500', 'megabytes', '500 MB'],
+  ['7', undefined, undefined],
+])('the assistant asks for %s %s and the customer is asked about %s', async (amount, unit, expected) => {
+  answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];
+  answers['/services'] = ({ query }: { query: { parent: string } }) =>
+    query.parent === '1'
+      ? [node(3, 'price:5;quantity:500 MB'), node(4, 'price:?;quantity:7 GB')]
+      : [node(5, 'price:90;quantity:10 GB'), node(6, 'price:18;quantity:1 GB')];
+  const store = open('data');
+  await store.start({ _bot: 'true', amount, ...(unit && { 'amount.unit': unit }) });
+  expect(store.receiverChoice.receiver.value?.msisdn).toBe(MYSELF);
+  expect(offersOf(store)?.picked.value?.node.data.quantity).toBe(expected);
+  expect(vi.mocked(pay).mock.calls).toHaveLength(expected ? 1 : 0);
+});
+
+test('only an offer that is on the screen can be bought, and only for the number that it was offered to', async () => {
+  answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];
+  answers['/services'] = [node(3, 'price:5')];
+  const store = open('data');
+  await store.receiverChoice.choose({ msisdn: MYSELF });
+  const offers = offersOf(store)!;
+  const [week, month] = offers.nodes.value;
+  await offers.open(week!);
+  offers.pick(offers.read(week!.children.value![0]!)!);
+  await offers.open(month!);
+  expect(offers.picked.value).toBeUndefined();
+  await offers.open(week!);
+  expect(offers.picked.value?.price).toBe(5);
+
+  await store.receiverChoice.choose({ msisdn: FRIEND });
+  await store.submit();
+  expect(pay).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['nothing on offer', [], 'BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER'],
+  ['no answer', new TypeError('offline'), 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED'],
+])('a number with %s stays in its field: %s', async (_case, answer, problem) => {
+  answers['/services/DALVO,NATIONAL,BY_ZMY/tag'] = answer;
+  const { receiverChoice } = open('mix');
+  await receiverChoice.choose({ msisdn: FRIEND });
+  expect([receiverChoice.problem.value, receiverChoice.receiver.value]).toEqual([problem, undefined]);
+});

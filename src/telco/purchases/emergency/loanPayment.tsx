@@ -1,0 +1,54 @@
+import { container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import type { Payment } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { FactCard } from '../offers/PickCards';
+import type { Loan, LoanKind } from './Loan';
+import { LoanFacts } from './LoanFacts';
+
+const NAMES = { VOICE: 'credit', DATA: 'data' };
+
+/** Nobody pays now: what is borrowed comes to the customer's own line. */
+export function loanPayment(kind: LoanKind, loan: Loan): Payment {
+  const { price, amount, node } = loan;
+  const msisdn = String(container.get(StoreData).data.msisdn);
+  const event = `request_bolanu_${NAMES[kind]}_emergency`;
+  const logKey = `EMERGENCY_${kind}`;
+  return {
+    name: `${translate('EMERGENCY.TITLE')}, ${loan.text}`,
+    summary: (
+      <PaymentRecapSheet
+        receiver={{ name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn }}
+        title="EMERGENCY.TITLE"
+        amount={price}
+      >
+        <FactCard>
+          <LoanFacts kind={kind} loan={loan} />
+        </FactCard>
+      </PaymentRecapSheet>
+    ),
+    from: null,
+    order: () => ({
+      path: '/purchase-manager/loan/credit-and-bundle',
+      body: {
+        price: String(amount),
+        type: kind,
+        msisdn,
+        extraData: '',
+        logKey,
+        unit: node.data.unit,
+        nerioMessage: { key: logKey, params: { sender: msisdn, receiver: msisdn, ...node.data } },
+      },
+      refusalKeys: 'EMERGENCY',
+      refusalFallback: 'EMERGENCY.RESUME_ERROR_MESSAGE',
+      done: {
+        message: translate(`EMERGENCY.RESUME_SUCCESS_MESSAGE_${kind}`),
+        hint: translate('YOU_WILL_RECEIVE_SMS'),
+      },
+      events: [[event, { amount: price }]],
+      failedEvent: [`failed_${event}`],
+      place: 'CONSUMPTION',
+    }),
+  };
+}
