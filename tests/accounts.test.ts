@@ -39,7 +39,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await sees(page, new RegExp(`^${left.toLocaleString('fr').replace(/\s/g, '\\s')}\\sP$`));
 
   await tap(page, /Dernières opérations/);
-  await sees(page, /^- 150\sP$/);
+  await sees(page, /^-\s150\sP$/);
 });
 
 test('a past transfer has a receipt to share and can be sent again; all of them make a statement', async () => {

@@ -38,21 +38,28 @@ test("a phone's exported address book is read, in its old and its new form", () 
   expect(readVCards('not a contact file')).toEqual([]);
 });
 
-test('shared contacts stay on the device; sharing a person again brings the new number; a full device takes them, too', async () => {
-  const person = (displayName: string, value: string) => deviceContact({ displayName, phones: [{ value }] });
-  const choices = [[person('Ama', '1'), person('Éric', '2')], [], [person('Ama', '3')]];
+test('shared contacts stay on the device; only the same person is replaced; a full device takes them, too', async () => {
+  const person = (displayName: string, ...numbers: string[]) =>
+    deviceContact({ displayName, phones: numbers.map((value) => ({ value })) });
+  const choices = [
+    [person('Ama', '71 00 00 01'), person('', '71000002')],
+    [],
+    [person('Ama', '71000003'), person('Ama', '72000001', '+267 71000001'), person('', '71000004')],
+  ];
   const store = new MemoryJsonStore();
   const book = new AddressBook(store, async () => choices.shift() ?? []);
   for (let times = 0; times < 3; times++) await book.shareContacts();
 
   const people = await new AddressBook(store).readContacts();
   expect(people.map(({ displayName, phones }) => [displayName, phones[0]?.value])).toEqual([
-    ['Éric', '2'],
-    ['Ama', '3'],
+    ['', '71000002'],
+    ['Ama', '71000003'],
+    ['Ama', '72000001'],
+    ['', '71000004'],
   ]);
 
   store.update = () => Promise.reject(new Error('The disk is full'));
   choices.push([person('Neo', '4')]);
   await book.shareContacts();
-  expect((await book.readContacts()).map(({ displayName }) => displayName)).toEqual(['Éric', 'Ama', 'Neo']);
+  expect((await book.readContacts()).at(-1)?.displayName).toBe('Neo');
 });

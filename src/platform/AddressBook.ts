@@ -1,4 +1,4 @@
-import { type DeviceContact, deviceContact } from './DeviceContact';
+import { type DeviceContact, deviceContact, type LabeledValue } from './DeviceContact';
 import type { JsonStore } from './JsonStore';
 
 const STORED_AS = 'address-book';
@@ -31,9 +31,8 @@ export class AddressBook {
   /** Only a tap may open the browser's picker: call this first thing in its handler. */
   async shareContacts(): Promise<void> {
     const chosen = await this.chooseContacts();
-    const renewed = new Set(chosen.map((contact) => contact.displayName));
     const withChosen = (people: readonly DeviceContact[] = []) => [
-      ...people.filter((old) => !renewed.has(old.displayName)),
+      ...people.filter((old) => !chosen.some((contact) => isSamePerson(old, contact))),
       ...chosen,
     ];
     try {
@@ -47,6 +46,19 @@ export class AddressBook {
     this.#unstored = undefined;
     await this.store.remove(STORED_AS);
   }
+}
+
+/** Two people may share a name, and many entries have none. */
+function isSamePerson(one: DeviceContact, other: DeviceContact): boolean {
+  const numbers = new Set(one.phones.map(lastDigits));
+  return (
+    one.displayName === other.displayName && other.phones.some((phone) => numbers.has(lastDigits(phone)))
+  );
+}
+
+/** Enough to know a number by, with or without its country's code. */
+function lastDigits({ value = '' }: LabeledValue): string {
+  return value.replace(/\D/g, '').slice(-8);
 }
 
 export function hasContactPicker(): boolean {

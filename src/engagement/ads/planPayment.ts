@@ -1,12 +1,12 @@
 import { translate } from '../../core/translations/translate';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import type { Payment } from '../../payment/Payment';
+import { storedNumberText } from '../../widgets/contacts/numberText';
 import type { PromotedPlan } from '../../widgets/promotions/PlanOrders';
 
 /** What an advertisement offers, for the number that it names. */
 export function planPayment({ title, ipp, beneficiary }: PromotedPlan): Payment {
   return {
-    name: `${title} → ${spacedNumber(beneficiary)}`,
+    name: `${title} → ${storedNumberText(beneficiary)}`,
     from: null,
     order: ({ msisdn }) => ({
       path: '/place-plan',

@@ -1,8 +1,7 @@
 import { translate } from '../../core/translations/translate';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import type { TransactionItem } from '../accounts/history/TransactionItem';
-import { amountText, serviceLabel, stripReceiverTag } from '../accounts/history/transactionTexts';
+import { amountText, counterpartName, serviceLabel } from '../accounts/history/transactionTexts';
 import styles from './ReversalRow.module.css';
 
 interface ReversalRowProps {
@@ -18,7 +17,7 @@ export function ReversalRow({ item, isChosen, onChoose }: ReversalRowProps) {
     <Row class={styles.row}>
       {onChoose && <input type="radio" name="transfer" checked={isChosen} onChange={onChoose} />}
       <span class={styles.what}>
-        <strong>{item.fromToName || spacedNumber(stripReceiverTag(item.fromTo))}</strong>
+        <strong>{counterpartName(item)}</strong>
         <small>
           {serviceLabel(item.service)} · {formatDateTimeLong(item.date, { separator: '/' })}
         </small>

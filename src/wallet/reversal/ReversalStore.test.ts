@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
+import { setOperatorValues } from '../../testing/operatorValues';
 import { ClaimsService } from '../accounts/history/ClaimsService';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 
@@ -8,22 +9,25 @@ vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) =>
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';
 const HISTORY = '/wallet-manager/claims/history';
-const row = (transactionId: string, fromTo: string) => ({
+const row = (transactionId: string, fromTo: string, fromToName?: string) => ({
   transactionId,
   fromTo,
+  fromToName,
   amount: '75',
   service: 'P2P',
 });
 
 it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({
-    [ELIGIBLE]: [row('MP1', '71000002'), row('MP2', '71000003')],
+    [ELIGIBLE]: [row('MP1', '71000002', 'Thabo Moeti'), row('MP2', '71000003')],
     [HISTORY]: [row('MP0', '71000002')],
   });
   const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
   const shown = () => store.shown.value?.map((item) => item.transactionId);
   await store.load();
   expect(calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~2468', wallet: '12' });
+  store.searchText.value = 'thabo';
+  expect(shown()).toEqual(['MP1']);
   store.searchText.value = '1000003';
   expect(shown()).toEqual(['MP2']);
 
@@ -41,6 +45,10 @@ it('lists what can be taken back, and no longer what has been', async () => {
   send([row('MP1', '71000002')]);
   await late;
   expect(shown()).toEqual(['MP0']);
+
+  setOperatorValues({ P2P_REVERSAL_CONFIG: '{"size":"10"}' });
+  await store.load();
+  expect(calls.at(-1)?.query).toEqual({ msisdn: '71000001', service: 'ALL', count: 10 });
 });
 
 it.each([

@@ -1,6 +1,6 @@
 import { translate } from '../../core/translations/translate';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import type { Payment } from '../../payment/Payment';
+import { storedNumberText } from '../../widgets/contacts/numberText';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
 import { mainWalletCode } from '../accounts/balances/mainWalletCode';
 import { CLAIMS_PATH } from '../accounts/history/ClaimsService';
@@ -18,7 +18,7 @@ export function reversalPayment(item: TransactionItem, onSent: () => void): Paym
         amount={amountText(item)}
         facts={[
           [translate('RECAP_PAGE.CONTACT'), item.fromToName],
-          [translate('LAST_TRANSACTIONS_PAGE.NUMBER'), spacedNumber(stripReceiverTag(fromTo))],
+          [translate('LAST_TRANSACTIONS_PAGE.NUMBER'), storedNumberText(stripReceiverTag(fromTo))],
           [translate('RECAP_PAGE.REF'), transactionId],
         ]}
       />

@@ -1,8 +1,8 @@
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import { counted, type Payment } from '../../payment/Payment';
+import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { mainWalletCode } from '../accounts/balances/mainWalletCode';
 import type { PendingWithdrawal } from './PendingWithdrawal';
@@ -13,7 +13,7 @@ const EVENT = 'confirm_withdrawal';
 export function withdrawalPayment({ amount, initiator, transactionId }: PendingWithdrawal): Payment {
   return {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
-      params: { AMOUNT: formatMoney(amount), AGENT: spacedNumber(initiator) },
+      params: { AMOUNT: formatMoney(amount), AGENT: storedNumberText(initiator) },
     }),
     from: mainWalletCode(),
     order: (payer) => ({

@@ -21,8 +21,12 @@ export function fullNumberText({ msisdn, initial = homeCorridor.initial }: Phone
   return `+${initial}\u00a0${spacedNumber(msisdn)}`;
 }
 
-/** A number as people read it, whatever way an address book has it: "+26771234567" is "71 23 45 67". */
+/**
+ * A number as people read it, whatever way an address book or the back end has it: "+26771234567" is "71 23 45 67". What
+ * holds letters is no phone number, and stays as it is.
+ */
 export function storedNumberText(number: string): string {
+  if (/\p{L}/u.test(number)) return number;
   const { initial } = corridorForNumber(number, corridorList());
   return numberText({ msisdn: nationalNumber(number, initial), initial });
 }

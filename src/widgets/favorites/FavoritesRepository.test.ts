@@ -59,3 +59,14 @@ test('a deletion names one list and one favourite, whatever they contain; its fa
   await expect(favorites.deleteFavorite(CASHOUT, '2')).rejects.toThrow('refused');
   expect(favorites.readLocalFavorites(CASHOUT)).toEqual([item(CASHOUT, '2')]);
 });
+
+test('an answer that was asked for before a deletion does not bring the favourite back', async () => {
+  let send = (_list: unknown) => {};
+  api.getJson.mockReturnValueOnce(new Promise((resolve) => (send = resolve)));
+  const late = favorites.loadFavorites(CASHOUT);
+  api.deleteJson.mockResolvedValueOnce([item(CASHOUT, '2')]);
+  await favorites.deleteFavorite(CASHOUT, '1');
+  send([item(CASHOUT, '1'), item(CASHOUT, '2')]);
+  expect(await late).toEqual([item(CASHOUT, '2')]);
+  expect(favorites.readLocalFavorites(CASHOUT)).toEqual([item(CASHOUT, '2')]);
+});

@@ -14,6 +14,8 @@ type Tree = Readonly<Record<string, unknown>>;
  */
 export class FavoritesRepository {
   #lastWrite: Promise<void> = Promise.resolve();
+  /** How often each list has been changed here. */
+  #changes = new Map<string, number>();
 
   static make(it: Container): FavoritesRepository {
     return new FavoritesRepository(it.get(ApiClient), it.get(StoreData));
@@ -30,8 +32,12 @@ export class FavoritesRepository {
       void this.loadFavorites(key).catch((error) => debugLog('Favourites could not be refreshed', error));
       return this.readLocalFavorites(key);
     }
+    const changes = this.#changes.get(key);
     try {
-      return await this.#cacheFavorites(key, await this.api.getJson(PATH, { query: { code: key } }));
+      const answer = await this.api.getJson(PATH, { query: { code: key } });
+      // It was asked for before the last change, and may not know of it.
+      if (changes !== this.#changes.get(key)) return this.readLocalFavorites(key);
+      return await this.#cacheFavorites(key, answer);
     } catch (error) {
       debugLog('Favourites come from the device', error);
       return this.readLocalFavorites(key);
@@ -39,13 +45,13 @@ export class FavoritesRepository {
   }
 
   async addFavorite(item: FavoriteItem): Promise<void> {
-    await this.#cacheFavorites(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
+    await this.#takeChange(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
   }
 
   /** Replaces the whole list. False when that failed. */
   async bulkAddFavorites(key: string, items: readonly FavoriteItem[]): Promise<boolean> {
     try {
-      await this.#cacheFavorites(key, await this.api.postJson(`${PATH}/bulk-add`, items));
+      await this.#takeChange(key, await this.api.postJson(`${PATH}/bulk-add`, items));
       return true;
     } catch (error) {
       debugLog('The favourites stay as they were', error);
@@ -56,7 +62,7 @@ export class FavoritesRepository {
   /** Gives the favourites that are left. */
   async deleteFavorite(key: string, value: string): Promise<FavoriteItem[]> {
     const path = [key, value].map(encodeURIComponent).join('/');
-    return this.#cacheFavorites(key, await this.api.deleteJson(`${PATH}/${path}`));
+    return this.#takeChange(key, await this.api.deleteJson(`${PATH}/${path}`));
   }
 
   hasCachedEntry(key: string): boolean {
@@ -72,6 +78,11 @@ export class FavoritesRepository {
     return (
       key.split('.').reduce<unknown>((found, name) => asTree(found)[name], this.storeData.data) ?? undefined
     );
+  }
+
+  #takeChange(key: string, answer: unknown): Promise<FavoriteItem[]> {
+    this.#changes.set(key, (this.#changes.get(key) ?? 0) + 1);
+    return this.#cacheFavorites(key, answer);
   }
 
   async #cacheFavorites(key: string, answer: unknown): Promise<FavoriteItem[]> {

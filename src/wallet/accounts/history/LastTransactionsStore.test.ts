@@ -6,7 +6,7 @@ import { knownPin } from '../balances/knownPin';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';
-import { isDebit, signedAmount } from './transactionTexts';
+import { directionOf, signedAmount } from './transactionTexts';
 
 vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
@@ -56,15 +56,16 @@ it('shows the newest first, and narrows what it has loaded', async () => {
 });
 
 it.each([
-  [{ service: 'P2P', transactionType: 'CR' }, false],
-  [{ service: 'P2P' }, true],
-  [{ service: 'CASHOUT', transactionType: 'X' }, true],
-  [{ service: 'CASHOUT', transactionType: 'CR' }, true],
-  [{ service: 'MERCHPAY', transactionType: 'CR' }, false],
-  [{ service: 'CASHIN' }, false],
-  [{ service: 'BILLPAY', transactionType: 'DB' }, true],
-])('tells money that went from money that came: %j', (entry, expected) => {
+  [{ service: 'P2P', transactionType: 'CR' }, 'in'],
+  [{ service: 'P2P' }, 'out'],
+  [{ service: 'CASHOUT', transactionType: 'X' }, 'out'],
+  [{ service: 'CASHOUT', transactionType: 'CR' }, 'out'],
+  [{ service: 'MERCHPAY', transactionType: 'CR' }, 'in'],
+  [{ service: 'CASHIN' }, 'in'],
+  [{ service: 'BILLPAY', transactionType: 'DB' }, 'out'],
+  [{ service: 'INTERWALLET', transactionType: 'DB' }, undefined],
+])('tells money that went from money that came or stayed: %j', (entry, direction) => {
   const item = parseTransactionItem({ ...entry, amount: 'gratuit' })!;
-  expect(isDebit(item)).toBe(expected);
-  expect(signedAmount(item)).toBe(expected ? '- gratuit' : 'gratuit');
+  expect(directionOf(item)).toBe(direction);
+  expect(signedAmount(item)).toBe(direction === 'out' ? '-\u00a0gratuit' : 'gratuit');
 });

@@ -8,7 +8,7 @@ import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { HistoryRow } from './HistoryRow';
 import { ReceiptSheet } from './ReceiptSheet';
 import type { TransactionItem } from './TransactionItem';
-import { isDebit, signedAmount, transactionTitle } from './transactionTexts';
+import { directionOf, signedAmount, transactionTitle } from './transactionTexts';
 
 const ICONS: Readonly<Record<string, IconName>> = {
   P2P: 'corvane-transfert',
@@ -32,7 +32,7 @@ export function TransactionCard({ item }: { item: TransactionItem }) {
       title={transactionTitle(item, msisdn)}
       note={formatDate(item.date, 'HH:mm')}
       amount={signedAmount(item)}
-      isReceived={!isDebit(item)}
+      isReceived={directionOf(item) === 'in'}
       onTap={showDetails}
     />
   );

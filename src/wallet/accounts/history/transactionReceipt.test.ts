@@ -1,17 +1,16 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { configValue } from '../../../backend/configValue';
 import { setTexts } from '../../../core/translations/translate';
+import { setOperatorValues } from '../../../testing/operatorValues';
 import { parseTransactionItem } from './TransactionItem';
 import { transactionReceipt } from './transactionReceipt';
 
-vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn(() => false) }));
 vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: (value: number) => `${value} P` }));
 setTexts({ AMOUNT: 'Montant', ZMY_WALLET: { 21: 'Épargne' } });
 
 const OWN = '71000001';
 const sent = { txnId: 'A1', amount: '75', service: 'P2P', initiator: OWN, fromTo: 'ZMY;RECEIVER:71000002' };
 
-afterEach(() => void vi.mocked(configValue).mockReset());
+afterEach(() => setOperatorValues({}));
 
 function rowsOf(entry: object): string[] {
   const { sums, facts } = transactionReceipt(parseTransactionItem({ date: '2026-03-01', ...entry })!, OWN);
@@ -27,12 +26,22 @@ it.each([
   ['a known wallet', { ...sent, transactionPayId: '21' }, ['Épargne - 75 P', 'NUMBER 71 00 00 02']],
   ['an unknown wallet', { ...sent, transactionPayId: '99' }, ['Montant - 75 P', 'NUMBER 71 00 00 02']],
   ['a bill', { service: 'BILLPAY', amount: 180, fromTo: 'Power' }, ['Montant 180 P', 'CONTACT Power']],
+  [
+    'a transfer abroad',
+    { ...sent, fromTo: '+233241234567' },
+    ['Montant - 75 P', 'NUMBER +233 2 41 23 45 67'],
+  ],
+  [
+    'a name that is only the number',
+    { ...sent, fromToName: '+267 71000002' },
+    ['Montant - 75 P', 'NUMBER 71 00 00 02'],
+  ],
   ['an amount that nobody told', { service: 'CASHIN' }, ['Montant –']],
 ])('tells of %s what is known', (_case, entry, rows) => {
   expect(rowsOf(entry)).toEqual(rows);
 });
 
 it('names the sender where the operator wants it', () => {
-  vi.mocked(configValue).mockReturnValue(true);
+  setOperatorValues({ DISPLAY_SENDER_ON_RECEIPT: 'true' });
   expect(rowsOf(sent)).toContain('SENDER 71 00 00 01');
 });

@@ -1,6 +1,7 @@
 import { configValue } from '../../../backend/configValue';
 import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { personName } from '../../../widgets/contacts/personName';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
 import type { Receipt, ReceiptRow } from '../../../widgets/receipt/Receipt';
 import type { TransactionItem } from './TransactionItem';
@@ -10,7 +11,7 @@ import { signedAmount, stripReceiverTag, transactionTitle } from './transactionT
 export function transactionReceipt(item: TransactionItem, ownNumber: string): Receipt {
   const facts: readonly (ReceiptRow | false)[] = [
     configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) &&
-      fact('RECAP_PAGE.SENDER', spacedNumber(item.initiator)),
+      fact('RECAP_PAGE.SENDER', storedNumberText(item.initiator)),
     ...counterpart(item),
     fact('RECAP_PAGE.DATE', formatDateTimeLong(item.date, { separator: '/' })),
     fact('RECAP_PAGE.REF', item.transactionId),
@@ -26,10 +27,10 @@ export function transactionReceipt(item: TransactionItem, ownNumber: string): Re
 function counterpart(item: TransactionItem): ReceiptRow[] {
   const number = stripReceiverTag(item.fromTo);
   if (!/^\+?\d+$/.test(number)) return [fact('RECAP_PAGE.CONTACT', item.fromToName || number)];
-  const isPerson = ['P2P', 'MERCHPAY'].includes(item.service) && item.fromToName !== number;
+  const isPerson = ['P2P', 'MERCHPAY'].includes(item.service);
   return [
-    fact('RECAP_PAGE.CONTACT', isPerson ? item.fromToName : ''),
-    fact('LAST_TRANSACTIONS_PAGE.NUMBER', spacedNumber(number)),
+    fact('RECAP_PAGE.CONTACT', isPerson ? personName({ name: item.fromToName, msisdn: number }) : ''),
+    fact('LAST_TRANSACTIONS_PAGE.NUMBER', storedNumberText(number)),
   ];
 }
 

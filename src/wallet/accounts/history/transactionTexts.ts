@@ -1,8 +1,12 @@
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { personName } from '../../../widgets/contacts/personName';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { TransactionItem } from './TransactionItem';
 
+/** From one of the customer's own wallets to another. */
+const WITHIN = 'INTERWALLET';
 /** Money can only leave by these. */
 const ONE_WAY = new Set(['CASHOUT', 'IRTOUT']);
 /** By these it leaves unless the back end says that it came. */
@@ -17,7 +21,13 @@ export function transactionTitle(item: TransactionItem, ownNumber: unknown): str
   if (item.service !== 'P2P') return serviceLabel(item.service);
   const key =
     item.initiator === ownNumber ? 'LAST_TRANSACTIONS_PAGE.P2P_TO' : 'LAST_TRANSACTIONS_PAGE.P2P_FROM';
-  return translate(key, { params: { NAME: item.fromToName || stripReceiverTag(item.fromTo) } });
+  return translate(key, { params: { NAME: counterpartName(item) } });
+}
+
+/** Who it was with: by name, else by number. */
+export function counterpartName({ fromTo, fromToName }: TransactionItem): string {
+  const number = stripReceiverTag(fromTo);
+  return personName({ name: fromToName, msisdn: number }) || storedNumberText(number);
 }
 
 /** Some numbers come with a tag before them. */
@@ -25,9 +35,11 @@ export function stripReceiverTag(number: string): string {
   return number.replace(/ZMY;RECEIVER:/gi, '');
 }
 
-export function isDebit({ service, transactionType }: TransactionItem): boolean {
-  if (ONE_WAY.has(service) || transactionType === 'DB') return true;
-  return MOSTLY_OUT.has(service) && transactionType !== 'CR';
+/** Whether money went or came; neither when it stayed with the customer. */
+export function directionOf({ service, transactionType }: TransactionItem): 'out' | 'in' | undefined {
+  if (service === WITHIN) return undefined;
+  if (ONE_WAY.has(service) || transactionType === 'DB') return 'out';
+  return MOSTLY_OUT.has(service) && transactionType !== 'CR' ? 'out' : 'in';
 }
 
 /** An amount that is no number is shown as it came. */
@@ -38,5 +50,5 @@ export function amountText({ transactionAmount }: TransactionItem): string {
 
 export function signedAmount(item: TransactionItem): string {
   const text = amountText(item);
-  return text && isDebit(item) ? `- ${text}` : text;
+  return text && directionOf(item) === 'out' ? `-\u00a0${text}` : text;
 }

@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
 import type { Receipt } from '../../../widgets/receipt/Receipt';
 import { serviceLabel } from '../../accounts/history/transactionTexts';
@@ -10,7 +10,7 @@ import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
 export function mandateReceipt(mandate: Mandate): Receipt {
   const facts: readonly (readonly [key: string, value: string])[] = [
     ['AUTO_DEBIT_PAGE.SERVICE', serviceLabel(mandate.serviceName)],
-    ['AUTO_DEBIT_PAGE.TO', spacedNumber(mandate.creditorNumber)],
+    ['AUTO_DEBIT_PAGE.TO', storedNumberText(mandate.creditorNumber)],
     ['AUTO_DEBIT_PAGE.REASON', mandate.reason],
     ['AUTO_DEBIT_PAGE.FREQUENCY', frequencyText(mandate)],
     ['AUTO_DEBIT_PAGE.START', dayOf(mandate.paymentDate)],

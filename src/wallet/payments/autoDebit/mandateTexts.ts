@@ -1,12 +1,12 @@
 import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { serviceLabel } from '../../accounts/history/transactionTexts';
 import type { Mandate } from './Mandate';
 
 export function mandateName({ creditorName, creditorNumber, serviceName }: Mandate): string {
-  return creditorName || spacedNumber(creditorNumber) || serviceLabel(serviceName);
+  return creditorName || storedNumberText(creditorNumber) || serviceLabel(serviceName);
 }
 
 export function frequencyText({ frequency }: Mandate): string {
