@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
+import { type ApiEnv, languageOf } from '../guards';
 import { BONUSES } from '../Ledger';
 import { Refusal } from '../Refusal';
 import { takePayment } from '../takePayment';
@@ -18,7 +18,7 @@ export function bonuses(world: World): Hono<ApiEnv> {
     c.json(
       balancesOf(c.get('session').customer.msisdn).map(({ code, title, balance }) => ({
         code,
-        title,
+        title: title[languageOf(c)],
         amount: String(balance),
         expDate: new Date(world.now() + 30 * DAY).toISOString(),
         disabled: false,

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../core/translations/translate';
 import { AppIcon } from '../widgets/icons/AppIcon';
+import { Spoken } from '../widgets/Spoken';
 import styles from './PinPad.module.css';
 import type { PinPadStore } from './PinPadStore';
 
@@ -38,11 +39,9 @@ function PinDots({ pad }: { pad: PinPadStore }) {
   return (
     <div class={styles.dots}>
       {Array.from({ length: slots }, (_, slot) => (
-        <span key={slot} class={slot < typed ? styles.filled : styles.empty} />
+        <i key={slot} class={slot < typed ? styles.filled : ''} />
       ))}
-      <span class={styles.spoken} role="status">
-        {translate('PIN_PAD.TYPED', { params: { typed, slots } })}
-      </span>
+      <Spoken isNews>{translate('PIN_PAD.TYPED', { params: { typed, slots } })}</Spoken>
     </div>
   );
 }

@@ -11,7 +11,7 @@ interface Drag {
   y: number;
   at: number;
   pulled: number;
-  /** Unknown until the finger has moved: it may also scroll, or draw on something in the element. */
+  /** Unknown until the finger has moved: it may also scroll. */
   isDown?: boolean;
 }
 
@@ -26,10 +26,10 @@ export function useDragDown(target: RefObject<HTMLElement | null>, handlers: Dra
     if (!element || !isOn) return;
     let drag: Drag | undefined;
 
-    function start({ touches, timeStamp }: TouchEvent): void {
+    function start({ touches, timeStamp, target: touched }: TouchEvent): void {
       const [finger, second] = touches;
-      drag =
-        finger && !second ? { x: finger.clientX, y: finger.clientY, at: timeStamp, pulled: 0 } : undefined;
+      const isOurs = finger && !second && !wantsTouches(touched as Element, element as Element);
+      drag = isOurs ? { x: finger.clientX, y: finger.clientY, at: timeStamp, pulled: 0 } : undefined;
     }
 
     function move(event: TouchEvent): void {
@@ -62,9 +62,15 @@ export function useDragDown(target: RefObject<HTMLElement | null>, handlers: Dra
 }
 
 function isScrolled(from: Element, last: Element): boolean {
-  for (let element: Element | null = from; element; element = element.parentElement) {
-    if (element.scrollTop > 0) return true;
-    if (element === last) return false;
-  }
-  return false;
+  return wayUp(from, last).some((element) => element.scrollTop > 0);
+}
+
+/** Such as a signature, or a map. */
+function wantsTouches(from: Element, last: Element): boolean {
+  return wayUp(from, last).some((element) => getComputedStyle(element).touchAction === 'none');
+}
+
+function wayUp(from: Element, last: Element): Element[] {
+  const parent = from === last ? null : from.parentElement;
+  return [from, ...(parent ? wayUp(parent, last) : [])];
 }

@@ -28,7 +28,7 @@ export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: 
 
   useEffect(() => {
     if (!playEveryMs || isHeld || matchMedia('(prefers-reduced-motion: reduce)').matches) return undefined;
-    const timer = setTimeout(() => store.moveBy(1), playEveryMs);
+    const timer = setTimeout(() => store.playOn(), playEveryMs);
     return () => clearTimeout(timer);
   }, [store, playEveryMs, isHeld, step]);
 

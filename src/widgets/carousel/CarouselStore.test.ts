@@ -37,3 +37,12 @@ it('stops at both ends unless it is endless', () => {
   store.moveBy(1);
   expect(store.index.value).toBe(2);
 });
+
+it('plays on from the last slide to the first, however few there are', () => {
+  const two = new CarouselStore(2, false);
+  const seen = [1, 2, 3].map(() => {
+    two.playOn();
+    return two.index.value;
+  });
+  expect(seen).toEqual([1, 0, 1]);
+});

@@ -28,6 +28,12 @@ export class CarouselStore {
     }
   }
 
+  /** To the next slide; from the last to the first, if need be by turning back. */
+  playOn(): void {
+    if (this.isEndless) this.moveBy(1);
+    else this.animateCarouselToItem((this.index.peek() + 1) % this.length);
+  }
+
   /** The shortest way round. */
   animateCarouselToItem(index: number): void {
     const ahead = index - this.index.peek();

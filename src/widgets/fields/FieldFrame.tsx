@@ -1,4 +1,6 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
+import { showWhole } from '../sheets/followKeyboard';
 import styles from './FieldFrame.module.css';
 
 export interface FieldLook {
@@ -20,8 +22,12 @@ interface FieldFrameProps extends FieldLook {
 /** What all fields have in common: a label, a box around the control, and what is wrong with the answer. */
 export function FieldFrame(props: FieldFrameProps) {
   const { id, label, required, error, labelStyle, boxStyle, children } = props;
+  const field = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (error && field.current?.contains(document.activeElement)) showWhole(field.current);
+  }, [error]);
   return (
-    <div class={styles.field}>
+    <div ref={field} class={styles.field} data-field>
       {label && (
         <label class={styles.label} style={labelStyle} for={id}>
           {label}

@@ -81,7 +81,7 @@ function usePullAway(panel: RefObject<HTMLElement | null>, onClose: (() => void)
 }
 
 function nameByFirstWords(panel: HTMLElement | null): void {
-  panel?.setAttribute('aria-label', panel.querySelector('h2, p, strong')?.textContent ?? '');
+  panel?.setAttribute('aria-label', panel.querySelector('h2, label, p, strong')?.textContent ?? '');
 }
 
 /** Returns what gives the focus back to where it was. */

@@ -12,6 +12,11 @@ export function followKeyboard(): void {
     const isZoomed = visible.scale > 1.01;
     const covered = isZoomed ? 0 : Math.max(0, window.innerHeight - visible.height - visible.offsetTop);
     document.documentElement.style.setProperty('--keyboard-height', `${Math.round(covered)}px`);
-    document.activeElement?.scrollIntoView({ block: 'nearest' });
+    showWhole(document.activeElement);
   });
+}
+
+/** Brings a control into sight together with its label and what is wrong with its answer. */
+export function showWhole(control: Element | null): void {
+  (control?.closest('[data-field]') ?? control)?.scrollIntoView({ block: 'nearest' });
 }

@@ -1,5 +1,5 @@
 import type { ColorScheme } from './ColorScheme';
-import { contrast, READABLE, readableOn } from './readableColors';
+import { contrast, READABLE, READABLE_LARGE, readableOn } from './readableColors';
 
 const LIGHT = { surface: '#ffffff', onSurface: '#151a2d', background: '#f6f9fc' };
 const DARK = { surface: '#1c2026', onSurface: '#f2f4f7', background: '#12151a' };
@@ -8,7 +8,12 @@ const DARK = { surface: '#1c2026', onSurface: '#f2f4f7', background: '#12151a' }
 export function paletteOf(scheme: ColorScheme, isDark: boolean): Record<string, string> {
   const ground = isDark ? DARK : LIGHT;
   const roles = { ...(isDark ? forDarkMode(scheme) : scheme), ...ground };
-  const palette = { ...roles, primaryText: readableOn(ground.surface, roles.primary) };
+  const palette = {
+    ...roles,
+    primaryText: readableOn(ground.surface, readableOn(ground.background, roles.primary)),
+    primaryButton: readableOn(roles.onPrimary, roles.primary, READABLE_LARGE),
+    primaryGround: readableOn(roles.onPrimary, roles.primary),
+  };
   return Object.fromEntries(
     Object.entries(palette).map(([role, color]) => [
       `--color-${role.replace(/[A-Z]/g, '-$&').toLowerCase()}`,

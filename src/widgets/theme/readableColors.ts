@@ -1,7 +1,8 @@
-/** The contrast that small text needs. */
+/** The contrast that text needs; large and bold words need less. */
 export const READABLE = 4.5;
+export const READABLE_LARGE = 3;
 
-const STEPS = 25;
+const STEPS = 100;
 
 /** How well one colour stands out from another, from 1 (not at all) to 21 (black on white). */
 export function contrast(one: string, other: string): number {
@@ -10,10 +11,10 @@ export function contrast(one: string, other: string): number {
 }
 
 /** The colour itself, or the nearest one towards white or black that can be read on the ground. */
-export function readableOn(ground: string, color: string): string {
+export function readableOn(ground: string, color: string, least = READABLE): string {
   const goal = contrast(ground, '#ffffff') > contrast(ground, '#000000') ? '#ffffff' : '#000000';
   const shades = Array.from({ length: STEPS + 1 }, (_, step) => mix(color, goal, step / STEPS));
-  return shades.find((shade) => contrast(ground, shade) >= READABLE) ?? goal;
+  return shades.find((shade) => contrast(ground, shade) >= least) ?? goal;
 }
 
 function mix(from: string, to: string, part: number): string {

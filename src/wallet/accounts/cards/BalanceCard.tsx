@@ -2,6 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
+import { Spoken } from '../../../widgets/Spoken';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import { Spinner } from '../../../widgets/wait/Spinner';
 import styles from './BalanceCard.module.css';
@@ -32,7 +33,7 @@ export function BalanceCard(props: BalanceCardProps) {
           {title}
           {chevron}
         </span>
-        <strong class={styles.amount}>{isShown ? formatMoney(amount) : hiddenAmount()}</strong>
+        <strong class={styles.amount}>{isShown ? formatMoney(amount) : <HiddenAmount />}</strong>
       </button>
       <button
         type="button"
@@ -42,10 +43,17 @@ export function BalanceCard(props: BalanceCardProps) {
       >
         <AppIcon name={isRevealed ? 'eye-off' : 'eye'} size={20} />
       </button>
+      <Spoken isNews>{isShown && `${title}: ${formatMoney(amount)}`}</Spoken>
     </div>
   );
 }
 
-function hiddenAmount(): string {
-  return formatMoney(0, { decimalDigits: 0 }).replace('0', ' * * * * * ').trim();
+function HiddenAmount() {
+  const stars = formatMoney(0, { decimalDigits: 0 }).replace('0', ' * * * * * ').trim();
+  return (
+    <>
+      <span aria-hidden="true">{stars}</span>
+      <Spoken>{translate('BALANCE.HIDDEN')}</Spoken>
+    </>
+  );
 }

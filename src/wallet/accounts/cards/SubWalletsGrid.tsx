@@ -1,4 +1,6 @@
+import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import { Spoken } from '../../../widgets/Spoken';
 import type { SoldData } from '../balances/SoldData';
 import { walletName } from '../balances/walletName';
 import styles from './SubWalletsGrid.module.css';
@@ -16,7 +18,16 @@ export function SubWalletsGrid({
       {wallets.map((wallet) => (
         <li key={wallet.code} class={styles.wallet}>
           {walletName(wallet)}
-          <strong class={styles.amount}>{isRevealed ? formatMoney(wallet.amount) : '- - -'}</strong>
+          <strong class={styles.amount}>
+            {isRevealed ? (
+              formatMoney(wallet.amount)
+            ) : (
+              <>
+                <span aria-hidden="true">- - -</span>
+                <Spoken>{translate('BALANCE.HIDDEN')}</Spoken>
+              </>
+            )}
+          </strong>
         </li>
       ))}
     </ul>

@@ -3,7 +3,6 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useStore } from '../../../widgets/useStore';
 import { TelcoAccount } from '../telco/TelcoAccount';
@@ -11,14 +10,15 @@ import { BalanceCard } from './BalanceCard';
 import { TelcoCardStore } from './TelcoCardStore';
 
 export function TelcoBalanceCard() {
-  const telco = container.get(TelcoAccount);
-  const card = useStore(() => new TelcoCardStore(telco, container.get(StoreData).liveState));
+  const card = useStore(
+    () => new TelcoCardStore(container.get(TelcoAccount), container.get(StoreData).liveState),
+  );
   useEffect(() => void card.reloadTelcoBalance(), [card]);
   return (
     <BalanceCard
       icon="telco"
       title={translate('TELCO_MAIN_BALANCE')}
-      amount={tryParseNumber(telco.mainBalance?.balance ?? '')}
+      amount={card.amount}
       isLoading={card.isLoading.value}
       isRevealed={card.isRevealed}
       onToggleRevealed={() => card.toggleRevealed()}

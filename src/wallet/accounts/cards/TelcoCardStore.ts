@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { LiveStateMap } from '../../../core/LiveStateMap';
 import { translate } from '../../../core/translations/translate';
+import { numberOf } from '../../../core/values/fieldReaders';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import type { TelcoAccount } from '../telco/TelcoAccount';
 
@@ -13,13 +14,22 @@ export class TelcoCardStore {
     private readonly liveState: LiveStateMap,
   ) {}
 
+  get amount(): number | undefined {
+    return numberOf(this.telco.mainBalance?.balance);
+  }
+
+  /** Never while the balance is unknown: then there is nothing true to show. */
   get isRevealed(): boolean {
+    return this.#isWanted && this.amount !== undefined;
+  }
+
+  get #isWanted(): boolean {
     return this.liveState.getLiveValue('telcoVisible') === true;
   }
 
   /** False when the balance could not be brought up to date. */
   async reloadTelcoBalance(): Promise<boolean> {
-    if (!this.isRevealed) return true;
+    if (!this.#isWanted) return true;
     this.isLoading.value = true;
     const isFresh = await this.telco.loadTelcoBalance();
     this.isLoading.value = false;

@@ -30,7 +30,7 @@ export function QrCard() {
     <section class={styles.card}>
       <div>
         <h2>{translate('QR_CARD.TITLE')}</h2>
-        <p>{translate(card.isHidden ? 'QR_CARD.HIDDEN' : 'QR_CARD.HINT')}</p>
+        <p>{translate(card.hint)}</p>
       </div>
       {card.isHidden ? (
         <button type="button" class={styles.hidden} aria-label={translate('QR_CARD.SHOW')} onClick={reveal}>

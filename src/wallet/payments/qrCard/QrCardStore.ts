@@ -35,6 +35,12 @@ export class QrCardStore {
     return liveState.getLiveValue<boolean>('hideCard') ?? configValue('HIDE_WURU_CARD', 'boolean', false);
   }
 
+  /** The key of what stands beneath the title. */
+  get hint(): string {
+    if (this.isHidden) return 'QR_CARD.HIDDEN';
+    return hasNoZmyAccount(this.#storeData) ? 'QR_CARD.HINT_NO_MONEY' : 'QR_CARD.HINT';
+  }
+
   /** While the card can be seen. */
   async start(): Promise<void> {
     clearInterval(this.#timer);
