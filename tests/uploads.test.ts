@@ -69,9 +69,11 @@ test('a file goes among the fields of a record, alone, or as a part of a form', 
   expect(JSON.parse(form.answer)).toEqual([{ title: 'Ma facture', year: '2026' }, 'note.txt', 'ééé']);
 });
 
-test('a refusal and a standstill fail, a long transfer does not', async () => {
+test('a refusal, a redirection and a standstill fail, a long transfer does not', async () => {
   answer = (c) => c.text('too large', 413);
   expect((await upload('uploadBase64', 'photo')).answer).toBe('Error uploading file, Status code: 413');
+  answer = (c) => c.redirect('/sign-in');
+  expect((await upload('uploadBase64', 'photo')).answer).toBe('Error uploading file, Status code: 302');
 
   let finish = () => {};
   answer = async (c) => {

@@ -2,10 +2,15 @@
 export type CameraSide = 'environment' | 'user';
 
 /** Shows in a `<video>` what a camera sees. Returns what switches the camera off. */
-export async function openCamera(video: HTMLVideoElement, side: CameraSide): Promise<() => void> {
-  const stream = await navigator.mediaDevices.getUserMedia({
-    video: { facingMode: side, width: { ideal: 1920 }, height: { ideal: 1080 } },
-  });
+export async function openCamera(
+  video: HTMLVideoElement,
+  side: CameraSide,
+  withSound = false,
+): Promise<() => void> {
+  const picture = { facingMode: side, width: { ideal: 1920 }, height: { ideal: 1080 } };
+  const open = (audio: boolean) => navigator.mediaDevices.getUserMedia({ video: picture, audio });
+  // Who keeps the microphone to themselves films without sound.
+  const stream = await (withSound ? open(true).catch(() => open(false)) : open(false));
   const close = () => {
     for (const track of stream.getTracks()) track.stop();
   };

@@ -6,6 +6,7 @@ import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
 import { deviceBuiltins } from './builtins/deviceBuiltins';
 import { navigationBuiltins } from './builtins/navigationBuiltins';
+import { resultBuiltins } from './builtins/resultBuiltins';
 import { storeBuiltins } from './builtins/storeBuiltins';
 import { valueBuiltins } from './builtins/valueBuiltins';
 import { registerKinds } from './format/drawNode';
@@ -23,7 +24,14 @@ export function startEngine(): void {
   bindPlatform();
   container.get(StoreData).onLineEnd(forgetGlobalValues);
   registerKinds(kinds);
-  const families = [valueBuiltins, storeBuiltins, deviceBuiltins, navigationBuiltins, customerBuiltins];
+  const families = [
+    valueBuiltins,
+    storeBuiltins,
+    deviceBuiltins,
+    navigationBuiltins,
+    customerBuiltins,
+    resultBuiltins,
+  ];
   for (const [name, native] of families.flatMap(Object.entries)) registerBuiltin(name, native);
   registerBuiltin('toCurrency', toCurrency, { pure: true });
 }

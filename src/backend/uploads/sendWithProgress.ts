@@ -12,6 +12,7 @@ export function sendWithProgress(
   headers: Headers,
   onProgress: OnProgress = () => {},
 ): Promise<string> {
+  const address = new URL(url, document.baseURI).href.replace(/#.*/s, '');
   return new Promise((resolve, reject) => {
     const request = new XMLHttpRequest();
     let patience: ReturnType<typeof setTimeout> | undefined;
@@ -25,12 +26,14 @@ export function sendWithProgress(
     };
     request.onloadend = () => {
       clearTimeout(patience);
-      const { status, responseText } = request;
+      const { responseText, responseURL } = request;
+      // The browser has followed a redirection by itself, and the file has not gone along.
+      const status = responseURL && responseURL !== address ? 302 : request.status;
       if (status >= 200 && status < 300) resolve(responseText);
       else if (status) reject(new Error(`Error uploading file, Status code: ${status}`));
       else reject(new Error(translate('ERROR_WHILE_OPERATION')));
     };
-    request.open('POST', url);
+    request.open('POST', address);
     request.overrideMimeType('text/plain; charset=utf-8');
     headers.forEach((value, name) => {
       request.setRequestHeader(name, value);

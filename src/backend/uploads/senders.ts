@@ -6,7 +6,7 @@ export interface Upload {
   fieldName: string;
   /** Sent beside the file. */
   fields?: Readonly<Record<string, unknown>>;
-  headers?: Readonly<Record<string, string>>;
+  headers?: Headers | Readonly<Record<string, string>>;
   onProgress?: OnProgress;
 }
 

@@ -23,6 +23,7 @@ const KINDS: readonly { kind: AccountKind; label: string; icon: IconName }[] = [
 export function WalletChooserField(settings: WalletChooserSettings) {
   const chooser = useStore(() => new WalletChooserStore(container, settings));
   useEffect(() => chooser.setup(), [chooser]);
+  useEffect(() => chooser.changeAmount(settings.amount), [settings.amount]);
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
       {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}

@@ -168,6 +168,23 @@ describe('WalletChooserStore', () => {
     expect(outcome()).toMatchObject({ selected: '12', isBlocked: false });
   });
 
+  it('judges the accounts anew when another amount is typed, without asking for the balances again', async () => {
+    const { chooser, outcome, wallets } = await openChooser({
+      settings: { amount: 10 },
+      balances: [line('12', 50), line('14', 200)],
+    });
+    const outcomes = [100, 500, 20].map((amount) => {
+      chooser.changeAmount(amount);
+      return outcome();
+    });
+    expect(outcomes).toMatchObject([
+      { selected: '14', isBlocked: false },
+      { selected: undefined, isBlocked: true },
+      { selected: '12', isBlocked: false },
+    ]);
+    expect(wallets.openBalances).toHaveBeenCalledOnce();
+  });
+
   it('drops balances that arrive after the customer has changed the account', async () => {
     const { chooser, outcome, settled, wallets } = await openChooser({
       allowed: 'ALL',

@@ -66,11 +66,15 @@ export class WalletChooserStore {
   readonly #hasMoneyAccount: boolean;
   readonly dispose: () => void;
   #newestLoad = 0;
+  #amount: number;
+  /** As they were last loaded. */
+  #loadedLines: readonly ExpiringSoldData[] = [];
 
   constructor(
     container: Container,
     private readonly settings: WalletChooserSettings,
   ) {
+    this.#amount = settings.amount;
     this.#storeData = container.get(StoreData);
     this.#wallets = container.get(WalletService);
     this.#telco = container.get(TelcoAccount);
@@ -107,6 +111,18 @@ export class WalletChooserStore {
   /** Asks for the PIN if it has to. */
   showBalances(): void {
     void this.#load(() => this.#loadMoneyWallets());
+  }
+
+  /** Where the customer types it beside the accounts. */
+  changeAmount(amount: number): void {
+    if (amount === this.#amount) return;
+    this.#amount = amount;
+    const airtime = this.telcoLine.peek();
+    batch(() => {
+      if (airtime?.amount !== undefined)
+        this.telcoLine.value = { ...airtime, disabled: !this.#canPay(airtime.amount) };
+      if (this.kind.peek() === 'ZMY' && this.#loadedLines.length) this.#offer(this.#loadedLines)();
+    });
   }
 
   selectLine(line: ExpiringSoldData): void {
@@ -167,18 +183,18 @@ export class WalletChooserStore {
   async #loadMoneyWallets(): Promise<(() => void) | undefined> {
     const pin = await knownPin();
     if (!pin) return undefined;
-    const lines = await this.#wallets.openBalances(pin);
-    return this.#offer(
-      lines.map((line) => ({ ...line, disabled: line.disabled || !this.#canPay(line.amount) })),
-    );
+    return this.#offer(await this.#wallets.openBalances(pin));
   }
 
   /** The main wallet comes first. */
   #offer(lines: readonly ExpiringSoldData[]): () => void {
     const mainCode = mainWalletCode();
     const isMain = (line: ExpiringSoldData) => line.code === mainCode;
-    const offered = lines.filter(({ code }) => this.#isOffered(code, mainCode));
+    const offered = lines
+      .filter(({ code }) => this.#isOffered(code, mainCode))
+      .map((line) => ({ ...line, disabled: line.disabled || !this.#canPay(line.amount) }));
     return () => {
+      this.#loadedLines = lines;
       this.moneyLines.value = [...offered.filter(isMain), ...offered.filter((line) => !isMain(line))];
       const able = this.moneyLines.value.filter((line) => !line.disabled);
       // What the customer has chosen stays for as long as it can pay.
@@ -194,7 +210,8 @@ export class WalletChooserStore {
     return code === mainCode || configValue('ALLOW_SUB_WALLET_FOR_PAYEMENT', 'boolean', true);
   }
 
-  #canPay(amount: number): boolean {
-    return amount > 0 && amount >= this.settings.amount;
+  /** One whose balance is unknown may be tried. */
+  #canPay(balance: number | undefined): boolean {
+    return balance === undefined || (balance > 0 && balance >= this.#amount);
   }
 }

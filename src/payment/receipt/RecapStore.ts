@@ -7,7 +7,7 @@ import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
 
 export interface RecapData extends Omit<ReceiptData, 'date'> {
   /** When the operation took place; now, when absent. */
-  date?: Date;
+  date?: Date | string;
   /** Gives what the account that paid holds now; nothing when nobody can tell. */
   loadBalance?: () => Promise<number | undefined>;
   /** Without a name the receipt can't be shared. */
@@ -29,7 +29,7 @@ export class RecapStore {
     private readonly data: RecapData,
   ) {
     const ownNumber = String(container.get(StoreData).data.msisdn);
-    this.receipt = writeReceipt({ date: new Date(serverNow()), ...data }, ownNumber);
+    this.receipt = writeReceipt({ ...data, date: data.date ?? new Date(serverNow()) }, ownNumber);
     this.showsIllustration = signal(data.showIllustration ?? true);
     this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');
   }

@@ -5,6 +5,7 @@ import {
   type ScriptNative,
   unregisterNative,
 } from '../../script';
+import { oneAtATime } from '../scripts/oneAtATime';
 import type { ScriptContext } from '../scripts/ScriptContext';
 import type { FieldStore } from './FieldStore';
 
@@ -56,8 +57,10 @@ export class FormStore {
   /** The focus stays where the customer types. */
   fieldChanged(): void {
     this.#save();
-    if (this.onChange) void runScriptSafelyAsync(this.onChange, this.context);
+    if (this.onChange) void this.#runOnChange();
   }
+
+  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
 
   reset(): void {
     for (const field of this.fields.values()) field.reset();

@@ -8,6 +8,7 @@ import { drawNode } from '../format/drawNode';
 import { readColor, readCorners, readTextStyle } from '../format/looks';
 import type { Place } from '../format/Place';
 import { useAfterBuild } from '../format/useAfterBuild';
+import { oneAtATime } from '../scripts/oneAtATime';
 import { FieldStore } from './FieldStore';
 import { readValidator } from './readValidator';
 
@@ -45,13 +46,20 @@ interface FieldOptions<Value> {
 /** The field's store, which stays the same however often the page around it is built anew. */
 export function useField<Value>(place: Place, options: FieldOptions<Value>): FieldStore<Value> {
   const { context, form } = place;
-  const { name, value, onChange, validator, read, hold, isAnswered = false, control } = options;
-  const tell = useRef<() => void>(() => {});
-  const runScript = () => void runScriptSafelyAsync(onChange ?? null, context);
-  tell.current = () => (options.beforeOnChange ? options.beforeOnChange(runScript) : runScript());
+  const { name, value, validator, read, hold, isAnswered = false, control } = options;
+  const latest = useRef(options);
+  latest.current = options;
+  const [runScript] = useState(() =>
+    oneAtATime(() => runScriptSafelyAsync(latest.current.onChange ?? null, context)),
+  );
+  const tell = () => {
+    const { beforeOnChange } = latest.current;
+    if (beforeOnChange) beforeOnChange(runScript);
+    else void runScript();
+  };
 
   const [field] = useState(() => {
-    const store = new FieldStore<Value>({ name, value, form, read, hold, onChange: () => tell.current() });
+    const store = new FieldStore<Value>({ name, value, form, read, hold, onChange: tell });
     store.control = control;
     store.register(context.interpreter);
     return store;
@@ -59,7 +67,7 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
   useEffect(() => () => field.dispose(), [field]);
   useAfterBuild(place, () => {
-    if (isAnswered) runScript();
+    if (isAnswered) void runScript();
   });
   return field;
 }

@@ -9,6 +9,8 @@ import { Range } from '../forms/fields/Range';
 import { Segment, SegmentButton } from '../forms/fields/Segment';
 import { Selector, SelectorItem } from '../forms/fields/Selector';
 import { TextField } from '../forms/fields/TextField';
+import { WuruChooseWallet } from './app/WuruChooseWallet';
+import { WuruContactPicker } from './app/WuruContactPicker';
 import { ElevatedButton, OutlinedButton, TextButton, ZButton } from './display/buttons';
 import { Divider } from './display/Divider';
 import { ImageView } from './display/ImageView';
@@ -27,6 +29,8 @@ import { SizedView } from './layout/SizedView';
 import { FutureView } from './lists/FutureView';
 import { GridView, ListView, WrapView } from './lists/lists';
 import { Template } from './lists/Template';
+import { WuruFileUploader } from './media/WuruFileUploader';
+import { WuruVideoPlayer } from './media/WuruVideoPlayer';
 import { Controller } from './reactive/Controller';
 import { DelayedView } from './reactive/DelayedView';
 import { Interval } from './reactive/Interval';
@@ -84,4 +88,10 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Selector,
   SelectorItem,
   FilePicker,
+
+  WuruFileUploader,
+  WuruVideoPlayer,
+
+  WuruContactPicker,
+  WuruChooseWallet,
 };

@@ -1,30 +1,32 @@
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { chooseFile } from '../../platform/chooseFile';
-import { type PictureLimits, shrinkPicture } from '../../platform/shrinkPicture';
-import { takePicture } from '../../widgets/camera/takePicture';
+import type { PictureLimits } from '../../platform/shrinkPicture';
+import { pickPicture } from '../../widgets/camera/pickPicture';
+import { takeVideo, type VideoWish } from '../../widgets/camera/takeVideo';
 import { showContactChoiceSheet } from '../../widgets/contacts/showContactChoiceSheet';
 import type { PickedMedia } from '../../widgets/fields/PickedFileTile';
 
-interface MediaRequest extends PictureLimits {
-  /** What to photograph. */
-  hint: string;
-}
+type MediaRequest = PictureLimits & VideoWish;
 
 /** A picture, a film or any other file of the customer's; nothing when the customer gives up. */
 export async function pickMedia(type: string, request: MediaRequest): Promise<PickedMedia | undefined> {
   if (type === 'image') return pickImage(request);
-  const file = await chooseFile(type === 'video' ? 'video/*' : '*/*');
+  const file = await (type === 'video' ? pickVideo(request) : chooseFile('*/*'));
   return file && { kind: type === 'video' ? 'video' : 'document', name: file.name, bytes: await read(file) };
 }
 
-async function pickImage({ hint, ...limits }: MediaRequest): Promise<PickedMedia | undefined> {
-  const source = await chooseSource(hint);
-  if (!source) return undefined;
-  const photo = await (source === 'camera' ? takePicture({ hint }) : chooseFile('image/*'));
-  if (!photo) return undefined;
-  const bytes = await shrinkPicture(photo, limits).catch(noteUnreadable);
-  return { kind: 'image', name: photo.name, bytes };
+async function pickImage(request: MediaRequest): Promise<PickedMedia | undefined> {
+  const source = await chooseSource(request.hint);
+  return (
+    source &&
+    pickPicture(source, request).catch((error) => ({ kind: 'image', name: '', bytes: noteUnreadable(error) }))
+  );
+}
+
+export async function pickVideo(wish: VideoWish): Promise<File | undefined> {
+  const source = await chooseSource(wish.hint);
+  return source && (source === 'camera' ? takeVideo(wish) : chooseFile('video/*'));
 }
 
 export async function chooseSource(title: string): Promise<'gallery' | 'camera' | undefined> {

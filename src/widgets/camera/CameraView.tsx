@@ -10,6 +10,8 @@ import styles from './CameraView.module.css';
 interface CameraViewProps {
   video: RefObject<HTMLVideoElement | null>;
   side: CameraSide;
+  /** Whether it listens too, for a film. */
+  withSound?: boolean;
   /** Once there is a picture. */
   onReady?: () => unknown;
   /** Gets the picture again and again, each time when it is done with the last one. It must not fail. */
@@ -23,7 +25,8 @@ interface CameraViewProps {
 const BETWEEN_LOOKS_MS = 100;
 
 /** What a camera sees. It is on for as long as this is drawn and the app is in front. */
-export function CameraView({ video, side, onReady, look, onBroken, children }: CameraViewProps) {
+export function CameraView(props: CameraViewProps) {
+  const { video, side, withSound, onReady, look, onBroken, children } = props;
   const isInFront = useForeground();
   const [isBroken, setBroken] = useState(false);
 
@@ -31,7 +34,7 @@ export function CameraView({ video, side, onReady, look, onBroken, children }: C
     if (!isInFront) return;
     const picture = video.current as HTMLVideoElement;
     let isWanted = true;
-    const opening = openCamera(picture, side);
+    const opening = openCamera(picture, side, withSound);
     const keepLooking = async () => {
       while (isWanted && look) {
         await look(picture);

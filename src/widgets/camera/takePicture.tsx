@@ -4,9 +4,9 @@ import { translate } from '../../core/translations/translate';
 import { type CameraSide, photograph } from '../../platform/openCamera';
 import { HeaderButton } from '../frames/HeaderButton';
 import { useObjectUrl } from '../images/useObjectUrl';
-import { ActionButtonRow } from '../sheets/ActionButtonRow';
 import { useSingleRun } from '../useSingleRun';
 import { CameraPanel, openCameraPanel } from './CameraPanel';
+import { CameraVerdict } from './CameraVerdict';
 import { CameraView } from './CameraView';
 import styles from './takePicture.module.css';
 
@@ -34,22 +34,14 @@ function PictureCamera({ hint, side = 'environment', layer }: PictureWish & { la
 
   if (photo) {
     return (
-      <CameraPanel
-        hint={translate('CAMERA.IS_CLEAR')}
+      <CameraVerdict
+        question={translate('CAMERA.IS_CLEAR')}
         onClose={() => layer.close()}
-        buttons={
-          <div class={styles.verdict}>
-            <ActionButtonRow
-              quitLabel={translate('CAMERA.AGAIN')}
-              continueLabel={translate('CAMERA.USE')}
-              onQuit={() => setPhoto(undefined)}
-              onContinue={() => layer.close(photo)}
-            />
-          </div>
-        }
+        onAgain={() => setPhoto(undefined)}
+        onUse={() => layer.close(photo)}
       >
         <Photo file={photo} />
-      </CameraPanel>
+      </CameraVerdict>
     );
   }
   const turnRound = () => {
@@ -81,5 +73,5 @@ function PictureCamera({ hint, side = 'environment', layer }: PictureWish & { la
 
 function Photo({ file }: { file: File }) {
   const address = useObjectUrl(file);
-  return <div class={styles.photo}>{address && <img src={address} alt="" />}</div>;
+  return address ? <img src={address} alt="" /> : null;
 }

@@ -58,7 +58,7 @@ export function AppTextField(props: AppTextFieldProps) {
       {prefix && <span class={styles.prefix}>{prefix}</span>}
       <Control
         {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
-        {...(lines > 1 && { rows: lines })}
+        {...(lines > 1 && { style: { '--lines': lines } })}
         ref={control as RefObject<HTMLInputElement>}
         id={id}
         class={styles.input}

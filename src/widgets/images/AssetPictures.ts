@@ -1,7 +1,7 @@
 import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
+import { encodePath } from '../../core/navigation/encodePath';
 import type { JsonStore } from '../../platform/JsonStore';
-import { climbsOut } from './imageProviderFor';
 
 const INDEX = 'pictures';
 const MONTH_MS = 30 * 24 * 60 * 60 * 1000;
@@ -22,9 +22,10 @@ export class AssetPictures {
   /** Where the server shows one of its files; null for a name that climbs out of its folder. */
   assetDisplayUrl(name: string): string | null {
     if (name.startsWith('http')) return name;
-    if (climbsOut(name)) return null;
+    const path = encodePath(name);
+    if (path === null) return null;
     const server = this.config.text('uid.assetUrl') || `${this.config.serverBaseUrl}/v1`;
-    return `${server}/display/${name.split('/').map(encodeURIComponent).join('/')}?cd=3&cu=DAYS`;
+    return `${server}/display/${path}?cd=3&cu=DAYS`;
   }
 
   /** The address of a copy on the device; null when there is none to be had, and the next call tries again. */

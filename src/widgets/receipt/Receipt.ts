@@ -10,15 +10,15 @@ export interface ReceiptTarget {
   value: string;
 }
 
-/** What a receipt tells about an operation. */
+/** What a receipt tells about an operation. A sum or a date that came as a text is shown as it stands. */
 export interface ReceiptData {
   title: string;
-  amount: number;
-  fees?: number;
+  amount: number | string;
+  fees?: number | string;
   tax?: number;
   /** The key of a text. */
   taxLabel?: string;
-  total?: number;
+  total?: number | string;
   paymentCategory?: string;
   paymentCategoryName?: string;
   target: ReceiptTarget;
@@ -32,7 +32,7 @@ export interface ReceiptData {
   firstName?: string;
   lastName?: string;
   description?: string;
-  date: Date;
+  date: Date | string;
   txnId?: string;
   payedWith?: 'ZMX';
 }
@@ -53,17 +53,19 @@ export interface Receipt {
 }
 
 export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
-  const sum = (label: string, value = 0, decimalDigits?: number) =>
-    value > 0 && row(translate(label), formatMoney(value, { decimalDigits }));
+  const money = (value: number | string, decimalDigits?: number) =>
+    typeof value === 'string' ? value : formatMoney(value, { decimalDigits });
+  const sum = (label: string, value: number | string = 0, decimalDigits?: number) =>
+    (typeof value === 'string' || value > 0) && row(translate(label), money(value, decimalDigits));
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
-  const { target, token, tokenShareText, paymentCategory } = data;
+  const { target, token, tokenShareText, paymentCategory, date } = data;
   const showsSender =
     configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && ownNumber !== target.value;
 
   return {
     title: data.title,
     sums: [
-      row(translate('AMOUNT'), formatMoney(data.amount)),
+      row(translate('AMOUNT'), money(data.amount)),
       sum('RECAP_PAGE.FEES', data.fees),
       sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax, 2),
       sum('RECAP_PAGE.TOTAL', data.total),
@@ -81,7 +83,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
       fact('RECAP_PAGE.FIRSTNAME', data.firstName),
       fact('RECAP_PAGE.LASTNAME', data.lastName),
       fact('RECAP_PAGE.DESCRIPTION', data.description),
-      fact('RECAP_PAGE.DATE', formatDateTimeLong(data.date, { separator: '/' })),
+      fact('RECAP_PAGE.DATE', typeof date === 'string' ? date : formatDateTimeLong(date, { separator: '/' })),
       fact('RECAP_PAGE.REF', data.txnId),
     ].filter(isGiven),
     footer: data.payedWith === 'ZMX' ? translate('GENERATED_BY_ZMX') : undefined,

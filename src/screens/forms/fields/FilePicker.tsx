@@ -23,7 +23,7 @@ export const FilePicker = kind(
     onChange: script,
   },
   (node, place) => {
-    const { labelText, maxFiles, fileType, quality, width, height } = node;
+    const { labelText, maxFiles, fileType, maxDuration, ...limits } = node;
     const field = useField<readonly string[]>(place, { ...node, value: [] });
     const [files, setFiles] = useState<readonly PickedMedia[]>([]);
 
@@ -33,7 +33,11 @@ export const FilePicker = kind(
     }
 
     async function pick(replaced?: PickedMedia): Promise<void> {
-      const file = await pickMedia(fileType, { hint: labelText ?? '', quality, width, height });
+      const file = await pickMedia(fileType, {
+        ...limits,
+        hint: labelText ?? '',
+        maxDuration: maxDuration && maxDuration / 1000,
+      });
       if (!file) return;
       const hasPlace = replaced && files.includes(replaced);
       take(hasPlace ? files.map((other) => (other === replaced ? file : other)) : [...files, file]);

@@ -1,10 +1,10 @@
 import { useId } from 'preact/hooks';
 import { isNumber, numberOf, real, textOf } from '../../../script';
+import { Slider } from '../../../widgets/fields/Slider';
 import { color, json, number, oneOf, required, text, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
 import { readTextStyle } from '../../format/looks';
 import { FieldPlace } from '../FieldPlace';
-import { Slider } from '../Slider';
 import { fieldAttributes, readDecoration, useField } from '../useField';
 import styles from './FormSlider.module.css';
 

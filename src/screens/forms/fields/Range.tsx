@@ -1,8 +1,8 @@
 import { real, runScriptSafely } from '../../../script';
+import { Slider } from '../../../widgets/fields/Slider';
 import { color, numberValue, or, script, textValue } from '../../format/attributes';
 import { kind } from '../../format/kind';
 import flow from '../../kinds/layout/flow.module.css';
-import { Slider } from '../Slider';
 
 /** A slider that belongs to no form: it stands where the page's scripts put it, and only tells where it is moved to. */
 export const Range = kind(

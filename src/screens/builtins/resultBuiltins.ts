@@ -1,0 +1,95 @@
+import { dateOf } from '../../core/values/dateOf';
+import { type Fields, fieldsOf, numberOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { balanceAfter } from '../../payment/ends/balanceAfter';
+import { TELCO } from '../../payment/Payment';
+import { type RecapSheetOptions, showRecapSheet } from '../../payment/receipt/showRecapSheet';
+import { fromScript, type ScriptNative, textOf } from '../../script';
+import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
+import { showReceiptView } from '../../widgets/documents/showReceiptView';
+import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
+
+/** How scripts show what came out of an operation: a receipt, a document, a film. */
+export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
+  showWuruResume: ([options]) => showRecapSheet(readReceipt(fieldsOf(fromScript(options)))),
+
+  viewFile: async ([transaction]) => {
+    await showReceiptView(fieldsOf(fromScript(transaction)));
+    return null;
+  },
+
+  videoPlayer: async ([address, options]) => {
+    if (address === undefined) return null;
+    const { liveStream, controlsEnabled, httpHeaders, ...rest } = fieldsOf(fromScript(options));
+    await showVideoPlayer({
+      url: textOf(address),
+      isLive: liveStream === true,
+      controls: controlsEnabled !== false,
+      headers: Object.fromEntries(
+        Object.entries(fieldsOf(httpHeaders)).map(([name, value]) => [name, String(value)]),
+      ),
+      title: shownText(rest.title),
+      description: shownText(rest.description),
+      width: numberOf(rest.width),
+      height: numberOf(rest.height),
+    });
+    return null;
+  },
+};
+
+const TEXTS = [
+  'txnId',
+  'firstName',
+  'lastName',
+  'description',
+  'accountName',
+  'bankName',
+  'token',
+  'tokenName',
+  'tokenShareText',
+  'paymentCategoryName',
+  'paymentCategory',
+] as const;
+
+const NEEDED = ['title', 'target', 'targetName', 'amount', 'fees', 'total'];
+
+function readReceipt(given: Fields): RecapSheetOptions {
+  for (const name of NEEDED) if (given[name] == null) throw new TypeError(`A receipt needs its "${name}"`);
+  const { showBalance = true, date } = given;
+  const texts = Object.fromEntries(TEXTS.map((name) => [name, shownText(given[name])]));
+  return {
+    ...texts,
+    title: String(given.title),
+    target: { label: String(given.targetName), value: String(given.target) },
+    amount: readSum(given.amount),
+    fees: readSum(given.fees),
+    total: readSum(given.total),
+    date: date == null ? undefined : readDate(date),
+    payedWith: given.payedWith === 'ZMX' ? 'ZMX' : undefined,
+    receiptFileName: texts.txnId ?? 'transaction_receipt.png',
+    canCancel: given.canCancel === true,
+    addAsFavorite: given.addAsFavorite === true,
+    // A script's PIN may be hidden already, and hidden twice it would count as a wrong one: the remembered one serves.
+    loadBalance: showBalance
+      ? () =>
+          balanceAfter({
+            wallet: payingWallet(given),
+            pin: null,
+            answer: { newBalance: given.currentBalance },
+          })
+      : undefined,
+  };
+}
+
+/** Airtime needs no PIN. */
+function payingWallet({ pin, walletId }: Fields): string {
+  return pin == null ? TELCO : (shownText(walletId) ?? mainWalletCode());
+}
+
+/** What can't be read is shown as the script wrote it: a receipt must never show another amount. */
+function readSum(value: unknown): number | string {
+  return numberOf(typeof value === 'string' ? value.replace(/\s/g, '') : value) ?? String(value);
+}
+
+function readDate(value: unknown): Date | string {
+  return value instanceof Date ? value : (dateOf(value) ?? String(value));
+}

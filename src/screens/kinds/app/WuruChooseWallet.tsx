@@ -1,0 +1,24 @@
+import { WalletChooserField } from '../../../payment/lastLook/WalletChooserField';
+import { runScriptSafely } from '../../../script';
+import { boolean, numberValue, or, required, script } from '../../format/attributes';
+import { kind } from '../../format/kind';
+
+/** The app's own choice of the account that pays, which tells the page's script after every change. */
+export const WuruChooseWallet = kind(
+  {
+    amount: required(numberValue),
+    checkBalance: or(boolean, true),
+    addTelco: boolean,
+    justTelco: boolean,
+    onLowBalance: script,
+  },
+  ({ onLowBalance, ...settings }, { context }) => (
+    <WalletChooserField
+      {...settings}
+      onChoiceChange={(isBlocked, wallet) => {
+        if (!onLowBalance) return;
+        runScriptSafely(onLowBalance, context, { _lowBalance: isBlocked, _selectedWallet: wallet ?? null });
+      }}
+    />
+  ),
+);

@@ -1,0 +1,155 @@
+import { signal } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
+
+/** What a player is doing. Times are in seconds. */
+export interface VideoState {
+  /** There is a picture. */
+  isReady: boolean;
+  /** There will be one without anybody's doing. Many phones fetch nothing before the customer taps. */
+  isLoading: boolean;
+  isPlaying: boolean;
+  isWaiting: boolean;
+  hasEnded: boolean;
+  hasFailed: boolean;
+  isLooping: boolean;
+  /** 0 as long as it is unknown, and for a live stream. */
+  duration: number;
+  position: number;
+  /** Width by height. */
+  aspectRatio: number;
+  /** From 0 to 1. */
+  volume: number;
+  speed: number;
+}
+
+export interface VideoSource {
+  /** A web address, or a file of the app's own. */
+  url: string;
+  headers?: Readonly<Record<string, string>>;
+  /** It goes on for ever: there is nowhere to go to, and no time to tell. */
+  isLive?: boolean;
+}
+
+const EVENTS = [
+  'loadedmetadata',
+  'loadeddata',
+  'suspend',
+  'durationchange',
+  'timeupdate',
+  'seeked',
+  'play',
+  'playing',
+  'pause',
+  'waiting',
+  'ended',
+  'error',
+  'ratechange',
+  'volumechange',
+];
+
+/** Plays one film in a `<video>` of its own. */
+export class VideoPlayer {
+  readonly element = document.createElement('video');
+  readonly state;
+  readonly #isOver = new AbortController();
+  #objectUrl = '';
+
+  constructor({ url, headers = {}, isLive }: VideoSource) {
+    const { element } = this;
+    element.playsInline = true;
+    element.preload = 'metadata';
+    this.state = signal(this.#read());
+    for (const event of EVENTS) element.addEventListener(event, this.#update);
+    if (!isLive) element.addEventListener('durationchange', this.#measure);
+    if (Object.keys(headers).length) void this.#fetch(url, headers);
+    else element.src = url;
+  }
+
+  /** A browser may refuse a film that no tap has started: it then waits for the customer's. */
+  async play(): Promise<void> {
+    try {
+      await this.element.play();
+    } catch (error) {
+      debugLog('A film does not start', error);
+    }
+  }
+
+  pause(): void {
+    this.element.pause();
+  }
+
+  toggle(): void {
+    if (this.element.paused) void this.play();
+    else this.pause();
+  }
+
+  seekTo(seconds: number): void {
+    this.element.currentTime = seconds;
+  }
+
+  setLooping(isLooping: boolean): void {
+    this.element.loop = isLooping;
+    this.#update();
+  }
+
+  dispose(): void {
+    const { element } = this;
+    this.#isOver.abort();
+    for (const event of EVENTS) element.removeEventListener(event, this.#update);
+    element.pause();
+    element.removeAttribute('src');
+    element.load();
+    URL.revokeObjectURL(this.#objectUrl);
+  }
+
+  /** A `<video>` sends no headers: what needs them is fetched whole. */
+  async #fetch(url: string, headers: Readonly<Record<string, string>>): Promise<void> {
+    try {
+      const answer = await fetch(url, { headers, signal: this.#isOver.signal });
+      if (!answer.ok) throw new Error(`Status ${answer.status}`);
+      this.#objectUrl = URL.createObjectURL(await answer.blob());
+      this.element.src = this.#objectUrl;
+    } catch (error) {
+      if (this.#isOver.signal.aborted) return;
+      debugLog('A film can not be fetched', error);
+      this.state.value = { ...this.#read(), hasFailed: true };
+    }
+  }
+
+  /** What was recorded in a browser learns its length only when it is asked for its end. */
+  readonly #measure = () => {
+    const { element } = this;
+    if (element.duration !== Number.POSITIVE_INFINITY) return;
+    element.currentTime = Number.MAX_SAFE_INTEGER;
+    const goBack = () => {
+      element.currentTime = 0;
+    };
+    element.addEventListener('durationchange', goBack, { once: true });
+  };
+
+  readonly #update = () => {
+    const { error } = this.element;
+    if (error && !this.state.peek().hasFailed) debugLog('A film can not be played', error.message);
+    this.state.value = this.#read();
+  };
+
+  #read(): VideoState {
+    const { element } = this;
+    const { videoWidth, videoHeight, duration, readyState, paused, ended } = element;
+    const isReady = readyState >= HTMLMediaElement.HAVE_CURRENT_DATA;
+    return {
+      isReady,
+      isLoading: !isReady && (!paused || element.networkState !== HTMLMediaElement.NETWORK_IDLE),
+      isPlaying: !paused && !ended,
+      isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
+      hasEnded: ended,
+      hasFailed: element.error !== null,
+      isLooping: element.loop,
+      duration: Number.isFinite(duration) ? duration : 0,
+      position: element.currentTime,
+      aspectRatio: videoWidth / videoHeight || 1,
+      volume: element.volume,
+      speed: element.playbackRate,
+    };
+  }
+}
