@@ -56,6 +56,9 @@ export class World {
   withdrawals: Withdrawal[] = [];
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
+  /** Problems that customers have reported, each as its form sent it. */
+  reports: Record<string, unknown>[] = [];
+  uploads: { name: string; size: number }[] = [];
   /** What the mini-app platform has been asked, in order. */
   platformCalls: PlatformCall[] = [];
   #codes = new Map<string, Sent>();
@@ -77,6 +80,8 @@ export class World {
     this.withdrawals = [];
     for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
       state.clear();
+    this.reports = [];
+    this.uploads = [];
     this.platformCalls = [];
   }
 

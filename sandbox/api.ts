@@ -25,6 +25,7 @@ import { sponsoring } from './endpoints/sponsoring';
 import { tariffs } from './endpoints/tariffs';
 import { tracking } from './endpoints/tracking';
 import { transfers } from './endpoints/transfers';
+import { uploads } from './endpoints/uploads';
 import { usages } from './endpoints/usages';
 import { versions } from './endpoints/versions';
 import { wallets } from './endpoints/wallets';
@@ -62,6 +63,7 @@ const FOR_CUSTOMERS = [
   promotions,
   usages,
   registration,
+  uploads,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

@@ -6,6 +6,7 @@ import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { secureHeaders } from 'hono/secure-headers';
 import { appSettings } from './appSettings';
+import { menuTexts } from './miniApps/platform';
 
 const YEAR = 'public, max-age=31536000, immutable';
 /** Each page would otherwise ask again for the icons that the last one has shown. */
@@ -23,10 +24,11 @@ export function appFiles(folder: string): Hono {
     });
   files.use(compress(), etag(), secureHeaders(SECURITY));
   files.get('/configs/release/prod/app.json', (c) => c.json(appSettings(new URL(c.req.url).origin)));
-  files.get(
-    '/common/translations/:language',
-    file((path) => path.replace('/common/translations/', '/assets/i18n/').concat('.json')),
-  );
+  files.get('/common/translations/:language', (c) => {
+    const language = c.req.param('language') === 'en' ? 'en' : 'fr';
+    const texts = readFileSync(join(folder, `assets/i18n/${language}.json`), 'utf8');
+    return c.json({ ...JSON.parse(texts), ...menuTexts(language) });
+  });
   files.get('*', file());
   files.get('*', async (c, next) => {
     if (!isPageAddress(c.req.header('accept'))) return next();

@@ -1,23 +1,47 @@
+import { readFileSync } from 'node:fs';
+import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 
 const COLOURS = ['#2d7fa8', '#2e8b63', '#b4568f', '#c24e00', '#5b4aa3'];
 
+/** Photos that mini-services show, by their names in the app. */
+const PHOTOS: Record<string, string> = {
+  'market.jpg': 'slide-1.jpg',
+  'baobab.jpg': 'slide-2.jpg',
+  'concert.jpg': 'slide-3.jpg',
+  'meerkats.jpg': 'slide-4.jpg',
+  'evening.jpg': 'login-background-full.jpg',
+};
+
 /**
- * Bank logos and service icons, all drawn alike: the first letters of the name on a colour of its own. Names that begin
- * with "missing" have no picture.
+ * The operator's files. Bank logos are all drawn alike: the first letters of the name on a colour of its own. Names that begin with "missing" have no picture.
  */
 export function assetPictures(): Hono {
   const router = new Hono();
+  router.get(
+    '/films/*',
+    serveStatic({ root: 'sandbox', rewriteRequestPath: (path) => path.replace(/^.*display/, '') }),
+  );
+  router.get('/photos/:name', (c) => {
+    const photo = PHOTOS[c.req.param('name')];
+    return photo ? c.redirect(`/assets/v1/images/${photo}`) : c.notFound();
+  });
   router.get('/:name{.+}', (c) => {
     const name = c.req.param('name').replace(/\.\w+$/, '');
     if (name.startsWith('missing')) return c.notFound();
-    return c.body(drawTile(name), 200, {
+    return c.body(name.startsWith('icons/') ? readIcon(name) : drawTile(name), 200, {
       'content-type': 'image/svg+xml',
       'cache-control': 'max-age=259200',
       'access-control-allow-origin': '*',
     });
   });
   return router;
+}
+
+/** The signs of mini-services, in the app's own colour. */
+function readIcon(name: string): string {
+  const drawing = readFileSync(`node_modules/ionicons/dist/svg/${name.replace('icons/', '')}.svg`, 'utf8');
+  return drawing.replace('<svg', '<svg fill="#c24e00"');
 }
 
 function drawTile(name: string): string {

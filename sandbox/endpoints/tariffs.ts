@@ -63,6 +63,16 @@ const TARIFFS = {
     weight: '6',
     services: { home: service('Botswana', 1, [[1, 10_000, 8]]) },
   },
+  SCHOOL: {
+    label: { fr: 'Frais scolaires', en: 'School fees' },
+    weight: '7',
+    services: {
+      main: service('SCHOOLS', 1, [
+        [1, 500, 2],
+        [500.01, 10_000, '0.5%'],
+      ]),
+    },
+  },
 };
 
 /** What the money platform takes, whatever the app has worked out. */

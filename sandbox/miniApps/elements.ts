@@ -3,9 +3,16 @@ import type { Element } from './MiniApp';
 /** An attribute that a script computes. */
 export const computed = (script: string) => `\${${script}}`;
 
-export const text = (data: string, style: Record<string, unknown> = {}): Element => ({
+export const text = (data: string, style?: Record<string, unknown>): Element => ({
   type: 'Text',
   data,
+  ...(style && { style }),
+});
+
+/** A text that a script computes. */
+export const dynamic = (script: string, style: Record<string, unknown> = {}): Element => ({
+  type: 'DynamicText',
+  data: computed(script),
   style,
 });
 
@@ -21,6 +28,9 @@ export const column = (...children: Element[]): Element => ({
 
 export const row = (...children: Element[]): Element => ({ type: 'Row', children });
 
+/** As much of a row as its other shares get. */
+export const share = (child: Element): Element => ({ type: 'Flexible', child: column(child) });
+
 export const gap = (height: number): Element => ({ type: 'SizedView', height });
 
 export const padded = (padding: string, child: Element): Element => ({ type: 'Container', padding, child });
@@ -33,11 +43,11 @@ export const card = (child: Element, padding = '16,16,16,16'): Element => ({
 });
 
 /** A page with its title, and something to tap at the bottom if there is anything to do. */
-export const page = (title: string, body: Element, bottom?: Element): Element => ({
+export const page = (title: string | Element, body: Element, bottom?: Element): Element => ({
   type: 'Root',
-  appBar: { type: 'AppBar', title: text(title) },
+  appBar: { type: 'AppBar', title: typeof title === 'string' ? text(title) : title },
   body: padded('16,4,16,16', body),
-  ...(bottom && { bottom }),
+  ...(bottom && { bottom: column(bottom) }),
 });
 
 export const button = (label: string, click_event: string, more: Record<string, unknown> = {}): Element => ({

@@ -5,8 +5,12 @@ import { Refusal } from '../Refusal';
 import type { World } from '../World';
 import { allPieces } from './allPieces/allPieces';
 import type { MiniApp, MiniPage } from './MiniApp';
+import { report } from './report/report';
+import { schoolFees } from './schoolFees/schoolFees';
+import { townGuide } from './townGuide/townGuide';
 
-const APPS: readonly MiniApp[] = [allPieces];
+/** What the operator has published. Add yours here. */
+export const APPS: readonly MiniApp[] = [schoolFees, report, townGuide, allPieces];
 const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((page) => [page.code, page]));
 
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
@@ -58,6 +62,11 @@ export function miniAppPlatform(world: World): Hono {
   });
   router.post('/api/v1/c/reports/:app/pages/views', (c) => c.json({}));
   return router;
+}
+
+/** What menus call the services. */
+export function menuTexts(language: 'fr' | 'en'): object {
+  return { UID: Object.fromEntries(APPS.map(({ code, title }) => [code, title[language]])) };
 }
 
 function recordOf(page: MiniPage & Partial<MiniApp>): Record<string, unknown> {

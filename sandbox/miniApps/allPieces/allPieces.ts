@@ -15,13 +15,13 @@ const TEXTS = {
 };
 
 /** The source that draws a piece, below the piece itself. */
-function pieceCard({ sample }: Piece, index: number): Element {
+function pieceCard({ sample, kind }: Piece, index: number): Element {
   const shown = sample.type === 'Form' ? (sample.child as Element) : sample;
   const source = JSON.stringify(shown, null, 2);
   return column(
     card(
       column(
-        text(shown.type, { fontWeight: 'bold', fontSize: 16 }),
+        text(kind ?? shown.type, { fontWeight: 'bold', fontSize: 16 }),
         small(`%ABOUT_${index}`),
         gap(16),
         sample,

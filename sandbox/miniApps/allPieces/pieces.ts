@@ -3,6 +3,8 @@ import { computed, row, text } from '../elements';
 import type { Element } from '../MiniApp';
 
 export interface Piece {
+  /** The kind that it shows, where the sample itself is of another. */
+  kind?: string;
   about: Texts;
   sample: Element;
 }
@@ -14,7 +16,11 @@ export interface Family {
   pieces: readonly Piece[];
 }
 
-const piece = (fr: string, en: string, sample: Element): Piece => ({ about: { fr, en }, sample });
+const piece = (fr: string, en: string, sample: Element, kind?: string): Piece => ({
+  about: { fr, en },
+  sample,
+  kind,
+});
 
 const box = (color: string, more: Record<string, unknown> = {}): Element => ({
   type: 'Container',
@@ -62,17 +68,27 @@ const layout: Family = {
       margin: '4,4,4,8',
       child: { type: 'ListTile', title: text('Card') },
     }),
-    piece('Prend sa part de la place qui reste.', 'Takes its share of the room that is left.', {
-      type: 'Row',
-      children: [
-        { type: 'Flexible', flex: 2, child: box(ORANGE, { width: undefined }) },
-        { type: 'Flexible', child: box(BLUE, { width: undefined }) },
-      ],
-    }),
-    piece('Écarte ses voisins.', 'Pushes its neighbours apart.', {
-      type: 'Row',
-      children: [box(ORANGE), { type: 'Spacer', flex: 1 }, box(BLUE)],
-    }),
+    piece(
+      'Prend sa part de la place qui reste.',
+      'Takes its share of the room that is left.',
+      {
+        type: 'Row',
+        children: [
+          { type: 'Flexible', flex: 2, child: box(ORANGE, { width: undefined }) },
+          { type: 'Flexible', child: box(BLUE, { width: undefined }) },
+        ],
+      },
+      'Flexible',
+    ),
+    piece(
+      'Écarte ses voisins.',
+      'Pushes its neighbours apart.',
+      {
+        type: 'Row',
+        children: [box(ORANGE), { type: 'Spacer', flex: 1 }, box(BLUE)],
+      },
+      'Spacer',
+    ),
     piece(
       'Une boîte d’une taille fixe, ou d’une part de l’écran.',
       'A box of a fixed size, or of a part of the screen.',
@@ -347,4 +363,66 @@ const forms: Family = {
   ],
 };
 
-export const families: readonly Family[] = [layout, display, lists, reactive, forms];
+const media: Family = {
+  code: 'PIECES_MEDIA',
+  title: { fr: 'Films et envois', en: 'Films and uploads' },
+  icon: 'film',
+  pieces: [
+    piece('Un film avec ses commandes.', 'A film with its controls.', {
+      type: 'WuruVideoPlayer',
+      source: computed("asset('films/savanna.webm')"),
+      height: 180,
+      constrols: true,
+    }),
+    piece(
+      'La page peut dessiner ses propres commandes, et mener le film par son nom.',
+      'The page can draw controls of its own, and steer the film by its name.',
+      {
+        type: 'WuruVideoPlayer',
+        name: 'film',
+        source: computed("asset('films/savanna.webm')"),
+        height: 180,
+        constrols: true,
+        controller: {
+          type: 'ZButton',
+          text: computed("toStringFixed(film_info()['position'] / 1000, 0) + ' s'"),
+          click_event: "if (film_info()['isPlaying']) film_pause() else film_play()",
+        },
+      },
+    ),
+    piece('Envoie un fichier dès qu’il est choisi.', 'Sends a file as soon as it is picked.', {
+      type: 'WuruFileUploader',
+      accept: 'image',
+      target: 'api/uploads',
+      fieldName: 'photo',
+      mutlipart: true,
+      maxFileSize: 5000000,
+      imageWidth: 1000,
+      onDone: "toast('U: ' + _result)",
+      onError: 'toast(_error)',
+    }),
+  ],
+};
+
+const app: Family = {
+  code: 'PIECES_APP',
+  title: { fr: 'Contacts et comptes', en: 'People and accounts' },
+  icon: 'people',
+  pieces: [
+    piece('Les proches et les contacts du client.', 'The people that the customer knows.', {
+      type: 'WuruContactPicker',
+      favKey: 'FAVS.SERVICES.DATA',
+      showMine: true,
+      onSelect: "toast(_selected['name'])",
+    }),
+    piece('Le compte qui paie.', 'The account that pays.', {
+      type: 'WuruChooseWallet',
+      amount: 50,
+      checkBalance: false,
+      addTelco: true,
+      onLowBalance: "stateSet('wallet', _selectedWallet)",
+    }),
+  ],
+};
+
+export const families: readonly Family[] = [layout, display, lists, reactive, forms, media, app];

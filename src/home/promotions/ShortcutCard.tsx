@@ -26,7 +26,7 @@ export function ShortcutCard({ item, text, image, index }: ShortcutCardProps) {
       style={{ '--card-color': COLOURS[index % COLOURS.length] }}
       onClick={run}
     >
-      <span class={styles.picture}>
+      <span class={item.icon.startsWith('zui://') ? styles.drawing : styles.picture}>
         {image ? (
           <AppImage source={image} width="100%" height="100%" fit="cover" />
         ) : (

@@ -1,0 +1,204 @@
+import { feeFor } from '../../endpoints/tariffs';
+import { MAIN_WALLET } from '../../Ledger';
+import { button, card, column, dynamic, gap, padded, page, row, text } from '../elements';
+import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
+import { findSchools, schoolOf } from './schools';
+
+const schoolRow: Element = {
+  type: 'ListTile',
+  leading: { type: 'IonIcon', data: 'school', color: 'theme:primary' },
+  title: dynamic("_DATA['name']", { fontWeight: 'bold' }),
+  subtitle: dynamic("_DATA['town']"),
+  trailing: { type: 'IonIcon', data: 'chevron-forward', size: 18 },
+  click_event: "push('SCHOOL_FEES_PAY', {school: _DATA})",
+};
+
+const found: Element = {
+  type: 'FutureView',
+  loader: `
+    answer = apiCall('school.find', {text: stateGet('wanted') ?? ''})
+    schools = answer['body'] ?? []
+    stateSet('problem', if (answer['status'] != 'OK') translate('FAILED') else if (length(schools) == 0) translate('NONE') else null)
+    schools`,
+  child: schoolRow,
+};
+
+const search = {
+  code: 'SCHOOL_FEES',
+  name: 'School fees',
+  texts: {
+    TITLE: { fr: 'Frais scolaires', en: 'School fees' },
+    SEARCH: { fr: 'Quelle école ?', en: 'Which school?' },
+    HINT: { fr: 'Nom ou ville', en: 'Name or town' },
+    NONE: {
+      fr: 'Aucune école de ce nom. Essayez avec la ville.',
+      en: 'No school of that name. Try the town.',
+    },
+    FAILED: {
+      fr: 'La liste des écoles n’est pas arrivée. Vérifiez votre connexion.',
+      en: 'The list of schools has not arrived. Check your connection.',
+    },
+  },
+  screen: page(
+    '%TITLE',
+    column(
+      {
+        type: 'Form',
+        id: 'search',
+        child: {
+          type: 'TextField',
+          name: 'school',
+          labelText: '%SEARCH',
+          hint: '%HINT',
+          leading: { type: 'IonIcon', data: 'search', size: 20 },
+          onChange: "stateSet('wanted', form_school())",
+        },
+      },
+      gap(16),
+      card(
+        column(
+          { type: 'Controller', update: { keys: 'wanted' }, child: found },
+          {
+            type: 'Controller',
+            visibility: { when: "stateGet('problem') != null" },
+            child: padded('16,12,16,12', dynamic("stateGet('problem')", { color: 'theme:onSurface:0.62' })),
+          },
+        ),
+        '0,8,0,8',
+      ),
+    ),
+  ),
+} satisfies MiniPage;
+
+const sum = (label: string, value: string, style = {}): Element =>
+  row(text(label, style), { type: 'Spacer', flex: 1 }, dynamic(value, style));
+
+const pay: MiniPage = {
+  code: 'SCHOOL_FEES_PAY',
+  name: 'Pay school fees',
+  init: 'stateSet({amount: 0, fee: 0})',
+  texts: {
+    LANGUAGE: { fr: 'fr', en: 'en' },
+    PUPIL: { fr: 'Numéro de l’élève', en: 'Pupil’s number' },
+    PUPIL_HINT: { fr: 'Sur le carnet de notes', en: 'On the school report' },
+    TERM: { fr: 'Trimestre', en: 'Term' },
+    AMOUNT: { fr: 'Montant', en: 'Amount' },
+    WRONG_PUPIL: { fr: 'Le numéro a six chiffres.', en: 'The number has six digits.' },
+    FEE: { fr: 'Frais', en: 'Fee' },
+    TOTAL: { fr: 'Total', en: 'Total' },
+    PAY: { fr: 'Payer', en: 'Pay' },
+    PAYING: { fr: 'Paiement en cours', en: 'Paying' },
+    PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
+    PAID: { fr: 'Frais scolaires payés', en: 'School fees paid' },
+    UNKNOWN: {
+      fr: 'Nous ne savons pas si le paiement est passé. Regardez votre historique avant de recommencer.',
+      en: 'We don’t know whether the payment went through. Look at your history before you try again.',
+    },
+  },
+  screen: page(
+    dynamic("INPUT['school']['name']"),
+    {
+      type: 'Form',
+      id: 'fees',
+      onChange: `
+          amount = toNumber(form_amount() ?? '0')
+          stateSet('amount', amount)
+          stateSet('fee', getFees({amount: amount, code: 'SCHOOL', service: 'SCHOOLS'}))`,
+      child: column(
+        {
+          type: 'TextField',
+          name: 'pupil',
+          labelText: '%PUPIL',
+          hint: '%PUPIL_HINT',
+          mask: '000 000',
+          inputmode: 'numeric',
+          validator: { required: { value: true }, minLength: { value: 6, message: '%WRONG_PUPIL' } },
+        },
+        gap(16),
+        text('%TERM', { fontWeight: 'w500' }),
+        gap(6),
+        {
+          type: 'Segment',
+          name: 'term',
+          initialValue: '1',
+          buttons: ['1', '2', '3'].map((term) => ({ value: term, label: term })),
+        },
+        gap(16),
+        {
+          type: 'TextField',
+          name: 'amount',
+          labelText: '%AMOUNT',
+          mask: 'money: :6',
+          inputmode: 'numeric',
+          trailing: text('P'),
+          validator: { required: { value: true } },
+        },
+        gap(16),
+        {
+          type: 'Stated',
+          child: card(
+            column(
+              sum('%AMOUNT', "toCurrency(stateGet('amount'))"),
+              gap(8),
+              sum('%FEE', "toCurrency(stateGet('fee'))"),
+              { type: 'Divider', height: 24 },
+              sum('%TOTAL', "toCurrency(stateGet('amount') + stateGet('fee'))", {
+                fontWeight: 'bold',
+                fontSize: 16,
+              }),
+            ),
+          ),
+        },
+      ),
+    },
+    button(
+      '%PAY',
+      `
+      form = fees_data()
+      pins = if (fees_is_valid()) getPin(translate('PIN')) else [null]
+      if (pins[0] != null) {
+        school = INPUT['school']
+        amount = toNumber(form['amount'])
+        loading(translate('PAYING'))
+        answer = apiCall('school.pay', {school: school['code'], pupil: form['pupil'], term: form['term'], amount: amount, pin: pins[2]})
+        back()
+        if (answer['status'] == 'OK') {
+          fee = answer['body']['fee']
+          showWuruResume({title: translate('PAID'), amount: amount, fees: fee, total: amount + fee, target: form['pupil'], targetName: translate('PUPIL'), description: school['name'], txnId: answer['body']['id'], pin: pins[2]})
+          back()
+        } else if (isMap(answer['message'])) {
+          showWuruError(answer['message'][translate('LANGUAGE')])
+        } else {
+          alert(translate('UNKNOWN'))
+        }
+      }`,
+      { shape: 12 },
+    ),
+  ),
+};
+
+function takeFees(
+  { school, pupil, term, amount, pin }: Record<string, unknown>,
+  { world, msisdn }: Caller,
+): { id: string; fee: number } {
+  const { code, name } = schoolOf(school);
+  const session = [...world.sessions.values()].find(({ customer }) => customer.msisdn === msisdn);
+  if (!session) throw new Error('Nobody is signed in with this number');
+  world.checkPin(session, pin);
+  const fee = feeFor(Number(amount), 'SCHOOL', 'SCHOOLS');
+  const from = { msisdn, wallet: MAIN_WALLET };
+  const reason = `${name}, ${pupil}, ${term}`;
+  const { id } = world.ledger.pay(from, code, { service: 'SCHOOL', amount: Number(amount), fee, reason });
+  return { id, fee };
+}
+
+/** Finds a school, reckons while the customer types, pays, and gives a receipt. */
+export const schoolFees: MiniApp = {
+  ...search,
+  title: search.texts.TITLE,
+  icon: 'icons/school.svg',
+  tag: 'ZMY;HOME',
+  weight: 40,
+  pages: [pay],
+  functions: { 'school.find': ({ text }) => findSchools(String(text ?? '')), 'school.pay': takeFees },
+};

@@ -1,0 +1,178 @@
+import type { Page } from 'playwright-core';
+import { expect, onTestFinished, test } from 'vitest';
+import { PLATFORM_ID } from '../sandbox/appSettings';
+import { DEMO_PIN } from '../sandbox/customers';
+import { REMOTE_CONFIGURATION } from '../sandbox/remoteConfiguration';
+import type { World } from '../sandbox/World';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const THABO = '71000002';
+const PLATFORM = `/platform/api/v1/c/apps/${PLATFORM_ID}`;
+const FEES = `/mini-services/${PLATFORM_ID}/SCHOOL_FEES`;
+const REPORT = `/mini-services/${PLATFORM_ID}/REPORT`;
+const GUIDE = `/mini-services/${PLATFORM_ID}/TOWN_GUIDE`;
+
+const PHOTO = 'public/assets/v1/images/slide-3.jpg';
+const FILM = 'sandbox/films/savanna.webm';
+
+const callsOf = (world: World, part: string) => world.platformCalls.filter(({ path }) => path.includes(part));
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+
+async function pickFile(page: Page, opener: string, file: string): Promise<void> {
+  const asked = page.waitForEvent('filechooser');
+  await tap(page, opener);
+  await tap(page, 'Galerie');
+  await (await asked).setFiles(file);
+}
+
+test('school fees are found, reckoned while they are typed, and paid once', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: FEES });
+  const { world } = sandbox;
+  const paid = () => callsOf(world, 'school/pay');
+  await field(page, 'Quelle école ?').fill('kasane');
+  await page.getByText('Chobe Junior Secondary').tap();
+
+  await tap(page, 'Payer');
+  await sees(page, 'Ce champ ne peut pas être vide.');
+  expect(await field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement)).toBe(true);
+
+  await field(page, 'Numéro de l’élève').pressSequentially('123456');
+  await field(page, 'Montant').pressSequentially('1250');
+  await sees(page, '1 256,25 P');
+  await tap(page, 'Payer');
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  expect(paid()).toEqual([]);
+
+  world.faults.set(`${PLATFORM}/exec/school/pay`, 'drop-after');
+  await tap(page, 'Payer');
+  await typePin(page, '1111');
+  await sees(page, /Nous ne savons pas si/);
+  await tap(page, 'OK');
+  expect(await field(page, 'Montant').inputValue()).toBe('1 250');
+  world.faults.clear();
+
+  await tap(page, 'Payer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Frais scolaires payés');
+  await sees(page, '1 256,25 P');
+  expect(paid()).toHaveLength(2);
+  expect(paid()[1]).toMatchObject({ dna: `${PLATFORM_ID}:SCHOOL_FEES_PAY`, headers: { __userid__: NALEDI } });
+  expect(JSON.parse(paid()[1]!.body)).toMatchObject({
+    school: 'CHO',
+    pupil: '123456',
+    term: '1',
+    amount: 1250,
+  });
+  expect(paid()[1]!.body).not.toContain(DEMO_PIN);
+  await tap(page, 'Fermer');
+  await sees(page, 'Frais scolaires');
+});
+
+test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: REPORT });
+  const { world } = sandbox;
+  await page.getByText('Antenne abîmée').tap();
+  await field(page, 'Où ?').fill('Bontleng');
+  await field(page, 'En quelques mots').fill('L’antenne penche depuis dimanche.');
+  await pickFile(page, 'Ajouter un fichier', PHOTO);
+  await page.getByRole('button', { name: 'slide-3.jpg', exact: true }).waitFor();
+
+  world.faults.set('/uploads', { status: 500 });
+  await pickFile(page, 'Choisir un fichier', FILM);
+  await sees(page, /Le film n’est pas parti/);
+  world.faults.clear();
+  await pickFile(page, 'Choisir un fichier', FILM);
+  await sees(page, 'Film envoyé');
+  expect(world.uploads).toMatchObject([{ name: 'savanna.mp4' }]);
+
+  world.faults.set(`${PLATFORM}/exec/report/send`, 'drop-before');
+  await tap(page, 'Envoyer');
+  await sees(page, /Rien n’est perdu/);
+  await tap(page, 'OK');
+  world.faults.clear();
+  await tap(page, 'Envoyer');
+  await sees(page, /Votre signalement porte le numéro/);
+  expect(world.reports).toMatchObject([{ problem: 'MAST', place: 'Bontleng', film: 'U1' }]);
+  // What is sent is a JPEG.
+  expect(world.reports[0]?.photos).toEqual([expect.stringMatching(/^\/9j\//)]);
+});
+
+test('a list loads on at its end, a modal gives back what was chosen, and a page survives a reload', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: GUIDE });
+  const asked = () => callsOf(sandbox.world, 'guide/places').map(({ body }) => JSON.parse(body));
+  await tap(page, 'Changer');
+  await page.getByText('Maun').tap();
+  await page.getByText('Voir', { exact: true }).tap();
+  await page.mouse.move(200, 500);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 3000);
+      return asked().map(({ town, from }) => `${town} ${from}`);
+    })
+    .toEqual(['MUB 0', 'MUB 8', 'MUB 16', 'MUB 23']);
+  expect(await page.getByText(/ (Museum|Lookout|Garden|Craft Village)$/).count()).toBe(23);
+
+  await page.goto(GUIDE);
+  await page.reload();
+  await sees(page, 'Que voulez-vous faire ?');
+});
+
+test('a menu has the services without the platform too, and a closed one says so', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { world } = sandbox;
+  const seen = () => callsOf(world, 'pages/views').map(({ body }) => JSON.parse(body).pageCode);
+  await tap(page, 'Frais scolaires');
+  await field(page, 'Quelle école ?').waitFor();
+  expect(seen()).toEqual(['SCHOOL_FEES']);
+
+  world.faults.set(`${PLATFORM}/services`, { status: 503 });
+  const states = REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2 as Record<string, unknown>;
+  onTestFinished(() => void delete states.TOWN_GUIDE);
+  const alert = { fr: 'Le guide revient en mars.', en: 'The guide is back in March.' };
+  states.TOWN_GUIDE = { state: 'closed', alert };
+  await page.goto('/home');
+  await tap(page, 'Guide des villes');
+  await sees(page, alert.fr);
+  await page.getByRole('dialog').getByRole('button').tap();
+  await tap(page, 'Frais scolaires');
+  await field(page, 'Quelle école ?').waitFor();
+  expect(seen()).toEqual(['SCHOOL_FEES', 'SCHOOL_FEES']);
+
+  await page.goto(`/mini-services/${PLATFORM_ID}/NOTHING`);
+  await sees(page, 'Ce service n’existe plus.');
+  await tap(page, 'Retour');
+  await sees(page, 'Bonjour Naledi');
+});
+
+test('the next customer on the phone is called by their own number, and finds nothing of the last one', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: GUIDE });
+  const { world } = sandbox;
+  const callers = () => new Set(callsOf(world, 'guide/now').map(({ headers }) => headers.__userid__));
+  await tap(page, 'Changer');
+  await page.getByText('Maun').tap();
+  await page.reload();
+  await sees(page, 'Maun');
+  expect(callers()).toEqual(new Set([NALEDI]));
+
+  await page.goto('/home');
+  await tap(page, 'Menu');
+  await tap(page, 'Se déconnecter');
+  await page.waitForURL('**/welcome');
+  world.platformCalls = [];
+  await page.goto(GUIDE);
+  await sees(page, 'Se connecter');
+  await page.goto(world.loginLink(THABO));
+  await sees(page, 'Bonjour Thabo');
+  await tap(page, 'Guide des villes');
+  await sees(page, 'Gaborone');
+  expect(callers()).toEqual(new Set([THABO]));
+});
+
+async function typePin(page: Page, pin: string): Promise<void> {
+  // The page beneath has digits to tap too.
+  const pad = page.getByRole('dialog');
+  for (const key of [...pin, 'OK']) await pad.getByRole('button', { name: key, exact: true }).tap();
+}
