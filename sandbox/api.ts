@@ -10,6 +10,7 @@ import { devTools } from './endpoints/devTools';
 import { documents } from './endpoints/documents';
 import { favorites } from './endpoints/favorites';
 import { history } from './endpoints/history';
+import { identity } from './endpoints/identity';
 import { interWallet } from './endpoints/interWallet';
 import { lines } from './endpoints/lines';
 import { loans } from './endpoints/loans';
@@ -64,6 +65,7 @@ const FOR_CUSTOMERS = [
   usages,
   registration,
   uploads,
+  identity,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

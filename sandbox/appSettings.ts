@@ -13,6 +13,7 @@ export function appSettings(origin: string): Record<string, unknown> {
       url: `${origin}/platform`,
       id: PLATFORM_ID,
       secret: PLATFORM_SECRET,
+      alphabet: '9Bf EAJZML05b_ylKX71vmgi3FG8dcOaI4kj6xYwuo2hTzRDtCQeUsqVrpHPWSNn',
       assetUrl: `${origin}/v1`,
     },
   };

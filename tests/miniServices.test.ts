@@ -4,6 +4,7 @@ import { PLATFORM_ID } from '../sandbox/appSettings';
 import { DEMO_PIN } from '../sandbox/customers';
 import { REMOTE_CONFIGURATION } from '../sandbox/remoteConfiguration';
 import type { World } from '../sandbox/World';
+import { filmCode } from './support/filmCode';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -145,6 +146,29 @@ test('a menu has the services without the platform too, and a closed one says so
   await sees(page, 'Ce service n’existe plus.');
   await tap(page, 'Retour');
   await sees(page, 'Bonjour Naledi');
+});
+
+test('a page learns who the customer is only behind the PIN, and reads a code with the camera', async () => {
+  const path = `/mini-services/${PLATFORM_ID}/PIECES_ACTIONS`;
+  const { page, sandbox } = await takePhone({ as: NALEDI, path, camera: filmCode('MEET-42') });
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('check-client-infos')) asked.push(request.postData() ?? '');
+  });
+  await tap(page, 'getClientInfos');
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  await sees(page, 'cancelled');
+  expect(asked).toEqual([]);
+  await tap(page, 'getClientInfos');
+  await typePin(page, DEMO_PIN);
+  await sees(page, /^Naledi$/);
+  expect(asked).toEqual([expect.stringContaining(NALEDI)]);
+  expect(asked[0]).not.toContain(DEMO_PIN);
+  expect(sandbox.world.customer(NALEDI).wrongPins).toBe(0);
+
+  await tap(page, 'scanQr');
+  await sees(page, 'MEET-42');
 });
 
 test('the next customer on the phone is called by their own number, and finds nothing of the last one', async () => {

@@ -48,7 +48,7 @@ export async function exchange(
  * don't: over HTTP/2 its body comes as a stream, which HTTP/1.1 knows nothing of; there it gets a connection of its
  * own, since calls without credentials don't share those of others, and the back end closes theirs after each answer.
  */
-function unrepeatable(url: string, text = ''): RequestInit & { duplex?: 'half' } {
+export function unrepeatable(url: string, text = ''): RequestInit & { duplex?: 'half' } {
   const stream = takesStreams(url) ? { body: new Response(text).body, duplex: 'half' as const } : {};
   return { credentials: 'omit', ...stream };
 }

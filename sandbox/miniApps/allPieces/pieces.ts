@@ -425,4 +425,42 @@ const app: Family = {
   ],
 };
 
-export const families: readonly Family[] = [layout, display, lists, reactive, forms, media, app];
+const action = (fr: string, en: string, text: string, click_event: string): Piece =>
+  piece(fr, en, { type: 'ZButton', text, fill: 'outline', click_event }, text);
+
+const actions: Family = {
+  code: 'PIECES_ACTIONS',
+  title: { fr: 'Ce que font les scripts', en: 'What scripts can do' },
+  icon: 'code-slash',
+  pieces: [
+    action(
+      'Dit quelque chose au client.',
+      'Tells the customer something.',
+      'alert',
+      "alert(translate('HELLO'))",
+    ),
+    action(
+      'Demande le code secret et vérifie qui est le client.',
+      'Asks for the PIN, and checks who the customer is.',
+      'getClientInfos',
+      "infos = getClientInfos(); toast(if (infos['status'] == 200) infos['data']['firstName'] else infos['error'])",
+    ),
+    action('Lit un code QR.', 'Reads a QR code.', 'scanQr', "toast(scanQr() ?? '–')"),
+    action(
+      'Montre un reçu.',
+      'Shows a receipt.',
+      'showWuruResume',
+      "showWuruResume({title: translate('HELLO'), amount: 50, fees: 1, total: 51, targetName: translate('TOWN'), target: 'Maun', showBalance: false})",
+    ),
+    action('Joue un film.', 'Plays a film.', 'videoPlayer', "videoPlayer(asset('films/savanna.webm'))"),
+    action(
+      'Ouvre une page de l’application.',
+      'Opens a page of the app.',
+      'navigateTo',
+      "navigateTo('/zmy')",
+    ),
+    action('Appelle un numéro.', 'Calls a number.', 'phoneCall', "phoneCall('123')"),
+  ],
+};
+
+export const families: readonly Family[] = [layout, display, lists, reactive, forms, media, app, actions];

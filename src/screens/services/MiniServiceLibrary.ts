@@ -13,6 +13,13 @@ import {
 import type { PlatformClient } from './PlatformClient';
 
 const MOST_KNOWN = 1000;
+/** What the operator publishes reaches customers who have the app open within this time. */
+const FRESH_MS = 60_000;
+
+interface PagesOfService {
+  records: readonly MiniServiceRecord[];
+  askedAt: number;
+}
 
 /**
  * The services, pages and script libraries that the platform has delivered. The services also lie on the device: menus
@@ -22,8 +29,10 @@ export class MiniServiceLibrary {
   /** The texts that all pages share. */
   translation: Translations = {};
   readonly #known = new Map<string, MiniServiceRecord>();
-  readonly #pages = new Map<string, readonly MiniServiceRecord[]>();
+  readonly #pages = new Map<string, PagesOfService>();
+  #restoring: Promise<unknown> | undefined;
   #starting: Promise<void> | undefined;
+  #askedAt = 0;
 
   constructor(
     private readonly client: PlatformClient,
@@ -33,6 +42,7 @@ export class MiniServiceLibrary {
 
   /** Settles once there is something to show, or once it is known that there is nothing. Never fails. */
   start(): Promise<void> {
+    if (!isFresh(this.#askedAt)) this.#starting = undefined;
     this.#starting ??= this.#start().finally(() => {
       // An empty shelf is worth another look.
       if (this.menus.list.peek().length === 0) this.#starting = undefined;
@@ -42,7 +52,7 @@ export class MiniServiceLibrary {
 
   /** The platform may have something else for the next customer. */
   askAnew(): void {
-    this.#starting = undefined;
+    this.#askedAt = 0;
   }
 
   /** The record of a service or page, null when the platform knows none. Fails when nobody can tell. */
@@ -52,23 +62,27 @@ export class MiniServiceLibrary {
 
   /** Brings a service's pages, so that its scripts find them by their codes. Never fails. */
   async loadPages(service: string): Promise<void> {
-    if (this.#pages.has(service)) return;
-    await this.#attempt(async () => {
-      const pages = readMiniServices(await this.client.read(`${service}/pages`));
-      this.#pages.set(service, pages);
-      this.#remember(pages);
+    const known = this.#pages.get(service);
+    if (known && isFresh(known.askedAt)) return;
+    const loading = this.#attempt(async () => {
+      const records = readMiniServices(await this.client.read(`${service}/pages`));
+      this.#pages.set(service, { records, askedAt: Date.now() });
+      this.#remember(records);
     });
+    if (!known) await loading;
   }
 
   /** Whoever looks at very many services need not keep them all. */
   unloadPages(service: string): void {
     if (this.#known.size <= MOST_KNOWN) return;
-    for (const { code } of this.#pages.get(service) ?? []) this.#known.delete(code);
+    for (const { code } of this.#pages.get(service)?.records ?? []) this.#known.delete(code);
     this.#pages.delete(service);
   }
 
   async #start(): Promise<void> {
-    await this.#restore();
+    this.#askedAt = Date.now();
+    this.#restoring ??= this.#restore();
+    await this.#restoring;
     const refreshed = Promise.all([
       this.#attempt(() => this.#fetchManifest()),
       this.#attempt(() => this.#fetchServices()),
@@ -76,14 +90,14 @@ export class MiniServiceLibrary {
     if (this.menus.list.peek().length === 0) await refreshed;
   }
 
-  async #restore(): Promise<void> {
+  async #restore(): Promise<unknown> {
     const { appId } = this.client;
     const restore = (name: string, take: (value: unknown) => void) =>
       this.#attempt(async () => {
         const kept = await this.device.read(name);
         if (kept !== undefined) take(kept);
       });
-    await Promise.all([
+    return Promise.all([
       restore(appId, (manifest) => this.#takeManifest(manifest)),
       restore(`${appId}_pages`, (services) => this.#takeServices(readMiniServices(services))),
       restore(`${appId}_libraries`, (libraries) => this.#remember(readMiniServices(libraries))),
@@ -138,4 +152,8 @@ export class MiniServiceLibrary {
       debugLog('The mini-services stay as they were', error);
     }
   }
+}
+
+function isFresh(askedAt: number): boolean {
+  return Date.now() - askedAt < FRESH_MS;
 }

@@ -1,5 +1,6 @@
 import type { MiniService } from '../../catalogue/MiniServices';
-import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
+import { debugLog } from '../../core/debugLog';
+import { fieldsOf, isRecord, readRows } from '../../core/values/fieldReaders';
 
 /** One language's texts, in branches; by their language. */
 export type Translations = Readonly<Record<string, unknown>>;
@@ -17,7 +18,7 @@ export interface MiniServiceRecord extends MiniService {
   isLibrary: boolean;
 }
 
-/** Fails on what is no record: a list with a wrong one in it leaves everything as it was. */
+/** Fails on what is no record. */
 export function readMiniService(source: unknown): MiniServiceRecord {
   const given = fieldsOf(source);
   const optional = (name: string) => (given[name] == null ? undefined : textOf(given, name));
@@ -37,9 +38,16 @@ export function readMiniService(source: unknown): MiniServiceRecord {
   };
 }
 
+/** One that can't be read never hides the others. */
 export function readMiniServices(source: unknown): MiniServiceRecord[] {
-  if (!Array.isArray(source)) throw new TypeError('No list of mini-services');
-  return source.map(readMiniService);
+  return readRows(source, (row) => {
+    try {
+      return readMiniService(row);
+    } catch (error) {
+      debugLog('A mini-service can not be read', error);
+      return undefined;
+    }
+  });
 }
 
 /** What the device keeps, in the form in which the platform sends it. */

@@ -1,3 +1,4 @@
+import { unrepeatable } from '../../backend/exchange';
 import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import { queryText, splitAddress } from '../../core/navigation/address';
@@ -101,8 +102,8 @@ export class PlatformClient {
       headers: { ...headers, ...(await this.#headers(headers)) },
       cache: 'no-store',
       redirect: 'error',
-      // Connections that were kept make browsers send a broken call again by themselves. These calls may pay.
-      credentials: 'omit',
+      // What scripts call may pay.
+      ...(method === 'POST' && unrepeatable(address, body)),
       signal: AbortSignal.timeout(patience),
     });
     if (answer.status !== 200) throw new PlatformRefusal(answer.status);
@@ -159,9 +160,12 @@ function readEnvelope(answer: unknown): Map<string, unknown> {
   ]);
 }
 
+/** The code of a voucher or a meter has more digits than a number can hold. */
+const LONG_CODE = /^\d{19,}$/;
+
 /** The function may have written its answer as JSON within the JSON. */
 function decoded(data: unknown): unknown {
-  if (typeof data !== 'string') return data;
+  if (typeof data !== 'string' || LONG_CODE.test(data)) return data;
   try {
     return readJson(data);
   } catch {

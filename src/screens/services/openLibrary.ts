@@ -4,6 +4,7 @@ import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { askForStatus } from './askForStatus';
 import { currentUser } from './currentUser';
 import { MiniServiceLibrary } from './MiniServiceLibrary';
 import { PlatformClient } from './PlatformClient';
@@ -13,6 +14,7 @@ let isBound = false;
 /** Brings the mini-services into the menus. Loaded after the app has started: nobody waits for them. */
 export function openLibrary(): Promise<void> {
   bindPlatform();
+  void askForStatus();
   return container.get(MiniServiceLibrary).start();
 }
 

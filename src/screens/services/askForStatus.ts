@@ -1,0 +1,22 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { checkInternet } from '../../platform/checkInternet';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { currentUser } from './currentUser';
+
+const PATIENCE_MS = 8000;
+
+let answeredFor: string | undefined;
+
+/** Looks once for each customer whether the back end knows them. Only a failure is news, and no network is none. */
+export async function askForStatus(): Promise<void> {
+  const { msisdn } = currentUser();
+  if (!msisdn || msisdn === answeredFor) return;
+  answeredFor = msisdn;
+  try {
+    await container.get(ApiClient).getJson('/me', { timeoutMs: PATIENCE_MS });
+  } catch (error) {
+    answeredFor = undefined;
+    if (await checkInternet()) showErrorToast((error as Error).message);
+  }
+}
