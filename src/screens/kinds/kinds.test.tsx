@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
+import { readScreen } from '../format/readScreen';
+import { readMiniService } from '../services/MiniServiceRecord';
 import { drawScreen } from '../testing/drawScreen';
 
 const text = (data: string) => ({ type: 'Text', data });
@@ -110,4 +112,27 @@ test('a tap runs once however quickly it is repeated, and its script sees the pa
   screen.context.data.state.set('off', true);
   await screen.settle();
   expect(screen.find<HTMLButtonElement>('button').disabled).toBe(true);
+});
+
+test('hostile scripts and pages change nothing outside, and one that never ends leaves the page usable', async () => {
+  const polluting =
+    "stateSet('__proto__', {polluted: 1}); mapPut(GLOBAL, 'constructor', 1); stateGet('n') ?? 0";
+  const screen = await drawScreen({
+    type: 'Stated',
+    child: column(computed(polluting), computed('while (true) { 1 }'), {
+      type: 'ZButton',
+      text: 'add',
+      click_event: "stateSet('n', (stateGet('n') ?? 0) + 1)",
+    }),
+  });
+  expect(screen.text).toBe('0add');
+  await screen.tap('button');
+  expect(screen.text).toBe('1add');
+  expect(Object.keys(Object.prototype)).toEqual([]);
+  expect({}).not.toHaveProperty('polluted');
+
+  const deep = '{"type":"Column","children":['.repeat(500) + ']}'.repeat(500);
+  expect(() =>
+    readScreen(readMiniService({ code: 'A', name: 'A', version: '1', build: 1, uiData: deep })),
+  ).toThrow(RangeError);
 });

@@ -1,0 +1,64 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
+import { createSubInterpreter, registerBuiltin, runScript } from '../../script';
+import { askPin } from '../../session/askPin';
+import { UserService } from '../../session/UserService';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { customerBuiltins } from './customerBuiltins';
+import { resultBuiltins } from './resultBuiltins';
+
+vi.mock('../../session/askPin');
+vi.mock('../../payment/receipt/showRecapSheet');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+
+for (const [name, native] of Object.entries({ ...customerBuiltins, ...resultBuiltins })) {
+  registerBuiltin(name, native);
+}
+
+const answers = {
+  '/wallet-manager/zmy/check-client-infos': { name: 'Naledi' },
+  '/encrypt-pin': { encodedPin: 'x9' },
+};
+let calls: ReturnType<typeof fakeBackend>['calls'];
+
+beforeEach(async () => {
+  const backend = fakeBackend(answers);
+  calls = backend.calls;
+  container.bind(ApiClient, () => backend.api);
+  const store = await signedInStore({ accessToken: 't', profile: { town: 'Maun', pinCode: '1' } });
+  container.bind(UserService, () => new UserService(store));
+});
+
+const run = (script: string) => runScript(createSubInterpreter(), script);
+
+it.each([
+  ['getPin()', null, '[null, null, null]'],
+  ['getPin()', '2468', '[~2468, null, ~2468]'],
+  ["getPin('PIN', false, true)", '2468', '[2468, null, ~2468]'],
+  ["getPinWithEm('PIN', true)", null, '[null, null, null]'],
+  ["getPinWithEm('PIN', true)", '2468', '[x9, null, ~2468]'],
+  ["getClientInfos()['status']", null, '400'],
+  ["getClientInfos()['data']['name']", '2468', 'Naledi'],
+])('%s with the PIN %s is %s', async (script, pin, expected) => {
+  vi.mocked(askPin).mockResolvedValue(pin);
+  expect(await run(`'' + ${script}`)).toBe(expected);
+  expect(calls.length).toBe(pin && /Em|Infos/.test(script) ? 1 : 0);
+  expect(JSON.stringify(calls)).not.toMatch(/"2468"/);
+});
+
+it('keeps what opens the account from scripts', async () => {
+  expect(await run("'' + yondoStore()['data']")).toBe('{lang: fr, msisdn: 71000001, profile: {town: Maun}}');
+  expect(await run("mapPut(yondoStore()['data'], 'accessToken', 'mine')")).toBeNull();
+});
+
+it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {
+  await run(
+    `showWuruResume({title: 'Paid', target: '710', targetName: 'To', amount: '1 500', fees: 'free', total: 1500, date: 'soon'})`,
+  );
+  expect(showRecapSheet).toHaveBeenCalledWith(
+    expect.objectContaining({ amount: 1500, fees: 'free', total: 1500, date: 'soon' }),
+  );
+});
