@@ -5,7 +5,8 @@ import { remainingTime } from './remainingTime';
 test.each([
   [42, '42s'],
   [59.9, '59s'],
-  [75, '1:15'],
+  [65, '1:05'],
+  [-0.4, '0s'],
 ])('%s seconds are left as "%s"', (seconds, text) => {
   expect(remainingTime(seconds)).toBe(text);
 });
