@@ -29,7 +29,13 @@ export function AudioPlayButton({ source }: { source: string }) {
     >
       <svg class={styles.ring} viewBox="0 0 44 44" aria-hidden="true">
         <circle cx="22" cy="22" r="20" />
-        <circle cx="22" cy="22" r="20" pathLength="1" stroke-dasharray={`${duration ? Math.min(position / duration, 1) : 0} 1`} />
+        <circle
+          cx="22"
+          cy="22"
+          r="20"
+          pathLength="1"
+          stroke-dasharray={`${duration ? Math.min(position / duration, 1) : 0} 1`}
+        />
       </svg>
       {isPlaying && duration ? remainingTime(duration - position) : <AppIcon name="play" />}
     </button>

@@ -8,7 +8,7 @@ import { useSingleRun } from '../useSingleRun';
 import { CameraPanel, openCameraPanel } from './CameraPanel';
 import { CameraVerdict } from './CameraVerdict';
 import { CameraView } from './CameraView';
-import styles from './takePicture.module.css';
+import { Shutter } from './Shutter';
 
 export interface PictureWish {
   /** What to photograph. */
@@ -55,13 +55,7 @@ function PictureCamera({ hint, side = 'environment', layer }: PictureWish & { la
       buttons={
         <>
           <span />
-          <button
-            type="button"
-            class={styles.shutter}
-            aria-label={translate('CAMERA.SHOOT')}
-            disabled={!isReady}
-            onClick={shoot}
-          />
+          <Shutter takes="photo" label={translate('CAMERA.SHOOT')} isReady={isReady} onTap={shoot} />
           <HeaderButton icon="refresh" label={translate('CAMERA.TURN')} onTap={turnRound} />
         </>
       }

@@ -8,6 +8,7 @@ import { VideoPlayerView } from '../video/VideoPlayerView';
 import { CameraPanel, openCameraPanel } from './CameraPanel';
 import { CameraVerdict } from './CameraVerdict';
 import { CameraView } from './CameraView';
+import { Shutter } from './Shutter';
 import styles from './takeVideo.module.css';
 
 export interface VideoWish {
@@ -56,12 +57,11 @@ function VideoCamera({ hint, maxDuration, layer }: VideoWish & { layer: Layer<Fi
       buttons={
         <>
           <span />
-          <button
-            type="button"
-            class={recording ? styles.stop : styles.record}
-            aria-label={translate(recording ? 'CAMERA.STOP' : 'CAMERA.RECORD')}
-            disabled={!isReady}
-            onClick={recording ? recording.stop : record}
+          <Shutter
+            takes={recording ? 'stop' : 'film'}
+            label={translate(recording ? 'CAMERA.STOP' : 'CAMERA.RECORD')}
+            isReady={isReady}
+            onTap={recording ? recording.stop : record}
           />
           {recording && <Clock maxDuration={maxDuration} onEnd={recording.stop} />}
         </>
