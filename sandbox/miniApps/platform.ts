@@ -16,6 +16,8 @@ const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((pa
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
 export function miniAppPlatform(world: World): Hono {
   const router = new Hono();
+  // Any function may take money.
+  router.post('*', closeConnection);
   router.use(async (c, next) => {
     const { req } = c;
     if (req.header('__appid__') !== PLATFORM_ID || req.header('__appsecret__') !== PLATFORM_SECRET) {
@@ -42,7 +44,7 @@ export function miniAppPlatform(world: World): Hono {
     const owner = APPS.find(({ code }) => code === c.req.param('code'));
     return c.json((owner?.pages ?? []).map(recordOf));
   });
-  router.post(`${app}/exec/:group/:action`, closeConnection, async (c) => {
+  router.post(`${app}/exec/:group/:action`, async (c) => {
     const name = `${c.req.param('group')}.${c.req.param('action')}`;
     const run = APPS.map(({ functions = {} }) => functions[name]).find(Boolean);
     const msisdn = c.req.header('__userid__') ?? '';
