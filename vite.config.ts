@@ -48,13 +48,13 @@ export default defineConfig({
           includeDependenciesRecursively: false,
           groups: [
             { name: 'app', tags: ['$initial'], priority: 1 },
-            { name: 'money', test: /\/src\/(payment|wallet|widgets\/contacts)\//, minShareCount: 3 },
             {
-              name: 'common',
-              test: /\/src\/((core|platform|backend|widgets|session|catalogue)\/|script\/(dates|ScriptError))|\/date-fns\//,
+              name: 'money',
+              test: /\/src\/((payment|wallet|widgets\/(contacts|favorites))\/|backend\/\w*Money)/,
               minShareCount: 3,
             },
-            { name: roomOf, debugName: 'rooms', minShareCount: 3 },
+            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 3 },
+            { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
           ],
         },
       },
@@ -79,6 +79,23 @@ export default defineConfig({
     ],
   },
 });
+
+const COMMON =
+  /\/src\/((core|platform|backend|widgets|session|catalogue)\/|script\/(dates|ScriptError))|\/date-fns\//;
+
+/** Much code, and parts of a few pages only. */
+const PARTS = {
+  camera:
+    /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
+  codes: /\/widgets\/codes\//,
+  dates: /\/widgets\/dates\/(show)?DatePicker/,
+  receipt: /\/widgets\/receipt\//,
+  video: /\/widgets\/video\//,
+};
+
+function partOf(file: string): string | undefined {
+  return Object.entries(PARTS).find(([, files]) => files.test(file))?.[0];
+}
 
 function roomOf(file: string): string | null {
   return (

@@ -115,7 +115,7 @@ test('the back gesture leaves a wait card alone', async () => {
 test('nothing lies beneath home after a sign-in', async () => {
   const { page } = await takePhone({ as: '71000001' });
   await page.goBack();
-  expect(page.url()).toBe('about:blank');
+  await page.waitForURL('about:blank');
 });
 
 test('a page that the network has held back comes at the next try', async () => {

@@ -24,7 +24,10 @@ export function pageSizes(buildFolder: string, loaded: ReadonlySet<string>): Map
   };
   const size = (file: string) => gzipSync(readFileSync(join(buildFolder, file))).length;
 
-  const pages = Object.keys(chunks).filter((name) => chunks[name]!.isDynamicEntry);
+  // What a page fetches once it is open, such as the code of a camera, keeps nobody from seeing it.
+  const pages = Object.keys(chunks).filter(
+    (name) => name.endsWith('Page.tsx') && chunks[name]!.isDynamicEntry,
+  );
   return new Map(
     pages.map((name) => {
       const missing = [...filesOf(name)].filter((file) => !loaded.has(file));

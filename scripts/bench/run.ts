@@ -9,8 +9,8 @@ const FIRST_VISIT_KB = 60;
 const LATER_PAGE_KB = 60;
 const DRAWN_TIMES = 2.5;
 const TRIES = 3;
-/** Whoever opens a document is ready to wait for its reader, and whoever sends a film for what makes it smaller. */
-const WORTH_THE_WAIT = ['src/widgets/documents/FileViewerPage.tsx', 'src/platform/shrinkVideo.ts'];
+/** Whoever opens a document is ready to wait for its reader. */
+const DOCUMENT_READER = 'src/widgets/documents/FileViewerPage.tsx';
 
 const rows = [...(await benchApp()), ...(await benchScript()), ...(await benchScreens())];
 console.table(rows.map(({ ok, ...row }) => ({ ...row, ok: ok ? 'yes' : 'NO' })));
@@ -29,7 +29,7 @@ async function benchApp(): Promise<BenchRow[]> {
     const { drawnAfter, scripts } = fastest(visits);
     const times = drawnAfter / fastest(bareVisits).drawnAfter;
     const sizes = pageSizes(process.env.YONDO_BUILD as string, new Set(scripts.keys()));
-    for (const name of WORTH_THE_WAIT) sizes.delete(name);
+    sizes.delete(DOCUMENT_READER);
     const [page, pageSize] = [...sizes].reduce((largest, next) => (next[1] > largest[1] ? next : largest));
     const firstSize = [...scripts.values()].reduce((sum, bytes) => sum + bytes, 0);
     return [

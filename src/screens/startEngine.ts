@@ -6,7 +6,7 @@ import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
 import { deviceBuiltins } from './builtins/deviceBuiltins';
 import { navigationBuiltins } from './builtins/navigationBuiltins';
-import { resultBuiltins } from './builtins/resultBuiltins';
+import { builtinsOnDemand } from './builtins/onDemand';
 import { storeBuiltins } from './builtins/storeBuiltins';
 import { valueBuiltins } from './builtins/valueBuiltins';
 import { registerKinds } from './format/drawNode';
@@ -30,7 +30,7 @@ export function startEngine(): void {
     deviceBuiltins,
     navigationBuiltins,
     customerBuiltins,
-    resultBuiltins,
+    builtinsOnDemand,
   ];
   for (const [name, native] of families.flatMap(Object.entries)) registerBuiltin(name, native);
   registerBuiltin('toCurrency', toCurrency, { pure: true });

@@ -7,6 +7,7 @@ import { askPin } from '../../session/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { customerBuiltins } from './customerBuiltins';
+import { pinBuiltins } from './pinBuiltins';
 import { resultBuiltins } from './resultBuiltins';
 
 vi.mock('../../session/askPin');
@@ -14,7 +15,7 @@ vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
-for (const [name, native] of Object.entries({ ...customerBuiltins, ...resultBuiltins })) {
+for (const [name, native] of Object.entries({ ...customerBuiltins, ...pinBuiltins, ...resultBuiltins })) {
   registerBuiltin(name, native);
 }
 

@@ -6,7 +6,6 @@ import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigati
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } from '../../script';
-import { scanQrCode } from '../../widgets/codes/scanQrCode';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
@@ -59,8 +58,6 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     });
     return null;
   },
-
-  scanQr: async () => (await scanQrCode()) ?? null,
 
   navigateTo: ([route]) => {
     const address = textOf(route ?? '');

@@ -5,11 +5,16 @@ import { TELCO } from '../../payment/Payment';
 import { type RecapSheetOptions, showRecapSheet } from '../../payment/receipt/showRecapSheet';
 import { fromScript, type ScriptNative, textOf } from '../../script';
 import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
+import { scanQrCode } from '../../widgets/codes/scanQrCode';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
 
-/** How scripts show what came out of an operation: a receipt, a document, a film. */
+/** How scripts show what came out of an operation: a reason, a receipt, a document, a film. And how they read a code. */
 export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
+  scanQr: async () => (await scanQrCode()) ?? null,
+
+  showWuruError: ([message]) => showErrorDialog(textOf(message ?? '')),
   showWuruResume: ([options]) => showRecapSheet(readReceipt(fieldsOf(fromScript(options)))),
 
   viewFile: async ([transaction]) => {

@@ -1,22 +1,17 @@
 import type { ScreenKind } from '../format/kind';
+import { lateKind } from '../format/lateKind';
 import { Form } from '../forms/Form';
 import { Checkbox, Switch } from '../forms/fields/checks';
 import { DateTime } from '../forms/fields/DateTime';
 import { Dropdown } from '../forms/fields/Dropdown';
-import { FilePicker } from '../forms/fields/FilePicker';
-import { FormSlider } from '../forms/fields/FormSlider';
-import { Range } from '../forms/fields/Range';
 import { Segment, SegmentButton } from '../forms/fields/Segment';
 import { Selector, SelectorItem } from '../forms/fields/Selector';
 import { TextField } from '../forms/fields/TextField';
-import { WuruChooseWallet } from './app/WuruChooseWallet';
-import { WuruContactPicker } from './app/WuruContactPicker';
 import { ElevatedButton, OutlinedButton, TextButton, ZButton } from './display/buttons';
 import { Divider } from './display/Divider';
 import { ImageView } from './display/ImageView';
 import { IonIcon } from './display/IonIcon';
 import { ListTile } from './display/ListTile';
-import { QRCode } from './display/QRCode';
 import { Spinner } from './display/Spinner';
 import { DynamicText, Text } from './display/Text';
 import { AppBar } from './layout/AppBar';
@@ -29,8 +24,6 @@ import { SizedView } from './layout/SizedView';
 import { FutureView } from './lists/FutureView';
 import { GridView, ListView, WrapView } from './lists/lists';
 import { Template } from './lists/Template';
-import { WuruFileUploader } from './media/WuruFileUploader';
-import { WuruVideoPlayer } from './media/WuruVideoPlayer';
 import { Controller } from './reactive/Controller';
 import { DelayedView } from './reactive/DelayedView';
 import { Interval } from './reactive/Interval';
@@ -54,7 +47,7 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   DynamicText,
   ImageView,
   IonIcon,
-  QRCode,
+  QRCode: lateKind(() => import('./display/QRCode').then((it) => it.QRCode)),
   Spinner,
   Divider,
   ListTile,
@@ -80,18 +73,18 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   DateTime,
   Checkbox,
   Switch,
-  FormSlider,
-  Range,
+  FormSlider: lateKind(() => import('../forms/fields/FormSlider').then((it) => it.FormSlider)),
+  Range: lateKind(() => import('../forms/fields/Range').then((it) => it.Range)),
   Dropdown,
   Segment,
   SegmentButton,
   Selector,
   SelectorItem,
-  FilePicker,
+  FilePicker: lateKind(() => import('../forms/fields/FilePicker').then((it) => it.FilePicker)),
 
-  WuruFileUploader,
-  WuruVideoPlayer,
+  WuruFileUploader: lateKind(() => import('./media/WuruFileUploader').then((it) => it.WuruFileUploader)),
+  WuruVideoPlayer: lateKind(() => import('./media/WuruVideoPlayer').then((it) => it.WuruVideoPlayer)),
 
-  WuruContactPicker,
-  WuruChooseWallet,
+  WuruContactPicker: lateKind(() => import('./app/WuruContactPicker').then((it) => it.WuruContactPicker)),
+  WuruChooseWallet: lateKind(() => import('./app/WuruChooseWallet').then((it) => it.WuruChooseWallet)),
 };

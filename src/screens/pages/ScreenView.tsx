@@ -1,9 +1,10 @@
 import { signal } from '@preact/signals';
-import { useMemo } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { useStore } from '../../widgets/useStore';
+import { prepareBuiltins } from '../builtins/onDemand';
 import { drawNode } from '../format/drawNode';
 import type { Place } from '../format/Place';
 import { readScreen } from '../format/readScreen';
@@ -37,6 +38,7 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
       return null;
     }
   }, [record]);
+  useEffect(() => prepareBuiltins(record.uiData), [record]);
   const place = useMemo<Place>(() => ({ context, builds: signal(0), fragments: 0 }), [context]);
   return (screen && drawNode(screen, place)) ?? <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
 }
