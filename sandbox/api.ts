@@ -3,6 +3,7 @@ import { accountCare } from './endpoints/accountCare';
 import { agents } from './endpoints/agents';
 import { airtime } from './endpoints/airtime';
 import { autoDebit } from './endpoints/autoDebit';
+import { banks } from './endpoints/banks';
 import { bonuses } from './endpoints/bonuses';
 import { cards } from './endpoints/cards';
 import { configs } from './endpoints/configs';
@@ -59,6 +60,7 @@ const FOR_CUSTOMERS = [
   transfers,
   interWallet,
   bonuses,
+  banks,
   cards,
   lines,
   promotions,

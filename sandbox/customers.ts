@@ -1,4 +1,5 @@
 import type { Allowances } from './Allowances';
+import { type BankAccount, bankPurse } from './banks';
 import { AIRTIME, BONUSES, type Ledger, MAIN_WALLET, outside } from './Ledger';
 
 export interface Wallet {
@@ -19,6 +20,8 @@ export interface Customer {
   pin: string;
   /** None means no money account. */
   wallets: Wallet[];
+  /** Those that are linked to the money account. */
+  bankAccounts?: BankAccount[];
   isMerchant?: boolean;
   /** The operator closed the money account: nobody signs in with it. */
   isBarred?: boolean;
@@ -40,11 +43,15 @@ export function demoCustomers(): Customer[] {
     {
       ...person,
       msisdn: '71000001',
-      about: 'three wallets and a lively history',
+      about: 'three wallets, two bank accounts and a lively history',
       firstName: 'Naledi',
       lastName: 'Kgosi',
       birthDate: '1994-05-17',
       wallets: [main, { code: '21', name: 'Épargne' }, { code: '22', name: 'Frais scolaires' }],
+      bankAccounts: [
+        { bankId: 'KLH', accountId: 'KLH40112780', name: 'Compte 4011 2780' },
+        { bankId: 'MRL', accountId: 'MRL77120034', name: 'Compte 7712 0034' },
+      ],
     },
     {
       ...person,
@@ -129,6 +136,8 @@ export function addPastMovements(ledger: Ledger, now: Date): void {
   const mpho = { msisdn: '71000006', wallet: MAIN_WALLET };
   const agent = outside('71900100');
   const rows = [
+    [70, 'SALARY', outside('Kgosi Designs'), bankPurse('KLH40112780'), 6400, 0, ''],
+    [69, 'SALARY', outside('Kgosi Designs'), bankPurse('MRL77120034'), 900, 0, ''],
     [62, 'CASHIN', agent, naledi, 4200, 0, ''],
     [61, 'CASHIN', agent, thabo, 9500, 0, ''],
     [60, 'CASHIN', agent, lesedi, 350, 0, ''],

@@ -35,6 +35,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   TELCO_P2P_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],
   MERCHANT_CODE_MASK: '00-00-00-00',
   CASHOUT_AGENT_CODE_MASK: '00-00-00-00',
+  B2W_CONFIGS: 'withcharge:false',
   HIDE_WURU_CARD: true,
   QR_CARD_TIMER: 15,
   QR_CARD_VALIDITY: 15_000,

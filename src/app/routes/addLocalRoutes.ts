@@ -5,7 +5,11 @@ import { SessionGuard } from '../guards/SessionGuard';
 import { dataBundlesModule, voiceBundlesModule } from './bundleModules';
 import { homeInternetModule } from './homeInternetModule';
 import { airtimePage, servicesPage } from './purchasePages';
-import { comingSoon } from './rows';
+
+const partnerTransferPage: PageSpec = {
+  load: () =>
+    import('../../wallet/payments/banks/partner/PartnerTransferPage').then((it) => it.PartnerTransferPage),
+};
 
 const registrationPage: PageSpec = {
   load: () =>
@@ -23,7 +27,7 @@ export function addLocalRoutes(root: AppModule): void {
   const financial = findSubModule(root, 'zmy.financial_services');
   if (financial) {
     const guards = [new ServiceKeyGuard('TELCO.SERVICES.P2P_BONUS')];
-    addPageRoute(financial, guards, 'wallet_to_bank', comingSoon('WALLET_TO_BANK'), '/wallet-to-bank');
+    addPageRoute(financial, guards, 'wallet_to_bank', partnerTransferPage, '/wallet-to-bank');
   }
 
   addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [new SessionGuard()]);

@@ -1,13 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
-import { container } from '../../core/Container';
-import { Navigator } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
-import { useEntry } from '../../widgets/stack/EntryContext';
+import { useStepsBack } from '../../widgets/stack/useStepsBack';
 import type { Steps } from '../answers/Steps';
 import { StepBar } from './StepBar';
 import styles from './StepPage.module.css';
@@ -35,12 +33,11 @@ export function StepPage({
 }: StepPageProps) {
   const body = useRef<HTMLDivElement>(null);
   const step = steps.current.value;
-  const { id } = useEntry();
   useEffect(() => {
     if (isSubscription) trackScreen('selfSubscriptionPage', 'SelfSubscriptionPage');
     else trackScreen('selfIdentificationPage', 'selfIdentificationPage');
   }, []);
-  useEffect(() => container.get(Navigator).guardPage(id, () => !steps.goBack()), [id, steps]);
+  useStepsBack(steps);
   useEffect(() => body.current?.closest('main')?.scrollTo(0, 0), [step]);
 
   async function goOn(): Promise<void> {

@@ -5,11 +5,9 @@ import { LoadedPages } from '../../backend/LoadedPages';
 import { translate } from '../../core/translations/translate';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
-import { SkeletonBox } from '../skeletons/SkeletonBox';
-import { SkeletonShimmer } from '../skeletons/SkeletonShimmer';
 import { showErrorToast } from '../toasts/showErrorToast';
-import { SlowNetworkNote } from '../wait/SlowNetworkNote';
 import { Spinner } from '../wait/Spinner';
+import { ListPlaces } from './ListPlaces';
 import styles from './LoadedList.module.css';
 
 interface LoadedListProps<T> {
@@ -33,7 +31,7 @@ export function LoadedList<T>({
   shown = list.value,
   emptyText,
   emptyIcon = 'history',
-  places = 8,
+  places,
   onRetry = () => list.load(),
   drawProblem = (problem) => <p>{problem}</p>,
   children,
@@ -52,7 +50,7 @@ export function LoadedList<T>({
       </div>
     );
   }
-  if (!value || !shown) return <Places count={places} />;
+  if (!value || !shown) return <ListPlaces count={places} />;
   if (!shown.length) {
     return (
       <div class={styles.notice}>
@@ -66,19 +64,6 @@ export function LoadedList<T>({
       {children(shown)}
       {list instanceof LoadedPages && list.hasMore && <NextPage list={list} />}
     </>
-  );
-}
-
-function Places({ count }: { count: number }) {
-  return (
-    <SkeletonShimmer>
-      <div class={styles.places}>
-        {Array.from({ length: count }, (_, place) => (
-          <SkeletonBox key={place} height={44} />
-        ))}
-        <SlowNetworkNote />
-      </div>
-    </SkeletonShimmer>
   );
 }
 

@@ -1,13 +1,9 @@
 import { signal } from '@preact/signals';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
-import { backOrHome } from '../../../core/navigation/navigation';
 import type { StoreData } from '../../../core/StoreData';
 import { readRows } from '../../../core/values/fieldReaders';
 import { findPinProblem } from '../../../session/findPinProblem';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { knownPin } from './knownPin';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 import type { WalletService } from './WalletService';
@@ -37,20 +33,6 @@ export class MainAccountStore {
     this.accounts.value = stored;
     void this.#fetchWalletAccounts(pin);
     return { type: 'loaded' };
-  }
-
-  /** Asks for the PIN itself. A customer who gives none is led back. */
-  async loadPartnerMainAccount(): Promise<void> {
-    const pin = await knownPin();
-    if (!pin) {
-      backOrHome();
-      return;
-    }
-    try {
-      this.accounts.value = onlyMain(await whileWaiting(() => this.wallets.openBalances(pin)));
-    } catch (error) {
-      showErrorToast(explain(error));
-    }
   }
 
   async #fetchWalletAccounts(pin: string): Promise<AccountsLoadResult> {

@@ -16,6 +16,8 @@ const ICONS: Readonly<Record<string, IconName>> = {
   MERCHPAY: 'paiement-marchand',
   BILLPAY: 'corvane-water-electricity',
   TOPUP: 'credit-telephonique',
+  B2W: 'corvane-bank',
+  W2B: 'corvane-bank',
 };
 
 export function TransactionCard({ item }: { item: TransactionItem }) {

@@ -8,7 +8,6 @@ import { translate } from '../../../core/translations/translate';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../../widgets/useStore';
 
 /** The companies whose bills can be paid; each has a mini-service of its own. */
@@ -16,10 +15,7 @@ export function BillersPage() {
   const billers = useStore(() => new Loaded(loadBillers));
   useEffect(() => void billers.load(), [billers]);
   return (
-    <AppScold
-      header={<PageHeader title={translate('BILLERS.TITLE')} />}
-      bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
-    >
+    <AppScold header={<PageHeader title={translate('BILLERS.TITLE')} />}>
       <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
         {(items) => <ServiceGrid items={items} />}
       </LoadedList>

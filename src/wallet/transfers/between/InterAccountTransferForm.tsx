@@ -8,6 +8,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountField } from '../../../payment/amount/AmountField';
 import { pay } from '../../../payment/pay';
+import { AccountGroup } from '../../../widgets/choices/AccountGroup';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
@@ -91,8 +92,7 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
   const group = useId();
   if (!wallets.length) return null;
   return (
-    <fieldset class={styles.wallets}>
-      <legend>{title}</legend>
+    <AccountGroup title={title}>
       {wallets.map((wallet) => (
         <AccountOption
           key={wallet.code}
@@ -104,7 +104,7 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
           onSelect={() => onSelect(wallet)}
         />
       ))}
-    </fieldset>
+    </AccountGroup>
   );
 }
 

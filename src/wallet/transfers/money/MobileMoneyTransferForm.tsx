@@ -13,7 +13,7 @@ import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useAct
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import type { Road } from './checkReceiver';
-import { fundsChoices } from './fundsChoices';
+import { FundsField } from './FundsField';
 import styles from './MobileMoneyTransferForm.module.css';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
@@ -75,15 +75,10 @@ function Amount({ store }: { store: MobileMoneyTransferStore }) {
 
 function Questions({ store: { questions } }: { store: MobileMoneyTransferStore }) {
   return questions.asked.value.map((question) => (
-    <SelectField
+    <FundsField
       key={question}
-      label={translate(`TRANSFERT_PAGE.${question}`)}
-      hint={translate('TRANSFERT_PAGE.CHOOSE')}
-      options={fundsChoices(question)}
-      value={questions.answers[question].value}
-      onChange={(answer) => {
-        questions.answers[question].value = answer;
-      }}
+      question={question}
+      answer={questions.answers[question]}
       required={questions.required.value.includes(question)}
     />
   ));

@@ -30,12 +30,19 @@ export type FundsQuestion = keyof typeof DEFAULTS;
 
 const QUESTIONS = Object.keys(DEFAULTS) as FundsQuestion[];
 
-/** The answers in the customer's language, where the operator's words are known. */
+/** The operator's answers. Where there are none, transfers don't ask the question. */
 export function fundsChoices(question: FundsQuestion): readonly SelectOption[] {
-  return configValue(question, 'textMaps', DEFAULTS[question]).map(({ value = '', label = '' }) => ({
-    value,
-    label: translate(`TRANSFERT_PAGE.CHOICES.${label}`, { fallbackKey: label }),
-  }));
+  return configValue(question, 'textMaps', DEFAULTS[question]).map(inCustomersLanguage);
+}
+
+/** For a payment that can't do without the question. */
+export function usualChoices(question: FundsQuestion): readonly SelectOption[] {
+  return DEFAULTS[question].map(inCustomersLanguage);
+}
+
+/** As far as the operator's words are known. */
+function inCustomersLanguage({ value = '', label = '' }: Partial<SelectOption>): SelectOption {
+  return { value, label: translate(`TRANSFERT_PAGE.CHOICES.${label}`, { fallbackKey: label }) };
 }
 
 /** Takes the operator's latest lists, and whether a reason is asked at home. A list that can't be read leaves its question as it was. */

@@ -1,0 +1,23 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../backend/tracking';
+import { servicesOf } from '../../../catalogue/items/builtInServices';
+import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+
+const services = servicesOf(
+  'ZMY.SERVICES.FINANCIAL.W2B_B2W',
+  'ZMY.SERVICES.FINANCIAL.SUBSCRIPTION',
+  'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK',
+);
+
+/** All that the wallet does together with banks. */
+export function FinancialServicesPage() {
+  useEffect(() => trackScreen('financialServices', 'FinancialServicesPage'), []);
+  return (
+    <AppScold header={<PageHeader title={translate('SERVICES_NAME.FINANCIAL_SERVICES')} />}>
+      <ServicesPage title={translate('SERVICES')} items={services} menu="FINANCIAL_SERVICES" />
+    </AppScold>
+  );
+}

@@ -1,0 +1,105 @@
+import { useEffect, useId } from 'preact/hooks';
+import { trackScreen } from '../../../../backend/tracking';
+import { container } from '../../../../core/Container';
+import { NavDirection } from '../../../../core/navigation/Navigator';
+import { leavePage, openRoute } from '../../../../core/navigation/navigation';
+import { translate } from '../../../../core/translations/translate';
+import { AmountField } from '../../../../payment/amount/AmountField';
+import { AccountGroup } from '../../../../widgets/choices/AccountGroup';
+import { AccountOption } from '../../../../widgets/choices/AccountOption';
+import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
+import { AppScold } from '../../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../../widgets/frames/PageHeader';
+import { ListPlaces } from '../../../../widgets/sections/ListPlaces';
+import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
+import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
+import { useEntry } from '../../../../widgets/stack/EntryContext';
+import { useStepsBack } from '../../../../widgets/stack/useStepsBack';
+import { useStore } from '../../../../widgets/useStore';
+import { knownPin } from '../../../accounts/balances/knownPin';
+import { accountNote } from '../BankAccount';
+import { BankLogo } from '../BankLogo';
+import { TransferEnds } from '../TransferEnds';
+import styles from './BankOperationPage.module.css';
+import { BankOperationStore } from './BankOperationStore';
+
+const TITLES = {
+  from: 'FINANCIAL_SERVICES.ACCOUNT_RECEIVABLE',
+  to: 'FINANCIAL_SERVICES.ACCOUNT_PAYABLE',
+};
+
+/** Brings money from a bank account to the wallet, or back. */
+export function BankOperationPage() {
+  const { handle } = useEntry();
+  const store = useStore(() => new BankOperationStore(container));
+  useEffect(() => {
+    trackScreen('bankingOperation', 'BankingOperationOptimizedPage');
+    void openAccounts(store).then((isOpen) => isOpen || leavePage(handle));
+  }, [store]);
+  useStepsBack(store);
+  return (
+    <AppScold
+      header={<PageHeader title={translate('FINANCIAL_SERVICES.BANKING_OPERATION')} />}
+      bottom={
+        <ActionButtonRow continueDisabled={store.continueDisabled.value} onContinue={() => store.goOn()} />
+      }
+    >
+      <Step store={store} />
+    </AppScold>
+  );
+}
+
+function Step({ store }: { store: BankOperationStore }) {
+  const group = useId();
+  const step = store.step.value;
+  const accounts = store.accounts.value;
+  if (!accounts) return <ListPlaces count={3} />;
+  if (step === 'amount') return <AmountStep store={store} />;
+  return (
+    <AccountGroup title={translate(TITLES[step])}>
+      {accounts.map((account) => (
+        <AccountOption
+          key={account.id}
+          group={group}
+          mark={<BankLogo bank={account.bank} />}
+          label={account.bank.name}
+          note={accountNote(account)}
+          isSelected={account.id === store[step].value?.id}
+          onSelect={() => {
+            store[step].value = account;
+          }}
+        />
+      ))}
+    </AccountGroup>
+  );
+}
+
+function AmountStep({ store: { ends, amountEntry } }: { store: BankOperationStore }) {
+  return (
+    <div class={styles.form}>
+      {ends.value && <TransferEnds from={ends.value.from.bank.name} to={ends.value.to.bank.name} />}
+      <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />
+    </div>
+  );
+}
+
+/** The accounts open with the PIN only. Who has none at a bank is led to where one is linked. */
+async function openAccounts(store: BankOperationStore): Promise<boolean> {
+  const pin = await knownPin();
+  if (!pin) return false;
+  const problem = await store.open(pin);
+  if (problem) {
+    await showErrorDialog(problem);
+    return false;
+  }
+  if (store.bankAccounts.value?.length) return true;
+  const wantsOne = await showMessageSheet(translate('FINANCIAL_SERVICES.BANKS_IS_EMPTY'), {
+    title: translate('FINANCIAL_SERVICES.NO_BANK'),
+    okLabel: translate('FINANCIAL_SERVICES.LINK'),
+    cancelLabel: translate('CLOSE'),
+  });
+  if (wantsOne) {
+    void openRoute('/zmy/financial-services/subscription', { direction: NavDirection.REPLACE });
+  }
+  return wantsOne;
+}

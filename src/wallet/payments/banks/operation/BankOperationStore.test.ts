@@ -1,0 +1,131 @@
+import type { VNode } from 'preact';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../../backend/ApiClient';
+import { container } from '../../../../core/Container';
+import { SettingsStore } from '../../../../core/SettingsStore';
+import type { Payer } from '../../../../payment/Payment';
+import { pay } from '../../../../payment/pay';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../../testing/fakeBackend';
+import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
+import { AmountFormatter } from '../../../../widgets/format/AmountFormatter';
+import { WalletService } from '../../../accounts/balances/WalletService';
+import { BankRepository } from '../BankRepository';
+import { BankOperationStore } from './BankOperationStore';
+
+vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
+vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../../../../widgets/wait/showPleaseWait', () => ({
+  whileWaiting: (work: () => unknown) => work(),
+}));
+
+const ACCOUNTS = '/wallet-manager/bank/banks-with-accounts';
+const FEES = '/wallet-manager/bank/fees';
+const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
+
+const account = (accountId: string, status?: string) => ({
+  accountId,
+  name: 'Compte 4011',
+  bank: { bankId: 'KLH', name: 'Kalahari', status },
+});
+
+async function openPage(given: Record<string, unknown> = {}, stored = {}) {
+  const backend = fakeBackend({
+    [ACCOUNTS]: [account('A')],
+    [FEES]: { fees: '5' },
+    '/configs': [],
+    ...given,
+  });
+  const storeData = await signedInStore(stored);
+  const wallets = { refreshBalances: async () => [{ code: '12', amount: 900, disabled: false }] };
+  container
+    .bind(ApiClient, () => backend.api)
+    .bind(BankRepository, () => new BankRepository(backend.api, storeData))
+    .bind(WalletService, () => wallets as unknown as WalletService)
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
+    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr-BW'));
+  const store = new BankOperationStore(container);
+  const names = () => store.accounts.value?.map(({ id }) => id);
+  return { ...backend, store, names, problem: await store.open('2468') };
+}
+
+/** Chooses an account by its place in the list, and goes on. */
+async function take(store: BankOperationStore, index: number): Promise<void> {
+  const step = store.step.value;
+  if (step !== 'amount') store[step].value = store.accounts.value?.[index];
+  await store.goOn();
+}
+
+beforeEach(() => void vi.clearAllMocks());
+
+const CHARGED = [{ key: 'B2W_CONFIGS', value: 'withcharge:Actif;charge:7' }];
+
+test.each([
+  ['to the wallet', 1, 100, {}, { total: 95, fees: 5 }, ['B2W', '100', '5', false]],
+  ['to the bank', 0, 100.5, {}, { total: 105.5, fees: 5 }, ['W2B', '100.5', '5', false]],
+  [
+    'to the wallet, with a charge on top',
+    1,
+    100,
+    { '/configs': CHARGED },
+    { total: 107, fees: 7 },
+    ['B2W', '107', '7', true],
+  ],
+  [
+    'to the bank, with that charge',
+    0,
+    100,
+    { '/configs': CHARGED },
+    { total: 107, fees: 7 },
+    ['W2B', '100', '7', true],
+  ],
+  ['without a fee', 1, 100, { [FEES]: {} }, { total: 100, fees: 0 }, ['B2W', '100', '0', false]],
+  [
+    'with a fee that nobody knows',
+    1,
+    100,
+    { [FEES]: new Error('offline') },
+    { total: undefined, fees: undefined },
+    ['B2W', '100', '0', false],
+  ],
+])('%s: what is shown is what is sent', async (_case, from, amount, answers, shown, sent) => {
+  const { store, calls } = await openPage(answers);
+  await take(store, from);
+  await take(store, 0);
+  store.amountEntry.fill(amount);
+  await store.goOn();
+
+  const payment = vi.mocked(pay).mock.calls[0]![0];
+  expect((payment.summary as VNode).props).toMatchObject(shown);
+  const { type, amount: named, fees, addCharge } = payment.order(payer).body;
+  expect([type, named, fees, addCharge]).toEqual(sent);
+  const asked = calls
+    .filter(({ path }) => path === FEES)
+    .map(({ body }) => (body as { amount: string }).amount);
+  expect(asked).toEqual('/configs' in answers ? [] : ['100']);
+});
+
+test('a bank that is away takes no orders, the only other end is chosen already, and back leads through the steps', async () => {
+  const { store, names } = await openPage({ [ACCOUNTS]: [account('A', 'DOWN'), account('B')] });
+  expect(names()).toEqual(['12', 'A', 'B']);
+  await take(store, 1);
+  expect([store.step.value, vi.mocked(showErrorDialog).mock.calls.length]).toEqual(['from', 1]);
+  await take(store, 2);
+  expect([store.step.value, names(), store.to.value?.id]).toEqual(['to', ['12'], '12']);
+  expect([store.goBack(), store.goBack()]).toEqual([true, false]);
+  await take(store, 0);
+  expect([names(), store.to.value]).toEqual([['A', 'B'], undefined]);
+});
+
+test('accounts of the last visit are there at once, and stay when the banks answer with none', async () => {
+  const { answer, send } = lateAnswer<object[]>();
+  const stored = { bankAccounts: [account('OLD')] };
+  const { names, problem } = await openPage({ [ACCOUNTS]: () => answer }, stored);
+  expect([problem, names()]).toEqual([undefined, ['12', 'OLD']]);
+  send([account('NEW')]);
+  await vi.waitFor(() => expect(names()).toEqual(['12', 'NEW']));
+
+  expect((await openPage({ [ACCOUNTS]: [] }, stored)).names()).toEqual(['12', 'OLD']);
+  expect((await openPage({ [ACCOUNTS]: [] })).names()).toEqual(['12']);
+  expect((await openPage({ [ACCOUNTS]: new Error('offline') })).problem).toBeDefined();
+});

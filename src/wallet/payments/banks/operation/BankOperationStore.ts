@@ -1,0 +1,111 @@
+import { batch, computed, signal } from '@preact/signals';
+import type { Container } from '../../../../core/Container';
+import { StoreData } from '../../../../core/StoreData';
+import { translate } from '../../../../core/translations/translate';
+import { AmountEntry } from '../../../../payment/amount/AmountEntry';
+import { pay } from '../../../../payment/pay';
+import { rememberPin } from '../../../../session/rememberedPin';
+import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
+import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
+import { whileWaiting } from '../../../../widgets/wait/showPleaseWait';
+import { MainAccountStore } from '../../../accounts/balances/MainAccountStore';
+import { WalletService } from '../../../accounts/balances/WalletService';
+import { type BankAccount, isWallet, walletAccount } from '../BankAccount';
+import { BankRepository } from '../BankRepository';
+import { type Ends, sumsOf } from './BankTransfer';
+import { bankTransferPayment } from './bankTransferPayment';
+import { findCharge } from './findCharge';
+
+const STEPS = ['from', 'to', 'amount'] as const;
+
+/** Moves money between a bank and the wallet: asks where it comes from, where it goes, and how much. */
+export class BankOperationStore {
+  readonly step = signal<(typeof STEPS)[number]>('from');
+  readonly from = signal<BankAccount | undefined>(undefined);
+  readonly to = signal<BankAccount | undefined>(undefined);
+  readonly amountEntry = new AmountEntry(() => ({
+    maxLength: 16,
+    suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
+  }));
+  readonly bankAccounts;
+  readonly #storeData: StoreData;
+  readonly #mainAccount: MainAccountStore;
+
+  /** Those to choose from in this step. Nothing until the PIN has been accepted and all of them are here. */
+  readonly accounts = computed<readonly BankAccount[] | undefined>(() => {
+    const atBanks = this.bankAccounts.value;
+    if (!atBanks || !this.#mainAccount.accounts.value.length) return undefined;
+    const all = [walletAccount(String(this.#storeData.data.msisdn)), ...atBanks];
+    const from = this.step.value === 'from' ? undefined : this.from.value;
+    return from ? all.filter((each) => isWallet(each) !== isWallet(from)) : all;
+  });
+
+  /** Nothing while one of them is missing. */
+  readonly ends = computed<Ends | undefined>(() => {
+    const [from, to] = [this.from.value, this.to.value];
+    return from && to && { from, to };
+  });
+
+  readonly continueDisabled = computed(() => {
+    const step = this.step.value;
+    return step === 'amount' ? !this.amountEntry.isReady.value : !this[step].value;
+  });
+
+  constructor(container: Container) {
+    this.#storeData = container.get(StoreData);
+    this.bankAccounts = container.get(BankRepository).bankAccounts();
+    this.#mainAccount = new MainAccountStore(this.#storeData, container.get(WalletService));
+  }
+
+  /** Answers what stands in the way, as a text for the customer. */
+  async open(pin: string): Promise<string | undefined> {
+    const isLoaded = this.bankAccounts.load({ showNow: true });
+    const opened = await this.#mainAccount.loadWallets(pin);
+    if (opened.type === 'failed') return opened.message;
+    await rememberPin(pin);
+    // Accounts that are known from the last visit need not wait for the banks.
+    if (!this.bankAccounts.value?.length) await isLoaded;
+    return this.bankAccounts.value ? undefined : this.bankAccounts.problem;
+  }
+
+  async goOn(): Promise<void> {
+    const step = this.step.peek();
+    if (step === 'amount') return this.#submit();
+    const chosen = this[step].peek();
+    if (!chosen) return;
+    if (!chosen.bank.isAvailable) {
+      const params = { BANK: chosen.bank.name };
+      await showErrorDialog(translate('FINANCIAL_SERVICES.BANK_UNAVAILABLE', { params }));
+    } else if (step === 'from') this.#askWhereTo();
+    else this.step.value = 'amount';
+  }
+
+  /** False on the first step. */
+  goBack(): boolean {
+    const before = STEPS[STEPS.indexOf(this.step.peek()) - 1];
+    if (before) this.step.value = before;
+    return before !== undefined;
+  }
+
+  /** The only account that can get it is chosen already. */
+  #askWhereTo(): void {
+    batch(() => {
+      this.step.value = 'to';
+      const [only, ...others] = this.accounts.value ?? [];
+      this.to.value = others.length ? undefined : only;
+    });
+  }
+
+  async #submit(): Promise<void> {
+    const [ends, amount] = [this.ends.peek(), this.amountEntry.take()];
+    if (!ends || !amount) return;
+    const charge = await whileWaiting(() => findCharge(ends, amount));
+    const transfer = { ...ends, amount, ...charge };
+    if (sumsOf(transfer).total <= 0) {
+      await showErrorDialog(translate('FINANCIAL_SERVICES.FEES_TOO_HIGH'));
+      return;
+    }
+    const end = await pay(bankTransferPayment(transfer));
+    if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
+  }
+}

@@ -1,0 +1,79 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../../backend/tracking';
+import { container } from '../../../../core/Container';
+import { translate } from '../../../../core/translations/translate';
+import { spacedNumber } from '../../../../core/values/spacedNumber';
+import { AmountField } from '../../../../payment/amount/AmountField';
+import { FavoritesStrip } from '../../../../widgets/favorites/FavoritesStrip';
+import { AppTextField } from '../../../../widgets/fields/AppTextField';
+import { AppScold } from '../../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
+import { useStepsBack } from '../../../../widgets/stack/useStepsBack';
+import { useStore } from '../../../../widgets/useStore';
+import { FundsField } from '../../../transfers/money/FundsField';
+import { refreshFundsChoices } from '../../../transfers/money/fundsChoices';
+import { TransferEnds } from '../TransferEnds';
+import styles from './PartnerTransferPage.module.css';
+import { PartnerTransferStore } from './PartnerTransferStore';
+
+export function PartnerTransferPage() {
+  const store = useStore(() => new PartnerTransferStore(container));
+  useEffect(() => {
+    trackScreen('standardChatered', 'StandardChateredPage');
+    void refreshFundsChoices();
+  }, []);
+  useStepsBack(store);
+  return (
+    <AppScold
+      header={<PageHeader title={translate('SERVICES_NAME.WALLET_TO_BANK')} />}
+      bottom={
+        <ActionButtonRow continueDisabled={store.continueDisabled.value} onContinue={() => store.goOn()} />
+      }
+    >
+      <div class={styles.form}>
+        {store.isAccountChosen.value ? <AmountStep store={store} /> : <AccountStep store={store} />}
+      </div>
+    </AppScold>
+  );
+}
+
+function AccountStep({ store }: { store: PartnerTransferStore }) {
+  const accountNumber = store.accountNumber.value;
+  return (
+    <>
+      <AppTextField
+        label={translate('BANK_CBW.ACCOUNT_NUMBER')}
+        icon="corvane-bank"
+        value={store.typedAccount}
+        onChange={() => {
+          store.accountName.value = '';
+        }}
+        inputMode="numeric"
+        autoComplete="off"
+        required
+      />
+      <FavoritesStrip
+        favoritesKey="FAVS_SERVICE_STANDARD_BANK"
+        icon="corvane-bank"
+        candidate={{ value: accountNumber, name: '' }}
+        hidesList={accountNumber !== ''}
+        onPick={(account) => store.pick(account)}
+      />
+    </>
+  );
+}
+
+function AmountStep({ store }: { store: PartnerTransferStore }) {
+  return (
+    <>
+      <TransferEnds
+        from={translate('CORVANE_MONEY')}
+        to={store.accountName.value || spacedNumber(store.accountNumber.value)}
+      />
+      <AmountField entry={store.amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />
+      <FundsField question="SOURCE_OF_FUNDS" answer={store.sourceOfFunds} required />
+      <FundsField question="PURPOSE_OF_FUNDS" answer={store.purposeOfFunds} required />
+    </>
+  );
+}

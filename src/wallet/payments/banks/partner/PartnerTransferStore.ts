@@ -1,0 +1,71 @@
+import { computed, signal } from '@preact/signals';
+import type { Container } from '../../../../core/Container';
+import { AmountEntry } from '../../../../payment/amount/AmountEntry';
+import { AmountFee } from '../../../../payment/amount/AmountFee';
+import { pay } from '../../../../payment/pay';
+import type { FavoriteItem } from '../../../../widgets/favorites/FavoriteItem';
+import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
+import { TariffService } from '../../../accounts/tariffs/TariffService';
+import { partnerTransferPayment } from './partnerTransferPayment';
+
+/** Sends money to an account at the operator's own partner bank: asks which one, then how much and what for. */
+export class PartnerTransferStore {
+  /** As the field shows it. */
+  readonly typedAccount = signal('');
+  readonly accountNumber = computed(() => this.typedAccount.value.replace(/\s+/g, ''));
+  /** What the customer calls the account; "" for one that was typed. */
+  readonly accountName = signal('');
+  readonly isAccountChosen = signal(false);
+
+  readonly amountEntry = new AmountEntry(() => ({
+    suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
+  }));
+  readonly fee: AmountFee;
+  readonly sourceOfFunds = signal<string | undefined>(undefined);
+  readonly purposeOfFunds = signal<string | undefined>(undefined);
+
+  readonly continueDisabled = computed(() => {
+    if (!this.isAccountChosen.value) return !this.accountNumber.value;
+    return !this.amountEntry.isReady.value || !this.sourceOfFunds.value || !this.purposeOfFunds.value;
+  });
+  readonly dispose: () => void;
+
+  constructor(container: Container) {
+    this.fee = new AmountFee(container.get(TariffService), this.amountEntry.amount, ['W2B', 'Botswana']);
+    this.dispose = this.fee.dispose;
+  }
+
+  pick({ value, name }: FavoriteItem): void {
+    this.typedAccount.value = value;
+    this.accountName.value = name;
+  }
+
+  async goOn(): Promise<void> {
+    if (this.isAccountChosen.peek()) await this.#submit();
+    else this.isAccountChosen.value = true;
+  }
+
+  /** False on the first step. */
+  goBack(): boolean {
+    const isSecond = this.isAccountChosen.peek();
+    this.isAccountChosen.value = false;
+    return isSecond;
+  }
+
+  async #submit(): Promise<void> {
+    const amount = this.amountEntry.take();
+    const [sourceOfFunds, purposeOfFunds] = [this.sourceOfFunds.peek(), this.purposeOfFunds.peek()];
+    if (!amount || !sourceOfFunds || !purposeOfFunds) return;
+    const end = await pay(
+      partnerTransferPayment({
+        accountNumber: this.accountNumber.peek(),
+        accountName: this.accountName.peek(),
+        amount,
+        fees: await this.fee.take(),
+        sourceOfFunds,
+        purposeOfFunds,
+      }),
+    );
+    if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
+  }
+}

@@ -1,0 +1,70 @@
+import { goHome } from '../../../../core/navigation/navigation';
+import { translate } from '../../../../core/translations/translate';
+import { addMoney } from '../../../../core/values/addMoney';
+import { spacedNumber } from '../../../../core/values/spacedNumber';
+import type { Payment } from '../../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
+import { formatMoney } from '../../../../widgets/format/formatMoney';
+import { mainWalletCode } from '../../../accounts/balances/mainWalletCode';
+
+interface PartnerTransfer {
+  accountNumber: string;
+  /** What the customer calls the account; "" for one that was typed. */
+  accountName: string;
+  amount: number;
+  /** Nothing when nobody can tell. */
+  fees?: number;
+  sourceOfFunds: string;
+  purposeOfFunds: string;
+}
+
+/** Money from the wallet to an account at the operator's own partner bank. */
+export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
+  const { accountNumber, accountName, amount, fees } = transfer;
+  const total = addMoney(amount, fees ?? 0);
+  // Without a known fee nobody can tell the total.
+  const sums = fees === undefined ? { amount } : { amount, fees, total };
+  const number = spacedNumber(accountNumber);
+  return {
+    name: `${formatMoney(amount)} → ${accountName || number}`,
+    summary: (
+      <PaymentRecapSheet
+        receiver={{
+          name: accountName,
+          msisdn: accountNumber,
+          notice: fees === undefined ? translate('FINANCIAL_SERVICES.FEES_UNKNOWN') : undefined,
+        }}
+        title="SERVICES_NAME.WALLET_TO_BANK"
+        totalLabel="FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE"
+        {...sums}
+      />
+    ),
+    from: { amount: total, addTelco: false, walletCode: mainWalletCode() },
+    order: ({ msisdn, pin }) => ({
+      path: '/cbw/bank/transactions',
+      body: {
+        msisdn,
+        type: 'W2B',
+        secret: pin,
+        amount: String(amount),
+        fees: String(fees ?? 0),
+        accountNumber,
+        // The back end spells them so.
+        sourceOfFounds: transfer.sourceOfFunds,
+        purposeOfFounds: transfer.purposeOfFunds,
+      },
+      refusalKeys: 'FINANCIAL_SERVICES',
+      done: {
+        ...sums,
+        title: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: accountName || number } }),
+        target: {
+          label: translate('BENEFICIARY'),
+          value: [accountName, number].filter(Boolean).join(', '),
+        },
+        payedWith: 'ZMX',
+        receiptFileName: 'receipt_bank_money.png',
+      },
+    }),
+    leave: goHome,
+  };
+}

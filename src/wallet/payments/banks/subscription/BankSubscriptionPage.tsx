@@ -1,0 +1,78 @@
+import { signal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
+import { Loaded } from '../../../../backend/Loaded';
+import { reasonOf } from '../../../../backend/reasonOf';
+import { trackScreen } from '../../../../backend/tracking';
+import { container } from '../../../../core/Container';
+import { translate } from '../../../../core/translations/translate';
+import { normalizeSearchText } from '../../../../core/values/searchText';
+import { pay } from '../../../../payment/pay';
+import { AppTextField } from '../../../../widgets/fields/AppTextField';
+import { AppScold } from '../../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../../widgets/frames/PageHeader';
+import { CardList } from '../../../../widgets/sections/CardList';
+import { ListRow } from '../../../../widgets/sections/ListRow';
+import { LoadedList } from '../../../../widgets/sections/LoadedList';
+import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
+import { useStore } from '../../../../widgets/useStore';
+import type { Bank } from '../BankAccount';
+import { BankLogo } from '../BankLogo';
+import { BankRepository } from '../BankRepository';
+import styles from './BankSubscriptionPage.module.css';
+import { bankSubscription } from './bankSubscription';
+
+/** The partner banks, to link an account at one of them to the wallet. */
+export function BankSubscriptionPage() {
+  const { banks, searchText } = useStore(() => ({
+    banks: new Loaded(
+      () => container.get(BankRepository).listBankOptions(),
+      (error) => reasonOf(error, 'FINANCIAL_SERVICES', 'SUBSCRIPTION_PAGE.ERROR_GETTING_BANKS'),
+    ),
+    searchText: signal(''),
+  }));
+  useEffect(() => {
+    trackScreen('financialServicesSubscription', 'FinancialServicesSubscriptionPage');
+    void banks.load();
+  }, [banks]);
+  const wanted = simplified(searchText.value);
+  return (
+    <AppScold header={<PageHeader title={translate('FINANCIAL_SERVICES.SUBSCRIPTION')} />}>
+      <div class={styles.banks}>
+        <AppTextField
+          label={translate('FINANCIAL_SERVICES.SEARCH_BANK')}
+          value={searchText}
+          icon="search"
+          inputMode="search"
+        />
+        <LoadedList
+          list={banks}
+          shown={banks.value?.filter(({ name }) => simplified(name).includes(wanted))}
+          emptyText={translate('FINANCIAL_SERVICES.NO_BANKS')}
+          emptyIcon="corvane-bank"
+        >
+          {(shown) => (
+            <CardList>
+              {shown.map((bank) => (
+                <li key={bank.id}>
+                  <ListRow mark={<BankLogo bank={bank} />} title={bank.name} onTap={() => subscribe(bank)} />
+                </li>
+              ))}
+            </CardList>
+          )}
+        </LoadedList>
+      </div>
+    </AppScold>
+  );
+}
+
+function simplified(text: string): string {
+  return normalizeSearchText(text.toLowerCase());
+}
+
+async function subscribe(bank: Bank): Promise<void> {
+  const agrees = await showMessageSheet(
+    translate('FINANCIAL_SERVICES.SUBSCRIPTION_RESUME', { params: { BANK: bank.name } }),
+    { title: bank.name, image: <BankLogo bank={bank} /> },
+  );
+  if (agrees) await pay(bankSubscription(bank));
+}

@@ -1,0 +1,27 @@
+import type { Signal } from '@preact/signals';
+import { translate } from '../../../core/translations/translate';
+import { SelectField } from '../../../widgets/fields/SelectField';
+import { type FundsQuestion, fundsChoices, usualChoices } from './fundsChoices';
+
+interface FundsFieldProps {
+  question: FundsQuestion;
+  answer: Signal<string | undefined>;
+  required: boolean;
+}
+
+/** Asks where money comes from, or what it is for. */
+export function FundsField({ question, answer, required }: FundsFieldProps) {
+  const choices = fundsChoices(question);
+  return (
+    <SelectField
+      label={translate(`TRANSFERT_PAGE.${question}`)}
+      hint={translate('TRANSFERT_PAGE.CHOOSE')}
+      options={choices.length ? choices : usualChoices(question)}
+      value={answer.value}
+      onChange={(choice) => {
+        answer.value = choice;
+      }}
+      required={required}
+    />
+  );
+}
