@@ -64,6 +64,6 @@ export function purchases(world: World): Hono<ApiEnv> {
 }
 
 const NO_SUCH_OFFER = new Refusal('NO_SUCH_OFFER', {
-  fr: 'Cette offre a changé. Choisissez-la de nouveau.',
-  en: 'This offer has changed. Please choose it again.',
+  fr: 'Cette offre n’existe plus. Revenez en arrière pour voir les nouvelles.',
+  en: 'This offer is gone. Go back to see the new ones.',
 });

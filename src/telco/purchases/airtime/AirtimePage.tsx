@@ -20,12 +20,13 @@ interface AirtimePageProps extends Pick<PageProps, 'query'> {
 /** Airtime or a bonus for a number: first whose, then how much. */
 export function AirtimePage({ form: name, landlineForm = name, query }: AirtimePageProps) {
   const { handle } = useEntry();
+  const { a, type, ...order } = query;
   const store = useStore(() => {
-    const isLandline = query.a === 'fix' || query.type === 'fix';
+    const isLandline = a === 'fix' || type === 'fix';
     return new AirtimeStore(AIRTIME_FORMS[isLandline ? landlineForm : name], () => leavePage(handle));
   });
   const { form, receiverChoice, amountEntry } = store;
-  const takeLink = useLinkedOrder(query, ['a', 'type']);
+  const takeLink = useLinkedOrder(order);
   useEffect(() => {
     if (form.screen) trackScreen(...form.screen);
     void store.start(takeLink());

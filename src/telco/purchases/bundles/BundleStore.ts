@@ -1,18 +1,14 @@
-import { ApiClient } from '../../../backend/ApiClient';
-import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
 import type { Texts } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
-import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
-import { homeNumberPattern, isHomeNumber } from '../../../payment/receiver/homeNumbers';
+import { homeNumberPattern } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { fetchServicesByTag, type ServiceNode } from '../offers/ServiceNode';
+import { findOffersFor } from '../offers/findOffersFor';
+import type { ServiceNode } from '../offers/ServiceNode';
 import { bundlePayment } from './bundlePayment';
 import type { BundleRange } from './bundleRanges';
 import { OfferChoice } from './OfferChoice';
@@ -58,18 +54,8 @@ export class BundleStore {
   }
 
   async #findOffers(receiver: Receiver): Promise<BundleReceiver | string> {
-    const { msisdn } = receiver;
-    if (!isHomeNumber(msisdn)) return translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
-    try {
-      const nodes = await whileWaiting(() =>
-        fetchServicesByTag(container.get(ApiClient), this.range.tags, msisdn),
-      );
-      if (!nodes.length) return translate('BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER');
-      return { ...receiver, offers: new OfferChoice(nodes, this.range) };
-    } catch (error) {
-      debugLog('The offers for a number could not be loaded', error);
-      return reasonOf(error, '', 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED');
-    }
+    const nodes = await findOffersFor(receiver.msisdn, this.range.tags);
+    return typeof nodes === 'string' ? nodes : { ...receiver, offers: new OfferChoice(nodes, this.range) };
   }
 }
 

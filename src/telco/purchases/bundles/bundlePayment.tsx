@@ -18,7 +18,7 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
   return {
     name: `${translate(range.title)}, ${formatMoney(price)} → ${describeReceiver(receiver)}`,
     summary: (
-      <PaymentRecapSheet receiver={receiver} title={range.title} total={price}>
+      <PaymentRecapSheet receiver={receiver} title={range.resumeTitle ?? range.title} total={price}>
         {note && <p class={styles.note}>{note}</p>}
         <OfferSummary offer={offer} kinds={range.contents} />
       </PaymentRecapSheet>

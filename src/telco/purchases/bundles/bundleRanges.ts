@@ -23,6 +23,8 @@ import {
 export interface BundleRange {
   /** The key of its name. */
   title: string;
+  /** The key of what stands above the last look; its name, when absent. */
+  resumeTitle?: string;
   /** The key of what stands above the offers. */
   heading?: string;
   /** As visits are counted. */
