@@ -65,3 +65,22 @@ test('the first PIN is replaced without being asked for, and never guessed; a li
   await page.goto('/account/zmy/change-pin?withDefaultPin=true');
   await page.getByLabel('Code secret actuel').waitFor();
 });
+
+test('what is wrong with an answer is seen above the keyboard', async () => {
+  const { page } = await takePhone({ as: AMANTLE, path: '/account/zmy/change-pin' });
+  // A small phone, of which the keyboard leaves this much.
+  await page.setViewportSize({ width: 360, height: 350 });
+  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
+  const repeated = page.getByLabel('Répétez le nouveau code secret');
+  await repeated.tap();
+  await repeated.evaluate((it) => it.scrollIntoView({ block: 'end' }));
+  await page.keyboard.type('2468');
+  const problem = page.getByText('Les deux codes secrets sont différents');
+  const bar = await page.getByRole('button', { name: 'Confirmer' }).boundingBox();
+  await expect
+    .poll(async () => {
+      const box = await problem.boundingBox();
+      return box && bar && box.y + box.height < bar.y;
+    })
+    .toBe(true);
+});

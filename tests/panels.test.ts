@@ -67,6 +67,16 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
   await pull(page.getByRole('dialog'), 40);
   expect(await answer(page).textContent()).toBe('…');
   await page.waitForTimeout(250);
+
+  // Whoever draws downwards, such as a signature, doesn't pull.
+  await page.getByRole('dialog').evaluate((it) => {
+    const pad = Object.assign(document.createElement('canvas'), { height: 200 });
+    pad.style.touchAction = 'none';
+    it.append(pad);
+  });
+  await pull(page.locator('canvas'), 160);
+  expect(await answer(page).textContent()).toBe('…');
+
   await pull(page.getByRole('dialog'), 160);
   await expect.poll(() => answer(page).textContent()).toBe('false');
 });

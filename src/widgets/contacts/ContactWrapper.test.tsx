@@ -55,7 +55,7 @@ async function show(props: { searchText?: string; showMine?: boolean } = {}) {
 }
 const sections = () =>
   [...document.querySelectorAll('section')].map((section) => [
-    section.querySelector('h3')?.textContent,
+    section.querySelector('h2')?.textContent,
     ...[...section.querySelectorAll('li')].map((row) => row.textContent.replaceAll('\u00a0', '')),
   ]);
 const rowOf = (text: string) =>

@@ -89,7 +89,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
         {sections.map(({ kind, title, contacts }) => (
           <section key={kind} aria-label={title}>
             <header class={styles.header}>
-              <h3>{title}</h3>
+              <h2>{title}</h2>
               {kind === 'device' && (
                 <HeaderButton
                   icon="add"
