@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { readRows, textOf } from '../../core/values/fieldReaders';
 
 /** One choice of a list that the operator's configuration holds. */
 export interface CodeLabel {
@@ -7,9 +7,8 @@ export interface CodeLabel {
 }
 
 export function readCodeLabels(json: string): readonly CodeLabel[] {
-  const rows: unknown = JSON.parse(json);
-  if (!Array.isArray(rows)) return [];
-  return rows
-    .map(fieldsOf)
-    .map(({ code, label }) => ({ code: String(code ?? ''), label: String(label ?? '') }));
+  return readRows(JSON.parse(json), ({ code, label }) => ({
+    code: textOf(code) ?? '',
+    label: textOf(label) ?? '',
+  }));
 }

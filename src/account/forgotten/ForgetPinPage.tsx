@@ -16,7 +16,7 @@ export function ForgetPinPage() {
   const store = useStore(() => new ForgottenPin(container.get(ApiClient), container.get(StoreData)));
   useEffect(() => {
     trackScreen('forgetPin', 'ForgetPinPage');
-    void store.loadPieceTypes();
+    void store.transactionTypes.load();
   }, [store]);
   return (
     <FormPage
@@ -48,12 +48,12 @@ export function ForgetPinPage() {
 }
 
 function Transaction({ store }: { store: ForgottenPin }) {
-  const types = store.transactionTypes.value;
-  if (types?.length === 0) {
+  const { value: types, problem, isLoading } = store.transactionTypes;
+  if (problem && !isLoading) {
     return (
       <div class={styles.notice} role="alert">
-        <p>{translate('SETTINGS.NO_TRANSACTION_TYPES')}</p>
-        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.loadPieceTypes()} />
+        <p>{problem}</p>
+        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.transactionTypes.load()} />
       </div>
     );
   }

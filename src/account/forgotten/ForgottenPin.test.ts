@@ -29,7 +29,7 @@ beforeEach(async () => {
   await rememberPin('1111');
 
   store = new ForgottenPin(container.get(ApiClient), session.storeData);
-  await store.loadPieceTypes();
+  await store.transactionTypes.load();
   vi.mocked(pickAdultBirthDate).mockResolvedValue(new Date(1994, 4, 17));
   await store.pickBirthDateForPinReset();
   store.balance.value = '1250,5';

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { Loaded } from '../../backend/Loaded';
 import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
@@ -22,8 +23,9 @@ export class ForgottenPin {
   readonly balance = signal('');
   readonly amount = signal('');
   readonly transactionType = signal<CodeLabel | undefined>(undefined);
-  /** Nothing until they are loaded. */
-  readonly transactionTypes = signal<readonly CodeLabel[] | undefined>(undefined);
+  readonly transactionTypes = new Loaded(fetchTransactionTypes, () =>
+    translate('SETTINGS.NO_TRANSACTION_TYPES'),
+  );
   #birthDate: Date | undefined;
 
   constructor(
@@ -36,15 +38,6 @@ export class ForgottenPin {
   readonly maySubmit = computed(() =>
     [this.birthDateText, this.balance, this.amount].every((answer) => answer.value !== ''),
   );
-
-  async loadPieceTypes(): Promise<void> {
-    this.transactionTypes.value = undefined;
-    let types: readonly CodeLabel[] = [];
-    await attempt(async () => {
-      types = readCodeLabels((await fetchRemoteConfig('TYPE_TRANSACTION_ZMY'))?.value || '[]');
-    });
-    this.transactionTypes.value = types;
-  }
 
   async pickBirthDateForPinReset(): Promise<void> {
     const date = await pickAdultBirthDate(translate('SETTINGS.SAISIR_BIRTHDAY'), this.#birthDate);
@@ -92,3 +85,10 @@ export class ForgottenPin {
 }
 
 const PROBLEMS = { refused: 'SETTINGS.PIN_CHANGE_FAILED', unknown: 'SETTINGS.FORGET_PIN_UNKNOWN' };
+
+/** Without any the question can't be answered. */
+async function fetchTransactionTypes(): Promise<readonly CodeLabel[]> {
+  const types = readCodeLabels((await fetchRemoteConfig('TYPE_TRANSACTION_ZMY'))?.value || '[]');
+  if (!types.length) throw new Error('The operator has named no kinds of transactions');
+  return types;
+}

@@ -1,16 +1,20 @@
-const FOLDED: Readonly<Record<string, string>> = { e: 'éêè', a: 'àâä', i: 'ìîï', o: 'òöô', c: 'ç' };
-const PLAIN = new Map(
-  Object.entries(FOLDED).flatMap(([letter, accented]) =>
-    [...accented].map((each) => [each, letter] as const),
-  ),
-);
-
-/** Small letters without their accents. */
-export function foldAccents(text: string): string {
-  return text.replace(/[éêèàâäìîïòöôç]/g, (letter) => PLAIN.get(letter)!);
+/** A text as it is searched: in small letters, without accents, dashes and blanks. */
+export function normalizeSearchText(text: string): string {
+  return text
+    .normalize('NFD')
+    .replace(/[\p{M}\s-]/gu, '')
+    .toLowerCase();
 }
 
-/** A name or a search word as they are compared: no accents, no dashes, and the same blank everywhere. */
-export function normalizeSearchText(text: string, blank = ' '): string {
-  return foldAccents(text).replace(/-+/g, '').replace(/\s+/g, blank).trim();
+/**
+ * Tells whether texts hold every word that was searched for, whichever of them holds which. Numbers are shown in pairs,
+ * and so people type them.
+ */
+export function searchMatcher(search: string): (...texts: readonly string[]) => boolean {
+  const isNumber = /^[\d\s+-]*$/.test(search);
+  const words = (isNumber ? [search] : search.split(/\s+/)).map(normalizeSearchText).filter(Boolean);
+  return (...texts) => {
+    const searched = texts.map(normalizeSearchText);
+    return words.every((word) => searched.some((text) => text.includes(word)));
+  };
 }

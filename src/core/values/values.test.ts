@@ -4,6 +4,7 @@ import { hasLength, isBlankText } from './hasLength';
 import { insertMsisdn } from './insertMsisdn';
 import { parseKeyValueList } from './parseKeyValueList';
 import { runAfterDelay } from './runAfterDelay';
+import { searchMatcher } from './searchText';
 import { spacedNumber } from './spacedNumber';
 import { tryParseNumber } from './tryParseNumber';
 
@@ -75,4 +76,19 @@ test('a delayed call runs later, even after no time, and hands on its result', a
   expect(ran).toBe(false);
   expect(await result).toBe(5);
   await expect(runAfterDelay(() => Promise.reject(new Error('late')), 0)).rejects.toThrow('late');
+});
+
+test.each([
+  ['Jean-Pierre', 'Jean-Pierre Moeti'],
+  ['moeti jean', 'Jean-Pierre Moeti'],
+  ['jean (pro)', 'Jean (Pro)'],
+  ['  JEROME   kgosi ', 'Jé-rôme Kgosi'],
+  ['élodie', 'ELODIE'],
+  ['elodie', 'Élodie'],
+  ['71 00 00 02', '+26771000002'],
+  ['[', 'Bloc [A]'],
+  ['', 'whatever'],
+])('a search for "%s" finds "%s"', (search, text) => {
+  expect(searchMatcher(search)('', text)).toBe(true);
+  expect(searchMatcher(`${search}zz`)('', text)).toBe(false);
 });

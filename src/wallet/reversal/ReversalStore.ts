@@ -1,8 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
+import { searchMatcher } from '../../core/values/searchText';
 import type { ClaimsService } from '../accounts/history/ClaimsService';
-import { searchMatcher } from '../accounts/history/searchText';
 import type { TransactionItem } from '../accounts/history/TransactionItem';
 
 export type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';
@@ -22,7 +22,7 @@ export class ReversalStore {
   readonly shown = computed(() => {
     const matches = searchMatcher(this.searchText.value);
     return this.list.value?.filter(({ transactionId, fromTo, fromToName }) =>
-      [transactionId, fromTo, fromToName].some(matches),
+      matches(transactionId, fromTo, fromToName),
     );
   });
   readonly chosen = computed(() =>

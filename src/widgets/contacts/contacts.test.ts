@@ -52,7 +52,7 @@ describe('the search', () => {
   test.each([
     ['jean paul', ['Jean-Paul Dupont']],
     ['paul jean', ['Jean-Paul Dupont']],
-    ['eric', ['éric Moeti', 'ERIC (Pro)']],
+    ['eric', ['Éric Tau', 'éric Moeti', 'ERIC (Pro)']],
     ['eric 4562', ['éric Moeti']],
     ['71-23-45-60', ['Jean-Paul Dupont']],
     ['\u2066+267 71.23.45.60\u2069', ['Jean-Paul Dupont']],

@@ -2,10 +2,10 @@ import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
+import { searchMatcher } from '../../../core/values/searchText';
 import { rememberPin } from '../../../session/rememberedPin';
 import { readContactNames } from '../../../widgets/contacts/contactNameForNumber';
 import { knownPin } from '../balances/knownPin';
-import { searchMatcher } from './searchText';
 import type { TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
 import { serviceLabel, stripReceiverTag } from './transactionTexts';
@@ -58,7 +58,7 @@ export class LastTransactionsStore {
     return this.transactions.value?.filter(
       ({ service, fromTo, fromToName }) =>
         [ALL_SERVICES, service].includes(this.selectedService.value) &&
-        [serviceLabel(service), fromTo, fromToName].some(matches),
+        matches(serviceLabel(service), fromTo, fromToName),
     );
   }
 }

@@ -1,6 +1,5 @@
 import { describe, expect, it } from 'vitest';
 import { fakeBackend } from '../../../testing/fakeBackend';
-import { normalizeSearchText, searchMatcher } from './searchText';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';
 
@@ -42,25 +41,5 @@ describe('a transaction', () => {
       answers[path] = answer;
       expect(await load()).toEqual({ transactions: [], services: [] });
     }
-  });
-});
-
-describe('a search', () => {
-  it.each([
-    ['Jean-Pierre', 'Jean-Pierre Moeti'],
-    ['jean (pro)', 'Jean (Pro)'],
-    ['  JEROME   kgosi ', 'Jé-rôme Kgosi'],
-    ['élodie', 'ELODIE'],
-    ['elodie', 'Élodie'],
-    ['+267', '+26771000002'],
-    ['[', 'Bloc [A]'],
-    ['', 'whatever'],
-  ])('for "%s" finds "%s"', (text, candidate) => {
-    expect(searchMatcher(text)(candidate)).toBe(true);
-    expect(searchMatcher(`${text}zz`)(candidate)).toBe(false);
-  });
-
-  it('normalises its text for a pattern', () => {
-    expect(normalizeSearchText('  Jé-rôme   (7) ')).toBe('Jerome \\(7\\)');
   });
 });
