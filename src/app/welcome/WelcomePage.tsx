@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { Carousel } from '../../widgets/carousel/Carousel';
 import { CarouselDots } from '../../widgets/carousel/CarouselDots';
 import { CarouselStore } from '../../widgets/carousel/CarouselStore';
+import { useLaterTry } from '../../widgets/images/useLaterTry';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { useStore } from '../../widgets/useStore';
 import styles from './WelcomePage.module.css';
@@ -37,7 +38,7 @@ export function WelcomePage() {
             key={slide.image}
             {...slide}
             isPainted={index < pictures}
-            onPainted={() => setPictures(index + 2)}
+            onPainted={() => setPictures((shown) => Math.max(shown, index + 2))}
           />
         ))}
         playEveryMs={4000}
@@ -67,16 +68,22 @@ interface SlideProps extends WelcomeSlide {
 }
 
 function Slide({ image, text, title, isPainted, onPainted }: SlideProps) {
+  const [hasFailed, setFailed] = useState(false);
+  useLaterTry(hasFailed, () => setFailed(false));
+  const goOnWithout = () => {
+    setFailed(true);
+    onPainted();
+  };
   return (
     <section class={styles.slide}>
       <div class={styles.picture}>
-        {isPainted && (
+        {isPainted && !hasFailed && (
           <img
             src={`/assets/v1/images/${image}`}
             alt=""
             draggable={false}
             onLoad={onPainted}
-            onError={onPainted}
+            onError={goOnWithout}
           />
         )}
       </div>
