@@ -32,6 +32,8 @@ test('from home to the receipt a kept shop takes five taps, the amount and the P
   await tap(page, 'Scanner');
   await tap(page, 'Taper le code');
   await tap(page, /^Épicerie Moeti/);
+  // The field takes the focus once the shop's name is here.
+  await page.locator('input:focus').waitFor();
   await page.keyboard.type('500');
   await tap(page, 'Continuer');
   await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
