@@ -2,6 +2,7 @@ import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import { buildNumber } from './scripts/build/buildNumber.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
+import { noChunkCycles } from './scripts/build/noChunkCycles.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
@@ -11,6 +12,7 @@ export default defineConfig({
   plugins: [
     generatedAssets(),
     splashFirst(),
+    noChunkCycles(),
     welcomeFirst(),
     VitePWA({
       injectRegister: false,
@@ -50,7 +52,7 @@ export default defineConfig({
             { name: 'app', tags: ['$initial'], priority: 1 },
             {
               name: 'money',
-              test: /\/src\/((payment|wallet|widgets\/(contacts|favorites))\/|backend\/\w*Money)/,
+              test: /\/src\/(payment|wallet)\//,
               minShareCount: 3,
             },
             { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 3 },
@@ -80,14 +82,15 @@ export default defineConfig({
   },
 });
 
-const COMMON =
-  /\/src\/((core|platform|backend|widgets|session|catalogue)\/|script\/(dates|ScriptError))|\/date-fns\//;
+const COMMON = /\/src\/((core|platform|backend|widgets)\/|script\/(dates|ScriptError))|\/date-fns\//;
 
 /** Much code, and parts of a few pages only. */
 const PARTS = {
   camera:
     /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
+  people: /\/widgets\/(contacts|favorites)\//,
+  customer: /\/src\/(session|catalogue)\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   receipt: /\/widgets\/receipt\//,
   video: /\/widgets\/video\//,
