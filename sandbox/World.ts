@@ -4,6 +4,7 @@ import { LINE_PIN } from './appSettings';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
 import type { Fault } from './faults';
 import { Ledger } from './Ledger';
+import { Marketplace } from './marketplace/Marketplace';
 import { Refusal } from './Refusal';
 import { unscramble } from './unscramble';
 
@@ -53,6 +54,7 @@ export class World {
   bannedVersions = BANNED_VERSIONS;
   ledger!: Ledger;
   allowances!: Allowances;
+  marketplace!: Marketplace;
   withdrawals: Withdrawal[] = [];
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
@@ -77,6 +79,7 @@ export class World {
     addPastMovements(this.ledger, new Date(this.now()));
     this.allowances = new Allowances(() => this.now());
     fillLines(this.allowances);
+    this.marketplace = new Marketplace();
     this.withdrawals = [];
     for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
       state.clear();

@@ -6,6 +6,7 @@ import { autoDebit } from './endpoints/autoDebit';
 import { banks } from './endpoints/banks';
 import { bonuses } from './endpoints/bonuses';
 import { cards } from './endpoints/cards';
+import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
 import { devTools } from './endpoints/devTools';
 import { documents } from './endpoints/documents';
@@ -22,6 +23,7 @@ import { promotions } from './endpoints/promotions';
 import { purchases } from './endpoints/purchases';
 import { registration } from './endpoints/registration';
 import { session } from './endpoints/session';
+import { shop } from './endpoints/shop';
 import { shopPayments } from './endpoints/shopPayments';
 import { sponsoring } from './endpoints/sponsoring';
 import { tariffs } from './endpoints/tariffs';
@@ -68,6 +70,8 @@ const FOR_CUSTOMERS = [
   registration,
   uploads,
   identity,
+  shop,
+  cart,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

@@ -30,6 +30,8 @@ export interface Customer {
   mustChangePin?: boolean;
   /** An agent has handed out a payment card, and waits for the customer's yes. */
   hasNewCard?: boolean;
+  /** Brings the shop's orders to the customers. */
+  shopProfile?: 'LIVREUR';
   wrongPins: number;
 }
 
@@ -56,12 +58,14 @@ export function demoCustomers(): Customer[] {
     {
       ...person,
       msisdn: '71000002',
-      about: 'a merchant with a new payment card, who is asked where the money of a transfer comes from',
+      about:
+        'a merchant with a new payment card, who is asked where the money of a transfer comes from, and delivers for the shop',
       firstName: 'Thabo',
       lastName: 'Moeti',
       birthDate: '1982-11-03',
       isMerchant: true,
       hasNewCard: true,
+      shopProfile: 'LIVREUR',
       wallets: [main, { code: '30', name: 'Compte marchand' }],
     },
     {

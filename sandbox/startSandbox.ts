@@ -6,6 +6,7 @@ import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
 import { faults } from './faults';
 import { flags } from './flags';
+import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
 import { World } from './World';
 
@@ -35,6 +36,7 @@ export async function startSandbox({
   site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());
+  site.route('/v1/shop', shopPictures());
   site.route('/', appFiles(appFolder));
   const server = serve({ fetch: site.fetch, port });
   await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject));

@@ -1,0 +1,48 @@
+import { PRODUCTS, type Product } from './products';
+
+export interface CartLine {
+  id: number;
+  product: Product;
+  quantity: number;
+}
+
+export interface Subscription {
+  id: number;
+  product: Product;
+  passId: number;
+  status: 'ENABLED' | 'DISABLED' | 'PENDING';
+}
+
+/** What one customer has in the shop. */
+export class ShopVisitor {
+  cart: CartLine[] = [];
+  /** The newest first. */
+  favorites: Product[] = [];
+  subscriptions: Subscription[] = [];
+  /** Whose colours and sizes the customer chooses from. */
+  lookedAt: Product | undefined;
+}
+
+const USUAL_STOCK = 20;
+
+/** What the shop remembers. */
+export class Marketplace {
+  readonly stock = new Map(PRODUCTS.map((product) => [product, product.article.stock ?? USUAL_STOCK]));
+  #visitors = new Map<string, ShopVisitor>();
+  #lastId = 0;
+
+  visitor(msisdn: string): ShopVisitor {
+    const visitor = this.#visitors.get(msisdn) ?? new ShopVisitor();
+    this.#visitors.set(msisdn, visitor);
+    return visitor;
+  }
+
+  newId(): number {
+    this.#lastId += 1;
+    return this.#lastId;
+  }
+}
+
+export function findProduct(id: unknown): Product | undefined {
+  return PRODUCTS.find((product) => product.id === Number(id));
+}

@@ -1,0 +1,106 @@
+import type { Shelf } from '../Shelf';
+
+export const DIGITAL: Shelf = {
+  name: { fr: 'Services digitaux', en: 'Digital services' },
+  type: 'SVA',
+  drawing: 'music',
+  banner: {
+    fr: ['Ça swingue', 'Marimba Musique dès 2 P'],
+    en: ['Feel the beat', 'Marimba Music from P2'],
+    colours: ['#7a2e6b', '#c05fa8'],
+  },
+  categories: [
+    {
+      name: { fr: 'Musique et jeux', en: 'Music and games' },
+      drawing: 'arcade',
+      seller: 'Marimba Studio',
+      articles: [
+        {
+          fr: [
+            'Marimba Musique',
+            'Toute la musique du pays et celle du continent, à écouter en ligne ou dans l’avion. Sans publicité, et l’écoute ne compte pas dans votre forfait internet.',
+          ],
+          en: [
+            'Marimba Music',
+            'All the country’s music and the continent’s, online or on the plane. No advertising, and listening doesn’t count towards your data bundle.',
+          ],
+          drawing: 'music',
+          price: 2,
+          isNew: true,
+          service: {
+            wallets: ['TELCO', 'ZMY'],
+            passes: { DAILY: 2, WEEKLY: 10, MONTHLY: { price: 35, promo: 29 } },
+          },
+        },
+        {
+          fr: ['Arcade Savane', 'Cinquante jeux sans publicité, dont vingt pour les petits.'],
+          en: ['Savanna Arcade', 'Fifty games without advertising, twenty of them for little ones.'],
+          drawing: 'arcade',
+          price: 12,
+          service: { wallets: ['TELCO'], passes: { WEEKLY: 12, MONTHLY: 39 } },
+        },
+        {
+          fr: ['Quiz Diamant', 'Dix questions chaque soir à 19 h ; les meilleurs gagnent du crédit.'],
+          en: ['Diamond Quiz', 'Ten questions every evening at 7; the best players win airtime.'],
+          drawing: 'quiz',
+          price: 1,
+          service: { wallets: ['TELCO'], passes: { DAILY: 1 } },
+        },
+      ],
+    },
+    {
+      name: { fr: 'Apprendre', en: 'Learning' },
+      drawing: 'school',
+      seller: 'Thuto Plus',
+      articles: [
+        {
+          fr: ['Thuto Plus', 'Les cours du primaire au bac, expliqués par des enseignants de Gaborone.'],
+          en: ['Thuto Plus', 'Lessons from first grade to final exams, explained by teachers from Gaborone.'],
+          drawing: 'school',
+          price: 49,
+          service: {
+            wallets: ['ZMY'],
+            passes: { MONTHLY: 49 },
+            link: 'https://thuto.example/learn?from=yondo',
+          },
+        },
+        {
+          fr: ['Un mot par jour', 'Le setswana en cinq minutes par jour, à vie.'],
+          en: ['A word a day', 'Setswana in five minutes a day, for good.'],
+          drawing: 'words',
+          price: 60,
+          isNew: true,
+          service: { wallets: ['TELCO', 'ZMY'], passes: { ONETIME: { price: 60, promo: 45 } } },
+        },
+      ],
+    },
+    {
+      name: { fr: 'Infos', en: 'News' },
+      drawing: 'football',
+      seller: 'Dikgang Média',
+      articles: [
+        {
+          fr: ['Foot Direct', 'Les buts du championnat dans la minute, en texto ou en vidéo.'],
+          en: ['Football Live', 'Every goal of the league within a minute, by text or video.'],
+          drawing: 'football',
+          price: 5,
+          service: { wallets: ['TELCO', 'ZMY'], passes: { WEEKLY: 5, MONTHLY: 15 } },
+        },
+        {
+          fr: ['Météo des champs', 'La pluie de la semaine pour votre village. Offert par Corvane.'],
+          en: ['Field weather', 'A week’s rain for your village. A gift from Corvane.'],
+          drawing: 'weather',
+          price: 0,
+          service: { wallets: ['TELCO'], passes: { FREE: 0 }, link: '/help/faq/' },
+        },
+        {
+          fr: ['Santé au bout du fil', 'Une infirmière répond à vos questions, jour et nuit.'],
+          en: ['Health line', 'A nurse answers your questions, day and night.'],
+          drawing: 'health',
+          price: 25,
+          service: { wallets: ['ZMY'], passes: { MONTHLY: 25 } },
+        },
+      ],
+    },
+  ],
+};

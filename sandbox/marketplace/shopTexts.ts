@@ -1,0 +1,13 @@
+import type { Texts } from '../Refusal';
+
+/** What the operator writes for the whole shop, by the name of its setting. */
+export const SHOP_TEXTS: Readonly<Record<string, Texts>> = {
+  CGUV: {
+    fr: `<h2>Commander</h2><p>Les prix sont en pula, taxes comprises. Une commande est ferme dès qu’elle est payée ; vous pouvez l’annuler tant qu’elle n’est pas partie.</p><h2>Recevoir</h2><p>Les articles arrivent chez vous ou dans l’agence de votre choix. Les frais s’affichent avant le paiement.</p><h2>Changer d’avis</h2><p>Vous avez <b>14 jours</b> pour rendre un article dans son emballage. Les produits frais, les billets et les services digitaux déjà ouverts ne sont pas repris.</p><h2>Une question ?</h2><p>Appelez le 121, tous les jours de 7 h à 20 h.</p>`,
+    en: `<h2>Ordering</h2><p>Prices are in pula and include tax. An order is final once it is paid; you can cancel it until it leaves.</p><h2>Delivery</h2><p>Products come to your home or to the shop of your choice. You see the fee before you pay.</p><h2>Changing your mind</h2><p>You have <b>14 days</b> to return a product in its packaging. Fresh food, tickets and digital services that you have opened can’t be returned.</p><h2>Any questions?</h2><p>Call 121, every day from 7 am to 8 pm.</p>`,
+  },
+  ILM: {
+    fr: `<p>La boutique Yondo appartient à <b>Corvane Botswana</b>, Main Mall, Gaborone.</p><p>Chaque article est vendu par le partenaire qui est nommé sur sa page. Corvane reçoit votre paiement et suit votre commande.</p><p>Vos données servent à livrer vos commandes, et à rien d’autre.</p>`,
+    en: `<p>The Yondo shop belongs to <b>Corvane Botswana</b>, Main Mall, Gaborone.</p><p>Each product is sold by the partner named on its page. Corvane takes your payment and follows your order.</p><p>Your details are used to deliver your orders, and for nothing else.</p>`,
+  },
+};
