@@ -49,9 +49,10 @@ describe('Loaded', () => {
 });
 
 describe('LoadedPages', () => {
-  it('adds a page at a time until a short one, and asks again for one that failed', async () => {
-    const fetchPage = vi.fn(async (page: number) => [[1, 2], [3, 4], [5]][page] ?? []);
-    const list = new LoadedPages(fetchPage, { pageSize: 2 });
+  it('adds a page at a time until the last one, and asks again for one that failed', async () => {
+    const pages = [[1, 2], [3, 4], [5]];
+    const fetchPage = vi.fn(async (page: number) => ({ rows: pages[page]!, isLast: page === 2 }));
+    const list = new LoadedPages(fetchPage);
     await list.loadMore();
     expect(fetchPage).not.toHaveBeenCalled();
     await list.load();

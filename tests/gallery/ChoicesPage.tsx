@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { Loaded } from '../../src/backend/Loaded';
-import { LoadedPages } from '../../src/backend/LoadedPages';
+import { LoadedPages, type Page } from '../../src/backend/LoadedPages';
 import { SlideShow } from '../../src/widgets/carousel/SlideShow';
 import { AccountOption } from '../../src/widgets/choices/AccountOption';
 import { AmountChips } from '../../src/widgets/choices/AmountChips';
@@ -28,7 +28,7 @@ const LISTS = {
   loading: new Loaded<string[]>(() => new Promise(() => {})),
   failed: new Loaded<string[]>(async () => Promise.reject(new Error())),
   empty: new Loaded<string[]>(async () => []),
-  long: new LoadedPages<string>(fetchPage, { pageSize: 12 }),
+  long: new LoadedPages<string>(fetchPage),
 };
 
 const birthDate = signal('17-05-1994');
@@ -39,12 +39,14 @@ const listState = signal<keyof typeof LISTS>('loading');
 
 /** Thirty rows; the third page fails once. */
 let hasFailed = false;
-async function fetchPage(page: number): Promise<string[]> {
+async function fetchPage(page: number): Promise<Page<string>> {
   if (page === 2 && !hasFailed) {
     hasFailed = true;
     throw new Error('The connection is lost');
   }
-  return Array.from({ length: page < 2 ? 12 : 6 }, (_, row) => `${page * 12 + row + 1}`);
+  const isLast = page === 2;
+  const rows = Array.from({ length: isLast ? 6 : 12 }, (_, row) => `${page * 12 + row + 1}`);
+  return { rows, isLast };
 }
 
 /** Questions with a few answers, and lists in each of their states. */

@@ -21,7 +21,11 @@ export const marketplaceModule = moduleOf({
   'detailed-physical': page('/detailed-physical-shop/:id', shopPage),
   'detailed-ticket': page('/detailed-ticket/:id', shopPage),
   recovery: page('/recovery', shopPage),
-  cart: page('/cart', shopPage),
+  cart: page('/cart', () =>
+    import('../../marketplace/catalogue/cart/ShowPhysicalProductCartPage').then(
+      (it) => it.ShowPhysicalProductCartPage,
+    ),
+  ),
   'global-search': page('/global-search', shopPage),
   'qrcode-validation': page('/qrcode-validation', shopPage),
   'webview-open': page('/webview-open', shopPage),

@@ -1,0 +1,111 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiError } from '../../../backend/ApiError';
+import type { StoreData } from '../../../core/StoreData';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { MarketplaceClient } from '../MarketplaceClient';
+import { MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
+import { Cart } from './Cart';
+
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/toasts/showSuccessToast');
+vi.mock('../../../widgets/toasts/showWarningToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const CART = '/market/client-card';
+const kettle = { id: 7, name: 'Bouilloire', price: 250 };
+const offline = new ApiError('Pas de réponse', 0);
+
+let stock = 10;
+let lines: object[] = [];
+let backend: ReturnType<typeof fakeBackend>;
+let cart: Cart;
+let storeData: StoreData;
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  stock = 10;
+  lines = [];
+  backend = fakeBackend({
+    '/market/client-market-place/login': { id: 42, profile: 'LIVREUR' },
+    [CART]: () => lines,
+    '/market/products/getStock/7': () => stock,
+    [`${CART}/add`]: 'OK',
+    [`${CART}/update/1/3`]: 'OK',
+  });
+  storeData = await signedInStore();
+  const client = new MarketplaceClient(backend.api, storeData, new UserService(storeData));
+  cart = new Cart(backend.api, storeData, client, new MarketplaceService(backend.api));
+});
+
+const sent = () => backend.calls.map(({ path }) => path);
+const line = (quantity: number, product: object = kettle) => ({ id: 1, quantity: String(quantity), product });
+
+test('a new product comes in once, one that is there already goes up by one', async () => {
+  await cart.add(kettle as PhysicalShop);
+  expect(backend.calls.find(({ path }) => path === `${CART}/add`)?.body).toEqual({
+    quantity: '1',
+    productId: '7',
+    msisdn: '71000001',
+  });
+  lines = [line(2)];
+  await cart.add(kettle as PhysicalShop);
+  expect(sent().at(-2)).toBe(`${CART}/update/1/3`);
+  expect(showSuccessToast).toHaveBeenCalledTimes(2);
+});
+
+test('a cart that can’t be read keeps what it shows, and takes nothing in', async () => {
+  lines = [line(2)];
+  await cart.lines.load();
+  backend.answers[CART] = offline;
+  expect(await cart.add(kettle as PhysicalShop)).toBe(true);
+  expect(showErrorToast).toHaveBeenCalledWith(offline.message);
+  expect(cart.cartCounter.value).toBe(2);
+  expect(sent()).not.toContain(`${CART}/update/1/3`);
+});
+
+test('no more are ordered than there are', async () => {
+  lines = [line(2)];
+  stock = 3;
+  expect(await cart.add(kettle as PhysicalShop)).toBe(false);
+  expect(showWarningToast).not.toHaveBeenCalled();
+  lines = [line(3)];
+  expect(await cart.add(kettle as PhysicalShop)).toBe(false);
+  await cart.increment(cart.lines.value![0]!);
+  expect(showWarningToast).toHaveBeenCalledTimes(2);
+  expect(sent().filter((path) => path.includes('update'))).toHaveLength(1);
+});
+
+test('a change without an answer is no success, and the total is that of the cart as it is', async () => {
+  lines = [line(2)];
+  await cart.lines.load();
+  backend.answers[`${CART}/update/1/3`] = null;
+  await cart.increment(cart.lines.value![0]!);
+  expect(showErrorToast).toHaveBeenCalledOnce();
+  expect(showSuccessToast).not.toHaveBeenCalled();
+  expect(cart.total.value).toBe(500);
+});
+
+test('an offer counts with its own price; a product without any leaves the total open', async () => {
+  lines = [line(2, { ...kettle, promo: true, promoprice: 199.9 }), line(1, { id: 8, price: 0.2 })];
+  await cart.lines.load();
+  expect([cart.total.value, cart.cartCounter.value]).toEqual([400, 3]);
+  lines = [...lines, line(1, { id: 9, promo: true })];
+  await cart.lines.load();
+  expect(cart.total.value).toBeUndefined();
+});
+
+test('the next customer is introduced anew, and finds nobody else’s cart', async () => {
+  lines = [line(2)];
+  await cart.lines.load();
+  await cart.lines.load();
+  expect(sent().filter((path) => path.endsWith('/login'))).toHaveLength(1);
+  await storeData.changeLine('71000002');
+  expect(cart.cartCounter.value).toBe(0);
+  await cart.lines.load();
+  expect(sent().filter((path) => path.endsWith('/login'))).toHaveLength(2);
+});

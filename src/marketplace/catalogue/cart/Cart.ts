@@ -1,0 +1,118 @@
+import { computed } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { readRows } from '../../../core/values/fieldReaders';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { MarketplaceClient } from '../MarketplaceClient';
+import { MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
+import { cartArticleCount, cartTotal, type Orderitem, orderItemFromJson } from './Orderitem';
+
+const PATH = '/market/client-card';
+
+/** What the customer is about to order. It lies with the back end; all pages of the shop show this one copy of it. */
+export class Cart {
+  readonly lines = new Loaded<readonly Orderitem[]>(
+    async () => {
+      await this.client.check();
+      return readRows(await this.api.getJson(PATH), orderItemFromJson);
+    },
+    (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),
+  );
+  readonly cartCounter = computed(() => cartArticleCount(this.lines.value ?? []));
+  /** Nothing while a price is open. */
+  readonly total = computed(() => cartTotal(this.lines.value ?? []));
+
+  static make(it: Container): Cart {
+    return new Cart(
+      it.get(ApiClient),
+      it.get(StoreData),
+      it.get(MarketplaceClient),
+      it.get(MarketplaceService),
+    );
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly client: MarketplaceClient,
+    private readonly market: MarketplaceService,
+  ) {
+    storeData.onLineEnd(() => this.lines.hold([]));
+  }
+
+  /** Adds one of a product. Answers whether there may be more to add. */
+  async add(product: PhysicalShop): Promise<boolean> {
+    let hasMore = true;
+    await attempt(async () => {
+      // It may have been changed on another phone since it was last read.
+      await this.lines.load();
+      if (this.lines.problem) return showErrorToast(this.lines.problem);
+      const line = this.lines.value?.find((each) => each.product.id === product.id);
+      const quantity = (line?.quantity ?? 0) + 1;
+      const stock = await this.market.getProductStock(product.id);
+      hasMore = stock > quantity;
+      if (stock < quantity) return tellSoldOut();
+      await (line ? this.#update(line, quantity) : this.#addLine(product));
+      showSuccessToast(translate('MARKETPLACE.ADDCART_SUCCES'));
+    });
+    return hasMore;
+  }
+
+  async increment(line: Orderitem): Promise<void> {
+    await attempt(async () => {
+      const stock = await this.market.getProductStock(line.product.id);
+      if (stock > line.quantity) await this.#update(line, line.quantity + 1);
+      else tellSoldOut();
+    });
+  }
+
+  /** The last one stays: who wants none removes the line. */
+  async decrement(line: Orderitem): Promise<void> {
+    if (line.quantity > 1) await attempt(() => this.#update(line, line.quantity - 1));
+  }
+
+  async remove(line: Orderitem): Promise<void> {
+    await attempt(async () => {
+      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`));
+      showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
+    });
+  }
+
+  #update({ id }: Orderitem, quantity: number): Promise<void> {
+    return this.#change(this.api.getJson(`${PATH}/update/${id}/${quantity}`));
+  }
+
+  #addLine({ id }: PhysicalShop): Promise<void> {
+    const { msisdn } = this.storeData.data;
+    return this.#change(this.api.postJson(`${PATH}/add`, { quantity: '1', productId: String(id), msisdn }));
+  }
+
+  /** However it ended, the customer sees what the back end has now. */
+  async #change(call: Promise<unknown>): Promise<void> {
+    try {
+      if ((await call) === null) throw new TypeError('The cart was not changed');
+    } finally {
+      await this.lines.load();
+    }
+  }
+}
+
+async function attempt(work: () => Promise<unknown>): Promise<void> {
+  try {
+    await whileWaiting(work);
+  } catch (error) {
+    showErrorToast(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_NOT_CHANGED'));
+  }
+}
+
+function tellSoldOut(): void {
+  showWarningToast(translate('MARKETPLACE.NO_STOCK_MATCH'));
+}

@@ -1,0 +1,65 @@
+import { useEffect } from 'preact/hooks';
+import { trackEvent, trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { openRoute } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import { Cart } from './Cart';
+import { CartLine } from './CartLine';
+import styles from './ShowPhysicalProductCartPage.module.css';
+
+/** What the customer is about to order. */
+export function ShowPhysicalProductCartPage() {
+  const cart = container.get(Cart);
+  useEffect(() => {
+    trackScreen('showPhysicalProductCart', 'ShowPhysicalProductCartPage');
+    trackEvent('show_physical_product_cart');
+    void cart.lines.load();
+  }, [cart]);
+  const bottom = cart.cartCounter.value > 0 && <OrderBar cart={cart} />;
+  return (
+    <AppScold header={<PageHeader title={translate('MARKETPLACE.CART')} />} bottom={bottom}>
+      <LoadedList
+        list={cart.lines}
+        emptyText={translate('MARKETPLACE.EMPTY')}
+        emptyIcon="yondo_shopping-cart"
+      >
+        {(lines) => (
+          <CardList>
+            {lines.map((line) => (
+              <CartLine key={line.id} line={line} cart={cart} />
+            ))}
+          </CardList>
+        )}
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+function OrderBar({ cart }: { cart: Cart }) {
+  const total = cart.total.value;
+  return (
+    <>
+      <p class={styles.total}>
+        {total === undefined ? (
+          translate('MARKETPLACE.NO_TOTAL')
+        ) : (
+          <>
+            {translate('MARKETPLACE.TICKET.TOTAL')}
+            <strong>{formatMoney(total)}</strong>
+          </>
+        )}
+      </p>
+      <ActionButtonRow
+        continueLabel={translate('MARKETPLACE.PANIER.ORDER_NOW')}
+        continueDisabled={total === undefined}
+        onContinue={() => openRoute('/marketplace/recovery', { arguments: cart.lines.value })}
+      />
+    </>
+  );
+}

@@ -1,0 +1,82 @@
+import { ApiClient, type Query } from '../../../backend/ApiClient';
+import { LoadedPages } from '../../../backend/LoadedPages';
+import type { Container } from '../../../core/Container';
+import { fieldsOf, numberOf, readRows } from '../../../core/values/fieldReaders';
+import { type Category, categoryFromJson } from './Category';
+import { type PhysicalShop, physicalShopFromJson } from './PhysicalShop';
+
+const PAGE_SIZE = 20;
+
+/** What the shop shows first: of everything, or of one super-category. */
+const WINDOWS = {
+  PROMOTIONS: ['/products/promos', '/products/promo/super-category/'],
+  NEWS: ['/products/news', '/products/newBrand/super-category/'],
+  BEST_SELLING: ['/products/top-ventes', '/products/top-ventes-by-superCategory/'],
+} as const;
+
+export type ShopWindow = keyof typeof WINDOWS;
+
+/** What there is to buy. All calls of the shop begin with "/market". */
+export class MarketplaceService {
+  static make(it: Container): MarketplaceService {
+    return new MarketplaceService(it.get(ApiClient));
+  }
+
+  constructor(private readonly api: ApiClient) {}
+
+  async getSuperCategories(): Promise<readonly Category[]> {
+    return readRows(await this.#get('/super-categories/all'), categoryFromJson);
+  }
+
+  async getCategoriesBySuperCategory(id: number): Promise<readonly Category[]> {
+    return readRows(await this.#get(`/categories/by-super-category/${id}`), categoryFromJson);
+  }
+
+  /** Nothing is fetched before the list is loaded. */
+  productsInWindow(window: ShopWindow, { id, type }: Category): LoadedPages<PhysicalShop> {
+    const [ofAll, ofOne] = WINDOWS[window];
+    const path = type === 'ALL' ? ofAll : ofOne + id;
+    let held = new Set<number>();
+    return new LoadedPages(async (page) => {
+      const answer = await this.#get(path, { page, size: PAGE_SIZE });
+      if (page === 0) held = new Set();
+      // When the order has changed since the last page, some of its products come again.
+      const rows = readRows(answer, physicalShopFromJson).filter((product) => !held.has(product.id));
+      for (const product of rows) held.add(product.id);
+      return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
+    });
+  }
+
+  getProductsByCategory(id: number): Promise<readonly PhysicalShop[]> {
+    return this.#products(`/products/byCategory/${id}`);
+  }
+
+  getProductsBySuperCategory(id: number): Promise<readonly PhysicalShop[]> {
+    return this.#products(`/products/bySuperCategory/${id}`);
+  }
+
+  searchProductsByName(name: string): Promise<readonly PhysicalShop[]> {
+    return this.#products('/products/search-by-name', { name });
+  }
+
+  async getProductById(id: number): Promise<PhysicalShop> {
+    const product = physicalShopFromJson(fieldsOf(await this.#get(`/products/product/${id}`)));
+    if (!product) throw new TypeError(`Product ${id} can't be read`);
+    return product;
+  }
+
+  /** How many are left. */
+  async getProductStock(id: number): Promise<number> {
+    const stock = numberOf(await this.#get(`/products/getStock/${id}`));
+    if (stock === undefined) throw new TypeError(`Nobody knows how many of product ${id} are left`);
+    return stock;
+  }
+
+  async #products(path: string, query?: Query): Promise<readonly PhysicalShop[]> {
+    return readRows(await this.#get(path, query), physicalShopFromJson);
+  }
+
+  #get(path: string, query?: Query): Promise<unknown> {
+    return this.api.getJson(`/market${path}`, { query });
+  }
+}

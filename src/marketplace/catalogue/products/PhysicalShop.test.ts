@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { type PhysicalShop, physicalShopFromJson, priceOf, sellerOf } from './PhysicalShop';
+
+test('a product needs an id, and each field of its kind', () => {
+  expect(physicalShopFromJson({ id: 12, promo: null })).toMatchObject({ id: 12, name: '', typeProduct: '' });
+  const category = { id: 4, label: 'Téléphones' };
+  expect(physicalShopFromJson({ id: 12, category, partner: { companyName: 'Mabone' } })).toMatchObject({
+    category: 'Téléphones',
+    categoryId: 4,
+    partner: 'Mabone',
+  });
+  const unreadable = [
+    { name: 'Radio' },
+    { promo: 'true' },
+    { price: '12' },
+    { category: { id: 4.5 } },
+    { partner: 'Mabone' },
+  ];
+  for (const fields of unreadable) {
+    const id = 'name' in fields ? undefined : 12;
+    expect(physicalShopFromJson({ id, ...fields })).toBeUndefined();
+  }
+});
+
+test.each<[Partial<PhysicalShop>, number | undefined]>([
+  [{ price: 100, promoprice: 80, promo: true }, 80],
+  [{ price: 100, promoprice: 80 }, 100],
+  [{ price: 100, promo: true }, 100],
+  [{ promoprice: 80 }, undefined],
+])('%j costs %s', (product, price) => {
+  expect(priceOf(product as PhysicalShop)).toBe(price);
+});
+
+test('the partner sells what nobody else does', () => {
+  const sellers = [undefined, 'PARTNER', 'Corvane'].map((livreur) =>
+    sellerOf({ livreur, partner: 'Mabone' } as PhysicalShop),
+  );
+  expect(sellers).toEqual(['Mabone', 'Mabone', 'Corvane']);
+});
