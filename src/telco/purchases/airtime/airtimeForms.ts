@@ -32,7 +32,7 @@ export interface AirtimeForm {
   /** The key of what is said about any other number. */
   wrongNumber: string;
   takesMyself?: boolean;
-  /** The customer passes on what is his own. */
+  /** Comes from what the customer has already; otherwise it is bought. */
   isGift?: boolean;
   isLandline?: boolean;
   limits: () => AmountLimits;

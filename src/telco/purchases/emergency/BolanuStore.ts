@@ -42,7 +42,7 @@ export class BolanuStore {
     return this.#loans[this.kind.value];
   }
 
-  /** Why the customer can't borrow this; nothing when he can. */
+  /** Why the customer can't borrow this; nothing when that is possible. */
   get refusal(): string | undefined {
     const { isEligible, mayBorrow, reason } = this.#eligibility.value ?? ANYBODY;
     const kind = this.kind.value;
@@ -80,7 +80,7 @@ export class BolanuStore {
         await this.api.getJson('/bolanu/eligibility', { query: { type: 'ALL' } }),
       );
     } catch (error) {
-      debugLog('Whether the customer may borrow is told when he asks for a loan', error);
+      debugLog('Whether the customer may borrow is told when a loan is asked for', error);
     }
   }
 }

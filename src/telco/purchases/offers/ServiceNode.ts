@@ -54,5 +54,5 @@ function readNode(api: ApiClient, { id, title, state, weight, data, action }: Fi
       (error) => reasonOf(error, '', 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED'),
     ),
   };
-  return { node, state, weight: numberOf(weight) ?? Number.POSITIVE_INFINITY };
+  return { node, state, weight: numberOf(weight) ?? Number.MAX_SAFE_INTEGER };
 }
