@@ -1,15 +1,12 @@
 import { useState } from 'preact/hooks';
 import { serviceOf } from '../catalogue/items/builtInServices';
 import { container } from '../core/Container';
-import { openRoute } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
 import { spacedNumber } from '../core/values/spacedNumber';
 import { DevModeTapTarget } from '../devtools/DevModeTapTarget';
-import { INSPECTOR } from '../devtools/inspectorAddress';
-import { AppIcon } from '../widgets/icons/AppIcon';
 import styles from './AccountPage.module.css';
-import { AccountRow } from './frame/AccountRow';
 import { AccountScaffold } from './frame/AccountScaffold';
+import { DevToolsRow } from './frame/DevToolsRow';
 import { ServiceRow } from './frame/ServiceRow';
 
 export function AccountPage() {
@@ -23,14 +20,7 @@ export function AccountPage() {
   return (
     <AccountScaffold header={header} showBiometrics>
       <ServiceRow item={serviceOf('ALL.ACCOUNTSETTINGS')} />
-      {hasDevTools && (
-        <AccountRow
-          icon={<AppIcon name="setting" size={20} />}
-          title="{DevTools}"
-          subtitle="Developper mode, access network activities"
-          onTap={() => openRoute(INSPECTOR)}
-        />
-      )}
+      {hasDevTools && <DevToolsRow />}
     </AccountScaffold>
   );
 }

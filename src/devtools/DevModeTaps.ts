@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { showToast } from '../widgets/toasts/showToast';
@@ -7,9 +8,10 @@ const HINT_AT = 3;
 
 /** Counts quick taps on a hidden place: enough of them ask for the developer tools. */
 export class DevModeTaps {
+  readonly isOn = signal(false);
   #count = 0;
   #timer: ReturnType<typeof setTimeout> | undefined;
-  #ignoresTaps = false;
+  #isAsking = false;
 
   constructor(
     private readonly needed: number,
@@ -24,7 +26,7 @@ export class DevModeTaps {
   }
 
   async tap(): Promise<void> {
-    if (this.#ignoresTaps) return;
+    if (this.#isAsking || this.isOn.peek()) return;
     clearTimeout(this.#timer);
     this.#timer = setTimeout(() => {
       this.#count = 0;
@@ -32,13 +34,25 @@ export class DevModeTaps {
     this.#count += 1;
     if (this.#count === HINT_AT) showToast(`Click up to ${this.needed} to enabled DevTools`);
     if (this.#count < this.needed) return;
-    this.#ignoresTaps = true;
-    const { askForDevTools } = await import('./activateDevTools');
-    this.#take(await askForDevTools());
+    this.#isAsking = true;
+    try {
+      const { askForDevTools } = await import('./activateDevTools');
+      this.#take(await askForDevTools());
+    } finally {
+      this.#isAsking = false;
+    }
+  }
+
+  async turnOff(): Promise<void> {
+    const { putDevToolsAway } = await import('./activateDevTools');
+    await putDevToolsAway();
+    this.#take(false);
   }
 
   #take(isOn: boolean): void {
-    this.#ignoresTaps = isOn;
-    if (isOn) this.onChange(true);
+    if (isOn === this.isOn.peek()) return;
+    this.#count = 0;
+    this.isOn.value = isOn;
+    this.onChange(isOn);
   }
 }

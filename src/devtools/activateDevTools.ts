@@ -12,8 +12,9 @@ import { NetworkInspectorStore } from './NetworkInspectorStore';
 
 const ROUTES = 'dev-tools';
 
-/** Whose tools are at hand now. */
+/** Whose tools are at hand now, and what takes them away. */
 let owner: unknown;
+let takeDown = () => {};
 
 export function askForDevTools(): Promise<boolean> {
   return whileWaiting(activateDevTools);
@@ -29,6 +30,11 @@ export async function activateDevTools(): Promise<boolean> {
   await storeData.keepForDevice({ _devMode_: isAllowed || null });
   if (isAllowed) bringUpInspector(storeData);
   return isAllowed;
+}
+
+export async function putDevToolsAway(): Promise<void> {
+  takeDown();
+  await container.get(StoreData).keepForDevice({ _devMode_: null });
 }
 
 async function canActivateDevTools(msisdn: unknown): Promise<boolean> {
@@ -49,13 +55,15 @@ function bringUpInspector(storeData: StoreData): void {
   container.bind(NetworkInspectorStore, () => inspector);
   addSubModule(root, inspectorModule(), ROUTES, INSPECTOR);
   owner = storeData.data.msisdn;
-  const stop = effect(() => {
-    if (storeData.data.msisdn === owner) return;
+  const stopWatching = effect(() => {
+    if (storeData.data.msisdn !== owner) takeDown();
+  });
+  takeDown = () => {
+    stopWatching();
     owner = undefined;
     inspector.record(false);
     root.routes.delete(ROUTES);
-    stop();
-  });
+  };
 }
 
 function inspectorModule(): AppModule {

@@ -51,6 +51,13 @@ it('takes seven quick taps and the back end’s yes', async () => {
   expect(onChange).toHaveBeenCalledExactlyOnceWith(true);
   expect(await storedFlag()).toBe(true);
   expect(inspectorPage()).toBeDefined();
+
+  container.get(NetworkInspectorStore).record(true);
+  await taps.turnOff();
+  expect(onChange).toHaveBeenLastCalledWith(false);
+  expect(await storedFlag()).toBeNull();
+  expect(inspectorPage()).toBeUndefined();
+  expect(container.get(ApiClient).recorder).toBeUndefined();
 });
 
 it.each([{ message: 'false' }, null, offline])('stays shut after %j', async (answer) => {

@@ -1,3 +1,4 @@
+import type { PageSpec } from '../../core/navigation/route';
 import { favoritesManagementPage } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
@@ -15,8 +16,11 @@ export const helpModule = moduleOf({
   survey: page('/survey/', comingSoon('SURVEY')),
 });
 
+const settingsPage: PageSpec['load'] = () =>
+  import('../../help/settings/SettingsPage').then((it) => it.SettingsPage);
+
 export const settingsModule = moduleOf({
-  '': page('/', comingSoon('SETTINGS')),
+  '': page('/', settingsPage),
   favorites: page('/favorites', comingSoon('FAVORITES')),
   favoritesOfKind: page('/favorites/:key', favoritesManagementPage),
 });

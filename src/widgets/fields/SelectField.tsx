@@ -1,5 +1,5 @@
 import { useId } from 'preact/hooks';
-import { AppIcon } from '../icons/AppIcon';
+import { AppIcon, type IconName } from '../icons/AppIcon';
 import { FieldFrame, type FieldLook } from './FieldFrame';
 import styles from './SelectField.module.css';
 
@@ -16,11 +16,13 @@ interface SelectFieldProps extends FieldLook {
   onChange: (value: string) => unknown;
   /** Stands in the field until then. */
   hint?: string;
+  icon?: IconName;
   disabled?: boolean;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
-export function SelectField({ options, value, onChange, hint, disabled, ...look }: SelectFieldProps) {
+export function SelectField(props: SelectFieldProps) {
+  const { options, value, onChange, hint, icon, disabled, ...look } = props;
   const id = useId();
   return (
     <FieldFrame id={id} {...look}>
@@ -31,6 +33,7 @@ export function SelectField({ options, value, onChange, hint, disabled, ...look 
         disabled={disabled}
         value={value ?? ''}
         data-empty={value === undefined}
+        data-icon={icon}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
       >
         {value === undefined && (
@@ -44,6 +47,7 @@ export function SelectField({ options, value, onChange, hint, disabled, ...look 
           </option>
         ))}
       </select>
+      {icon && <AppIcon name={icon} size={20} class={styles.icon} />}
       <AppIcon name="chevron-down" size={20} class={styles.arrow} />
     </FieldFrame>
   );

@@ -24,10 +24,14 @@ export function SwitchRow({ label, description, icon, isOn, onChange }: SwitchRo
       }
       title={label}
       note={description}
-      end={<span class={styles.track} data-on={isOn} />}
+      end={<SwitchTrack isOn={isOn} />}
       isOn={isOn}
       onTap={() => onChange(!isOn)}
       isFlush
     />
   );
+}
+
+export function SwitchTrack({ isOn }: { isOn: boolean }) {
+  return <span class={styles.track} data-on={isOn} />;
 }

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('language and colours change at once, and are still so after a restart', async () => {
+  const { page } = await takePhone({ as: NALEDI, dark: true });
+  await tap(page, 'Menu');
+  await tap(page, 'Paramètres');
+  await page.getByLabel('Langue').selectOption('English');
+  await sees(page, 'Settings');
+  await page.getByLabel('Light or dark').selectOption('Light');
+  await page.getByRole('radio', { name: 'Blue' }).tap();
+  const look = () =>
+    page.evaluate(() => {
+      const { dataset, lang, style } = document.documentElement;
+      return [lang, dataset.mode, style.getPropertyValue('--color-primary')];
+    });
+  const chosen = ['en', 'light', '#2196f3'];
+  await expect.poll(look).toEqual(chosen);
+
+  const asked = page.waitForRequest('**/api/**');
+  await page.reload();
+  await sees(page, 'Settings');
+  expect(await look()).toEqual(chosen);
+  expect((await asked).headers().__zms_user_language__).toBe('en');
+});
+
+test('developer tools show for those whom the back end allows them, until they are switched off', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/settings' });
+  await sees(page, 'Paramètres');
+  const corner = page.locator('main button[aria-hidden]');
+  for (let count = 0; count < 7; count++) await corner.dispatchEvent('click');
+  await page.getByRole('button', { name: /DevTools/ }).tap();
+  await sees(page, 'Press on record button');
+  await page.goBack();
+  await page.getByRole('switch', { name: 'DevTools' }).tap();
+  await expect.poll(() => page.getByRole('button', { name: /DevTools/ }).count()).toBe(0);
+});
