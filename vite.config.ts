@@ -44,7 +44,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         entryFileNames: 'assets/app-[hash].js',
-        // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them. What three
+        // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them. What many
         // pages share goes into one file; what only money's pages or those of one room share stays out of it.
         codeSplitting: {
           includeDependenciesRecursively: false,
@@ -52,10 +52,10 @@ export default defineConfig({
             { name: 'app', tags: ['$initial'], priority: 1 },
             {
               name: 'money',
-              test: /\/src\/(payment|wallet)\//,
+              test: /\/src\/(payment|wallet|widgets\/(contacts|favorites|receipt))\//,
               minShareCount: 3,
             },
-            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 3 },
+            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 6 },
             { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
           ],
         },
@@ -82,17 +82,15 @@ export default defineConfig({
   },
 });
 
-const COMMON = /\/src\/((core|platform|backend|widgets)\/|script\/(dates|ScriptError))|\/date-fns\//;
+const COMMON =
+  /\/src\/((core|platform|backend|widgets|session|catalogue)\/|script\/(dates|ScriptError))|\/date-fns\//;
 
 /** Much code, and parts of a few pages only. */
 const PARTS = {
   camera:
     /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
-  people: /\/widgets\/(contacts|favorites)\//,
-  customer: /\/src\/(session|catalogue)\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
-  receipt: /\/widgets\/receipt\//,
   video: /\/widgets\/video\//,
 };
 
