@@ -1,5 +1,6 @@
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
+import { fieldsOf } from '../core/values/fieldReaders';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { checkInternet } from '../platform/checkInternet';
 import { type ConnectionKind, onConnectionChange } from '../platform/connection';
@@ -25,7 +26,7 @@ export class KeepAlive {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId });
       dismissNetworkBanner();
-      if ((answer as { status?: unknown } | null)?.status !== '200') await this.events.pingRefused();
+      if (fieldsOf(answer).status !== '200') await this.events.pingRefused();
     } catch (error) {
       debugLog('The keep-alive call failed', error);
     }

@@ -1,6 +1,5 @@
-import type { DataMap } from '../../core/StoreData';
 import { dateOf } from '../../core/values/dateOf';
-import { tryParseNumber } from '../../core/values/tryParseNumber';
+import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
 import type { TariffService } from '../accounts/tariffs/TariffService';
 
 /** Money that an agent is about to pay out, once the customer has agreed. */
@@ -17,18 +16,18 @@ export interface PendingWithdrawal {
 
 /** Nothing for a row that lacks its date or its amount: nobody can agree to that. */
 export async function readPendingWithdrawal(
-  row: DataMap,
+  row: Fields,
   tariffs: TariffService,
 ): Promise<PendingWithdrawal | undefined> {
   const date = dateOf(row.date);
-  const amount = tryParseNumber(String(row.amount));
+  const amount = numberOf(row.amount);
   if (!date || amount === undefined) return undefined;
   return {
-    transactionId: String(row.transactionId).trim(),
+    transactionId: textOf(row.transactionId)?.trim() ?? '',
     date,
-    initiator: String(row.initiator),
+    initiator: textOf(row.initiator) ?? '',
     amount,
-    tax: tryParseNumber(String(row.tax)),
+    tax: numberOf(row.tax),
     fee: await tariffs.priceOf(amount, 'COUT', 'PRINCIPAL'),
   };
 }

@@ -1,6 +1,7 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import type { FavoriteItem } from '../favorites/FavoriteItem';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber, corridorList, corridorNamedBy, homeCorridor } from './corridors';
@@ -9,23 +10,22 @@ const MOST_RECENTS = 3;
 
 export function recentContactsFrom(favorites: readonly FavoriteItem[]): DeviceContactData[] {
   return favorites.slice(0, MOST_RECENTS).map(({ name, value, extra }) => {
-    const textOf = (key: string) => (typeof extra?.[key] === 'string' ? extra[key] : undefined);
     // The back end holds some without a country: then their digits say it.
     const { initial, country, countryName } = corridorForNumber(value, corridorList());
     return contactData({
       msisdn: value,
       name,
-      initials: textOf('initials'),
-      initial: textOf('initial') ?? initial,
-      country: textOf('country') ?? country,
-      countryName: textOf('countryName') ?? countryName,
+      initials: textOf(extra?.initials),
+      initial: textOf(extra?.initial) ?? initial,
+      country: textOf(extra?.country) ?? country,
+      countryName: textOf(extra?.countryName) ?? countryName,
     });
   });
 }
 
 /** The lines that the customer has attached to the account; without such a list, the signed-in one. */
 export function ownNumberContacts({ msisdn, userData }: DataMap): DeviceContactData[] {
-  const attached = (userData as { numbers?: unknown } | null | undefined)?.numbers;
+  const attached = fieldsOf(userData).numbers;
   const ownNumber = (number: unknown, name: string) =>
     contactData({ msisdn: String(number), name, showName: false, country: homeCorridor.country });
   if (Array.isArray(attached)) return attached.map((number) => ownNumber(number, ''));

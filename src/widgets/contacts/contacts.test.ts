@@ -70,7 +70,7 @@ test('the first three favourites are the recent contacts, with the country that 
     key: 'K',
     value,
     name: `Friend ${value}`,
-    extra: value === '2' ? { country: 'gh', initial: '233', initials: 7 } : null,
+    extra: value === '2' ? { country: 'gh', initial: '233', initials: {} } : null,
   }));
   const recents = recentContactsFrom(favorites);
   expect(recents.map(({ msisdn }) => msisdn)).toEqual(['1', '2', '+254712345678']);

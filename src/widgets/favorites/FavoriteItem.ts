@@ -1,3 +1,5 @@
+import { type Fields, isRecord, readRows, textOf } from '../../core/values/fieldReaders';
+
 /** Something that the customer uses again: a number, a merchant's code, a service. */
 export interface FavoriteItem {
   /** The list that it belongs to, such as "FAVS.SERVICE.CASHOUT". */
@@ -8,13 +10,11 @@ export interface FavoriteItem {
 }
 
 export function parseFavorites(answer: unknown): FavoriteItem[] {
-  if (!Array.isArray(answer)) throw new Error('Favourites come as a list');
-  return answer.map(parseFavoriteItem);
+  return readRows(answer, readFavorite);
 }
 
-function parseFavoriteItem(item: Partial<FavoriteItem> | null): FavoriteItem {
-  const { key, value, name, extra = null } = item ?? {};
-  const isWhole = typeof key === 'string' && typeof value === 'string' && typeof name === 'string';
-  if (!isWhole || typeof extra !== 'object') throw new Error('A favourite lacks one of its texts');
-  return { key, value, name, extra };
+function readFavorite(row: Fields): FavoriteItem | undefined {
+  const [key, value] = [textOf(row.key), textOf(row.value)];
+  if (!key || !value) return undefined;
+  return { key, value, name: textOf(row.name) ?? '', extra: isRecord(row.extra) ? row.extra : null };
 }

@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { debugLog } from '../../../core/debugLog';
-import { isRecord } from '../../../core/values/fieldReaders';
+import { fieldsOf, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { readAmount } from '../../../widgets/format/amountInput';
 import type { FeeRange } from './FeeRange';
@@ -33,7 +33,7 @@ export class TarifCalculatorStore {
   async loadCalculatorServices(): Promise<void> {
     const table = Object.entries(await this.service.loadTariffs());
     this.tariffs.value = table
-      .map(([code, entry]) => readTariff(code, isRecord(entry) ? entry : {}))
+      .map(([code, entry]) => readTariff(code, entry))
       .sort((one, other) => one.weight - other.weight);
   }
 
@@ -57,8 +57,9 @@ export class TarifCalculatorStore {
   }
 }
 
-function readTariff(code: string, entry: Readonly<Record<string, unknown>>): Tariff {
-  return { code, label: String(entry.label ?? code), weight: tryParseNumber(String(entry.weight)) ?? 0 };
+function readTariff(code: string, entry: unknown): Tariff {
+  const { label, weight } = fieldsOf(entry);
+  return { code, label: textOf(label) ?? code, weight: numberOf(weight) ?? 0 };
 }
 
 function findFee(range: FeeRange, amount: number): number | string | undefined {

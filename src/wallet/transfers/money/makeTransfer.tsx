@@ -1,8 +1,7 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { parseServerResponse } from '../../../backend/parseServerResponse';
+import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import { translate } from '../../../core/translations/translate';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -23,11 +22,7 @@ async function askForQuote(order: TransferOrder): Promise<Quote | undefined> {
     return readQuote(await whileWaiting(() => container.get(ApiClient).postJson(path, body)), order);
   } catch (error) {
     debugLog('No quote for a transfer abroad', error);
-    await showErrorDialog(
-      error instanceof TypeError
-        ? translate('NO_RETURN_ERROR')
-        : parseServerResponse('TRANSFERT_PAGE', (error as Error).message),
-    );
+    await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));
     return undefined;
   }
 }
