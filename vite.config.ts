@@ -38,7 +38,11 @@ export default defineConfig({
       },
     }),
   ],
+  // Its entry for other bundlers can't be taken apart.
+  resolve: { alias: [{ find: /^leaflet$/, replacement: 'leaflet/dist/leaflet-src.esm.js' }] },
   build: {
+    // Pictures of buttons that the app doesn't show.
+    assetsInlineLimit: (file) => (file.includes('/leaflet/') ? false : undefined),
     target: 'es2022',
     sourcemap: false,
     rolldownOptions: {

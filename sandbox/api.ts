@@ -1,5 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { accountCare } from './endpoints/accountCare';
+import { agencies } from './endpoints/agencies';
 import { agents } from './endpoints/agents';
 import { airtime } from './endpoints/airtime';
 import { autoDebit } from './endpoints/autoDebit';
@@ -70,6 +71,7 @@ const FOR_CUSTOMERS = [
   registration,
   uploads,
   identity,
+  agencies,
   shop,
   cart,
 ];

@@ -9,6 +9,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     testNumberPrefix: '8695',
     defaultPin: '8695',
     linePin: LINE_PIN,
+    maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
     uid: {
       url: `${origin}/platform`,
       id: PLATFORM_ID,
@@ -22,6 +23,9 @@ export function appSettings(origin: string): Record<string, unknown> {
 /** By which the mini-app platform knows this app. */
 export const PLATFORM_ID = 'a4f66215331a109c4c233c14976e7e6c';
 export const PLATFORM_SECRET = '7be1390c52ffa846'.repeat(8);
+
+/** Opens the maps service. The operator's configuration hands it to the app. */
+export const MAPS_KEY = 'demo-maps-key-0123456789-0123456789-012';
 
 /** What the PIN of a phone line is until its owner changes it. */
 export const LINE_PIN = '8695';

@@ -1,3 +1,4 @@
+import { MAPS_KEY } from './appSettings';
 import { DEMO_PIN } from './customers';
 
 const LOAN_TERMS = {
@@ -27,6 +28,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   ],
   SOURCE_OF_FUNDS: [],
   PURPOSE_OF_FUNDS: [],
+  GMAP_API_KEY: MAPS_KEY,
   GET_PENDING_TRANSACTIONS: true,
   ENABLE_PAYMENT_RECURRENT: true,
   ZMY_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],

@@ -6,6 +6,7 @@ import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
 import { faults } from './faults';
 import { flags } from './flags';
+import { mapsHost } from './maps/mapsHost';
 import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
 import { World } from './World';
@@ -36,6 +37,7 @@ export async function startSandbox({
   site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());
+  site.route('/', mapsHost());
   site.route('/v1/shop', shopPictures());
   site.route('/', appFiles(appFolder));
   const server = serve({ fetch: site.fetch, port });

@@ -20,6 +20,8 @@ const { values, positionals } = parseArgs({
 const steps: Steps | undefined =
   values.steps && (await import(pathToFileURL(resolve(values.steps)).href)).default;
 
+const GABORONE = { latitude: -24.6545, longitude: 25.9086 };
+
 mkdirSync(values.out, { recursive: true });
 const cleanUp = await prepareApp();
 try {
@@ -31,7 +33,13 @@ try {
 }
 
 async function takePicture(language: 'fr' | 'en', dark: boolean): Promise<void> {
-  const { page, close } = await openApp({ as: values.as, path: positionals[0], language, dark });
+  const { page, close } = await openApp({
+    as: values.as,
+    path: positionals[0],
+    position: GABORONE,
+    language,
+    dark,
+  });
   await page.waitForLoadState('networkidle');
   await steps?.(page);
   const file = join(values.out, `${language}-${dark ? 'dark' : 'light'}.png`);

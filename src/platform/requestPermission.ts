@@ -12,7 +12,14 @@ const USES: Readonly<Record<Permission, () => Promise<void>>> = {
     for (const track of stream.getTracks()) track.stop();
   },
   location: () =>
-    new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(() => resolve(), reject)),
+    new Promise((resolve, reject) => {
+      const judge = ({ code, PERMISSION_DENIED }: GeolocationPositionError) =>
+        code === PERMISSION_DENIED ? reject() : resolve();
+      navigator.geolocation.getCurrentPosition(() => resolve(), judge, {
+        timeout: 5000,
+        maximumAge: Infinity,
+      });
+    }),
 };
 
 const FAULTS = new Set(['NotFoundError', 'NotReadableError', 'OverconstrainedError', 'AbortError']);

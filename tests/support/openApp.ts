@@ -15,6 +15,8 @@ export interface AppOptions {
   isInstalled?: boolean;
   /** What the phone's cameras see: a JPEG file, or a film such as `filmCode` makes. */
   camera?: string;
+  /** Where the phone is; without it the customer lets nobody know. */
+  position?: { latitude: number; longitude: number };
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
 }
@@ -49,7 +51,8 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     locale: options.language === 'en' ? 'en-GB' : 'fr-FR',
     colorScheme: options.dark ? 'dark' : 'light',
     reducedMotion: 'reduce',
-    permissions: options.camera ? ['camera'] : [],
+    permissions: [...(options.camera ? ['camera'] : []), ...(options.position ? ['geolocation'] : [])],
+    geolocation: options.position,
     serviceWorkers: options.isInstalled ? 'allow' : 'block',
   });
   if (options.language) await startInLanguage(context, options.language);

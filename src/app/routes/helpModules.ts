@@ -26,7 +26,7 @@ export const settingsModule = moduleOf({
 });
 
 export const agenciesModule = moduleOf({
-  '': page('/', comingSoon('AGENCIES')),
+  '': page('/', () => import('../../help/agencies/OurAgenciesPage').then((it) => it.OurAgenciesPage)),
 });
 
 export const notificationsModule = moduleOf({

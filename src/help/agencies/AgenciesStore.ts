@@ -1,0 +1,103 @@
+import { computed, signal } from '@preact/signals';
+import { ApiClient } from '../../backend/ApiClient';
+import { Loaded } from '../../backend/Loaded';
+import { trackEvent } from '../../backend/tracking';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
+import { readRows } from '../../core/values/fieldReaders';
+import type { GeoPoint } from '../../platform/position';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
+import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
+import { distanceKm } from '../../widgets/map/geoPoint';
+import { getUserLocation } from '../../widgets/map/getUserLocation';
+import { MapsHost } from '../../widgets/map/MapsHost';
+import type { MapMarker, MapSight } from '../../widgets/map/MapView';
+import type { RouteDirections } from '../../widgets/map/readDirections';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { type Agency, readAgency } from './Agency';
+
+const TOWN = 14.5;
+const DOOR = 18;
+
+/** The agencies around the customer, and the ways to them. */
+export class AgenciesStore {
+  /** The nearest first. */
+  readonly agencies = new Loaded(
+    () => this.#loadAgencies(),
+    () => translate('NEARBY_AGENCIES.IMPOSSIBLE_TO_SHOW_AGENCIES'),
+  );
+  readonly position = signal<GeoPoint | undefined>(undefined);
+  readonly sight = signal<MapSight>({ at: defaultMapLocation(), zoom: TOWN });
+  /** Chosen in the list. */
+  readonly selected = signal<Agency | undefined>(undefined);
+  /** By the agencies that they lead to. */
+  readonly ways = signal<ReadonlyMap<Agency, RouteDirections>>(new Map());
+  /** Whose way was asked for last: that one is drawn. */
+  readonly #target = signal<Agency | undefined>(undefined);
+
+  readonly line = computed(() => this.#target.value && this.ways.value.get(this.#target.value)?.points);
+  readonly markers = computed<readonly MapMarker[]>(() => {
+    const agencies = this.agencies.value?.map((agency) => this.#markerOf(agency));
+    return agencies ?? this.#ownMarker();
+  });
+
+  static make(it: Container): AgenciesStore {
+    return new AgenciesStore(it.get(ApiClient), it.get(MapsHost));
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly maps: MapsHost,
+  ) {}
+
+  async select(agency: Agency): Promise<void> {
+    this.selected.value = agency;
+    await this.findWayTo(agency);
+  }
+
+  async findWayTo(agency: Agency): Promise<void> {
+    const start = this.position.peek();
+    if (!start) return;
+    this.#target.value = agency;
+    this.sight.value = { at: agency.at, zoom: DOOR };
+    if (this.ways.peek().has(agency)) return;
+    try {
+      const way = await whileWaiting(() => this.maps.getDirections(start, agency.at));
+      this.ways.value = new Map(this.ways.peek()).set(agency, way);
+    } catch (error) {
+      debugLog('There is no way to the agency', error);
+      await showChoiceDialog({
+        title: agency.name,
+        message: translate('NEARBY_AGENCIES.NO_WAY'),
+        actions: [{ label: translate('OK') }],
+      });
+    }
+  }
+
+  async #loadAgencies(): Promise<readonly Agency[]> {
+    const position = await getUserLocation();
+    if (!position) throw new Error('Nobody knows where the customer is');
+    this.position.value = position;
+    this.sight.value = { at: position, zoom: TOWN };
+    try {
+      const agencies = readRows(await this.api.getJson('/agencies'), readAgency);
+      return agencies.sort((one, other) => distanceKm(position, one.at) - distanceKm(position, other.at));
+    } catch (error) {
+      trackEvent('failed_show_agencies_list', { message: String(error) });
+      throw error;
+    }
+  }
+
+  #markerOf(agency: Agency): MapMarker {
+    const { id, at, name } = agency;
+    const isNamed = agency === this.#target.value;
+    return { id, at, name, isNamed, onTap: () => this.findWayTo(agency) };
+  }
+
+  #ownMarker(): readonly MapMarker[] {
+    const at = this.position.value;
+    const name = translate('NEARBY_AGENCIES.MY_POSITION');
+    return at ? [{ id: 'me', at, name, isNamed: true, color: 'var(--color-error)' }] : [];
+  }
+}

@@ -1,0 +1,49 @@
+import { configValue } from '../../backend/configValue';
+import { translate } from '../../core/translations/translate';
+import { truncateText } from '../../core/values/truncateText';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconMark } from '../../widgets/icons/IconMark';
+import { formatDistanceKm } from '../../widgets/map/geoPoint';
+import { ListRow } from '../../widgets/sections/ListRow';
+import type { AgenciesStore } from './AgenciesStore';
+import type { Agency } from './Agency';
+import styles from './AgencyTile.module.css';
+
+interface AgencyTileProps {
+  store: AgenciesStore;
+  agency: Agency;
+}
+
+export function AgencyTile({ store, agency }: AgencyTileProps) {
+  const { name, description, isOpen } = agency;
+  return (
+    <div class={styles.tile} data-selected={store.selected.value === agency}>
+      <ListRow
+        mark={
+          <IconMark>
+            <AppIcon name="agence" size={20} />
+          </IconMark>
+        }
+        title={<strong>{truncateText(name, 32)}</strong>}
+        note={truncateText(description, 50)}
+        end={
+          <span class={styles.end}>
+            <strong data-open={isOpen}>
+              {translate(isOpen ? 'NEARBY_AGENCIES.OPENED' : 'NEARBY_AGENCIES.CLOSED')}
+            </strong>
+            <span>{distanceTo(agency, store)}</span>
+          </span>
+        }
+        onTap={() => store.select(agency)}
+      />
+    </div>
+  );
+}
+
+/** By road once the customer has asked for the way, until then as the crow flies. */
+function distanceTo(agency: Agency, { ways, position }: AgenciesStore): string {
+  const way = ways.value.get(agency);
+  if (way?.distance) return way.duration ? `${way.distance} (${way.duration})` : way.distance;
+  const isShown = configValue('DISPLAY_NEARBY_AGENCY_DISTANCE', 'boolean', true);
+  return isShown && position.value ? formatDistanceKm(position.value, agency.at) : '';
+}

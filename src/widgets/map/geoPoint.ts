@@ -1,0 +1,37 @@
+import { numberOf } from '../../core/values/fieldReaders';
+import { roundDecimal } from '../../core/values/roundDecimal';
+import type { GeoPoint } from '../../platform/position';
+import { currentLocaleTag } from '../format/currentLocaleTag';
+import { moneyStyle } from '../format/writeMoney';
+
+const EARTH_RADIUS_KM = 6371;
+
+/** Nothing lies beyond the poles, and whoever goes on eastwards comes back from the west. */
+export function geoPoint(lat: number, lng: number): GeoPoint {
+  return { lat: Math.min(Math.max(lat, -90), 90), lng: ((((lng + 180) % 360) + 360) % 360) - 180 };
+}
+
+/** As back ends write it: "-24.65,25.91". */
+export function readGeoPoint(text: string): GeoPoint | undefined {
+  const [lat, lng, ...rest] = text.split(',').map(numberOf);
+  return lat === undefined || lng === undefined || rest.length ? undefined : geoPoint(lat, lng);
+}
+
+export function writeGeoPoint({ lat, lng }: GeoPoint): string {
+  return `${lat},${lng}`;
+}
+
+/** As the crow flies. */
+export function distanceKm(from: GeoPoint, to: GeoPoint): number {
+  const radians = (degrees: number) => (degrees * Math.PI) / 180;
+  const half = (one: number, other: number) => Math.sin(radians(other - one) / 2) ** 2;
+  const across = Math.cos(radians(from.lat)) * Math.cos(radians(to.lat)) * half(from.lng, to.lng);
+  const chord = half(from.lat, to.lat) + across;
+  return 2 * EARTH_RADIUS_KM * Math.atan2(Math.sqrt(chord), Math.sqrt(1 - chord));
+}
+
+/** "1.2 km" */
+export function formatDistanceKm(from: GeoPoint, to: GeoPoint): string {
+  const { decimalSign } = moneyStyle(currentLocaleTag());
+  return `${roundDecimal(distanceKm(from, to), 1).replace('.', decimalSign)}\u00a0km`;
+}

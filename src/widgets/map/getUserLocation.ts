@@ -1,0 +1,21 @@
+import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
+import { currentPosition, type GeoPoint } from '../../platform/position';
+import { showChoiceDialog } from '../dialogs/showChoiceDialog';
+import { ensurePermission } from '../permissions/ensurePermission';
+
+/** Where the customer is, asking for the permission first. Nothing where that can't be told, and the customer knows why. */
+export async function getUserLocation(): Promise<GeoPoint | undefined> {
+  if (!(await ensurePermission('location'))) return undefined;
+  try {
+    return await currentPosition();
+  } catch (error) {
+    debugLog('The phone doesn’t know where it is', error);
+    await showChoiceDialog({
+      title: translate('MAP.NO_POSITION_TITLE'),
+      message: translate('MAP.NO_POSITION'),
+      actions: [{ label: translate('OK') }],
+    });
+    return undefined;
+  }
+}

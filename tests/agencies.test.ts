@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const GABORONE = { latitude: -24.6545, longitude: 25.9086 };
+
+test('the nearest agencies come first, and a tap shows the way', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/agencies/', position: GABORONE });
+  const tiles = page.locator('main li');
+  await tiles.first().getByText('0,4 km').waitFor();
+  expect(await tiles.last().innerText()).toContain('Maun');
+
+  const riverWalk = tiles.filter({ hasText: 'Corvane River Walk' });
+  await riverWalk.getByRole('button').tap();
+  await riverWalk.getByText('5,4 km (12 min)').waitFor();
+  expect(await page.locator('path[stroke="#2196f3"]').getAttribute('d')).toMatch(/^M\d+ -?\d+L/);
+
+  // A way that can't be had takes nothing away.
+  sandbox.world.faults.set('/maps/api/directions/json', 'drop-before');
+  await tiles.first().getByRole('button').tap();
+  await sees(page, 'Nous n’avons pas trouvé le chemin');
+  await tap(page, 'OK');
+  await riverWalk.getByText('12 min').waitFor();
+  sandbox.world.faults.clear();
+  await page.getByRole('button', { name: 'Corvane Main Mall', exact: true }).tap();
+  await tiles.first().getByText('min)').waitFor();
+});
+
+test('the list works without a map; without a position the page says so', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE });
+  sandbox.world.faults.set('/agencies', { status: 500 });
+  await page.route('**/tiles/**', (route) => route.abort());
+  await page.route('**/DrawnMap-*.js', (route) => route.abort());
+  await page.goto('/agencies/');
+  await sees(page, 'Nous ne pouvons pas afficher les agences');
+  sandbox.world.faults.clear();
+  await tap(page, 'Réessayer');
+  await sees(page, 'Corvane Main Mall');
+  await sees(page, 'La carte ne peut pas s’afficher');
+
+  await page.context().clearPermissions();
+  await page.reload();
+  await sees(page, 'Nous ne pouvons pas afficher les agences');
+});
