@@ -1,14 +1,17 @@
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { Allowances } from './Allowances';
 import { LINE_PIN } from './appSettings';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
-import type { Fault } from './faults';
+import type { Faults } from './faults';
 import { Ledger } from './Ledger';
 import { Marketplace } from './marketplace/Marketplace';
 import { Refusal } from './Refusal';
 import { unscramble } from './unscramble';
 
+/** Each answer brings a new token; all of them stay good until the sign-out. */
 export interface Session {
+  id: string;
+  /** The one that this very call carries. */
   token: string;
   deviceId: string;
   customer: Customer;
@@ -47,7 +50,7 @@ export class World {
   customers = new Map<string, Customer>();
   sessions = new Map<string, Session>();
   /** What goes wrong, by path: "/ping" for a call, "/assets/icons.svg" for a file, "*" for everything else. */
-  readonly faults = new Map<string, Fault>();
+  readonly faults: Faults = new Map();
   /** Moves the clock, so that a test can let things expire. */
   minutesAhead = 0;
   /** Versions of the app that have to be updated, as in "3.4.0-112;3.3.0-*". */
@@ -63,6 +66,12 @@ export class World {
   uploads: { name: string; size: number }[] = [];
   /** What the mini-app platform has been asked, in order. */
   platformCalls: PlatformCall[] = [];
+  /** What calls with an id of their own were answered. */
+  readonly answers = new Map<string, Promise<Response>>();
+  /** Like a gateway that knows nothing of such ids: it does a call as often as it comes. */
+  ignoresCallIds = false;
+  /** Whose sessions they open. */
+  #tokens = new Map<string, string>();
   #codes = new Map<string, Sent>();
   #links = new Map<string, Sent>();
 
@@ -75,13 +84,21 @@ export class World {
     this.customers = new Map(demoCustomers().map((customer) => [customer.msisdn, customer]));
     this.minutesAhead = 0;
     this.bannedVersions = BANNED_VERSIONS;
+    this.ignoresCallIds = false;
     this.ledger = new Ledger(() => new Date(this.now()));
     addPastMovements(this.ledger, new Date(this.now()));
     this.allowances = new Allowances(() => this.now());
     fillLines(this.allowances);
     this.marketplace = new Marketplace();
     this.withdrawals = [];
-    for (const state of [this.sessions, this.faults, this.registrations, this.#codes, this.#links])
+    for (const state of [
+      this.sessions,
+      this.faults,
+      this.answers,
+      this.registrations,
+      this.#codes,
+      this.#links,
+    ])
       state.clear();
     this.reports = [];
     this.uploads = [];
@@ -153,9 +170,21 @@ export class World {
   }
 
   startSession(customer: Customer, deviceId: string): Session {
-    const session = { token: randomBytes(48).toString('hex'), deviceId, customer };
-    this.sessions.set(session.token, session);
+    const id = randomUUID();
+    const session = { id, token: this.newToken(id), deviceId, customer };
+    this.sessions.set(id, session);
     return session;
+  }
+
+  findSession(token: string): Session | undefined {
+    const session = this.sessions.get(this.#tokens.get(token) ?? '');
+    return session && { ...session, token };
+  }
+
+  newToken(sessionId: string): string {
+    const token = randomBytes(48).toString('hex');
+    this.#tokens.set(token, sessionId);
+    return token;
   }
 
   /** Every operation on money goes through here. Three wrong PINs in a row block the account. */

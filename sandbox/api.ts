@@ -35,7 +35,7 @@ import { usages } from './endpoints/usages';
 import { versions } from './endpoints/versions';
 import { wallets } from './endpoints/wallets';
 import { withdrawals } from './endpoints/withdrawals';
-import { type ApiEnv, closeConnection, languageOf, onlyFromTheApp, onlySignedIn, tellTime } from './guards';
+import { type ApiEnv, languageOf, onceEach, onlyFromTheApp, onlySignedIn, tellTime } from './guards';
 import { Refusal } from './Refusal';
 import type { World } from './World';
 
@@ -80,8 +80,7 @@ export function api(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
   router.use(tellTime(world), onlyFromTheApp);
   for (const family of FOR_EVERYONE) router.route('/', family(world));
-  router.use(onlySignedIn(world));
-  for (const path of ['/wallet-manager/*', '/transfer/*']) router.use(path, closeConnection);
+  router.use(onlySignedIn(world), onceEach(world));
   for (const family of FOR_CUSTOMERS) router.route('/', family(world));
   router.notFound((c) => refuse(c, NO_SUCH_SERVICE));
   router.onError((error, c) => {

@@ -13,8 +13,8 @@ const YEAR = 'public, max-age=31536000, immutable';
 const ONE_VISIT = 'public, max-age=600';
 const ASK_EACH_TIME = 'no-cache';
 
-/** The built app, as a web server of the operator would hand it out. */
-export function appFiles(folder: string): Hono {
+/** The built app, as a web server of the operator would hand it out. The back end may have an address of its own. */
+export function appFiles(folder: string, backEnd?: string): Hono {
   const files = new Hono();
   const file = (rewriteRequestPath?: (path: string) => string) =>
     serveStatic({
@@ -22,8 +22,10 @@ export function appFiles(folder: string): Hono {
       rewriteRequestPath,
       onFound: (path, c) => c.header('cache-control', lifetimeOf(path)),
     });
-  files.use(compress(), etag(), secureHeaders(SECURITY));
-  files.get('/configs/release/prod/app.json', (c) => c.json(appSettings(new URL(c.req.url).origin)));
+  files.use(compress(), etag(), secureHeaders(securityFor(backEnd)));
+  files.get('/configs/release/prod/app.json', (c) =>
+    c.json(appSettings(backEnd ?? new URL(c.req.url).origin)),
+  );
   files.get('/common/translations/:language', (c) => {
     const language = c.req.param('language') === 'en' ? 'en' : 'fr';
     const texts = readFileSync(join(folder, `assets/i18n/${language}.json`), 'utf8');
@@ -48,14 +50,14 @@ function isPageAddress(accept = ''): boolean {
   return accept.includes('text/html');
 }
 
-const SECURITY: Parameters<typeof secureHeaders>[0] = {
+const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] => ({
   contentSecurityPolicy: {
     defaultSrc: ["'self'"],
     scriptSrc: ["'self'"],
     styleSrc: ["'self'", "'unsafe-inline'"],
-    imgSrc: ["'self'", 'data:', 'blob:', 'https:'],
+    imgSrc: ["'self'", backEnd, 'data:', 'blob:', 'https:'],
     mediaSrc: ["'self'", 'blob:', 'https:'],
-    connectSrc: ["'self'", 'https:'],
+    connectSrc: ["'self'", backEnd, 'https:'],
     frameSrc: ['https:'],
     workerSrc: ["'self'", 'blob:'],
     objectSrc: ["'none'"],
@@ -66,4 +68,4 @@ const SECURITY: Parameters<typeof secureHeaders>[0] = {
   // Both would lock the browser out of a server that runs on this machine without a certificate.
   strictTransportSecurity: false,
   crossOriginOpenerPolicy: false,
-};
+});

@@ -26,14 +26,35 @@ export const onlyFromTheApp: MiddlewareHandler = (c, next) => {
 };
 
 export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
-  return (c, next) => {
+  return async (c, next) => {
     const token = c.req.header('authorization')?.replace(/^Bearer /, '');
     if (!token) throw NOT_SIGNED_IN;
-    const session = world.sessions.get(token);
+    const session = world.findSession(token);
     if (!session) throw SESSION_OVER;
     if (c.req.header('__msisdn__') !== session.customer.msisdn) throw NOT_YOURS;
     c.set('session', session);
-    return next();
+    await next();
+    if (!world.sessions.has(session.id)) return;
+    for (const [name, value] of Object.entries(tokenHeaders(world.newToken(session.id))))
+      c.header(name, value);
+  };
+}
+
+export function tokenHeaders(token: string): Record<string, string> {
+  return { __set_wuru_token__: token, __wuru_access_refresh_token__: `refresh-${token}` };
+}
+
+/** Does a call once, however often it comes: browsers and gateways repeat those whose connection broke. */
+export function onceEach(world: World): MiddlewareHandler<ApiEnv> {
+  return async (c, next) => {
+    const id = c.req.header('idempotency-key');
+    if (!id || world.ignoresCallIds) return next();
+    const call = `${c.get('session').customer.msisdn} ${id}`;
+    const former = world.answers.get(call);
+    if (former) return (await former).clone();
+    const answer = next().then(() => c.res.clone());
+    world.answers.set(call, answer);
+    await answer;
   };
 }
 
@@ -44,15 +65,6 @@ export function tellTime(world: World): MiddlewareHandler {
     c.header('date', new Date(world.now()).toUTCString());
   };
 }
-
-/**
- * When a connection that was kept open breaks, browsers send its request again by themselves. For money the app starts
- * with a new one; the next payment would find this one still open.
- */
-export const closeConnection: MiddlewareHandler = async (c, next) => {
-  await next();
-  c.header('connection', 'close');
-};
 
 const NOT_THE_APP = new Refusal(
   'UNKNOWN_APP',

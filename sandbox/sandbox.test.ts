@@ -188,6 +188,31 @@ test('a bundle is paid by whom its code says, and fills the line that it was bou
   expect(held()).toEqual([money - 5, data + 150 * 1024]);
 });
 
+test('a call that comes twice with the same id is done once, and answered the same', async () => {
+  const naledi = await signIn(NALEDI);
+  const check = (id: string, pin: string) =>
+    call('/wallet-manager/checkSecret', { secret: secret(pin, naledi) }, naledi, { 'idempotency-key': id });
+  const [first, second] = await Promise.all([check('A', '1111'), check('A', '1111')]);
+  expect(second.body).toEqual(first.body);
+  await check('A', '1111');
+  expect(sandbox.world.customer(NALEDI).wrongPins).toBe(1);
+  expect((await check('B', DEMO_PIN)).status).toBe(200);
+});
+
+test('a renewed token and the former one are good until the sign-out, each with a PIN of its own', async () => {
+  const former = await signIn(NALEDI);
+  const { headers } = await call('/ping', { msisdn: NALEDI }, former);
+  const renewed = { ...former, token: headers.get('__set_wuru_token__') ?? '' };
+  const check = async (asker: Asker, pinOf: Asker) =>
+    (await call('/wallet-manager/checkSecret', { secret: secret(DEMO_PIN, pinOf) }, asker)).status;
+
+  expect(renewed.token).not.toBe(former.token);
+  expect([await check(former, former), await check(renewed, renewed)]).toEqual([200, 200]);
+  expect(await check(renewed, former)).toBe(400);
+  await call('/disconnect', {}, former);
+  expect([await check(former, former), await check(renewed, renewed)]).toEqual([401, 401]);
+});
+
 test('a call can be made to fail, stall, answer rubbish or lose its connection', async () => {
   const { world } = sandbox;
   const validate = '/common/otp/validate';
@@ -197,6 +222,9 @@ test('a call can be made to fail, stall, answer rubbish or lose its connection',
   expect(await login()).toMatchObject({ status: 503, body: { message: 'CODE:BUSY' } });
   world.faults.set(validate, 'rubbish');
   await expect(login()).rejects.toThrow(SyntaxError);
+  world.faults.set(validate, [{ status: 200, body: null }]);
+  expect([(await login()).body, (await login()).body]).toEqual([null, { message: 'OK' }]);
+  world.sessions.clear();
   world.faults.set(validate, 'stall');
   expect(await Promise.race([login(), setTimeout(200, 'silence')])).toBe('silence');
   world.faults.set(validate, 'drop-before');

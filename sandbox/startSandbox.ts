@@ -1,11 +1,12 @@
-import type { AddressInfo } from 'node:net';
-import { type HttpBindings, serve } from '@hono/node-server';
+import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
 import { api } from './api';
 import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
+import { allowOtherAddresses, closeConnections } from './connections';
 import { faults } from './faults';
 import { flags } from './flags';
+import { listen } from './listen';
 import { mapsHost } from './maps/mapsHost';
 import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
@@ -22,6 +23,10 @@ export interface SandboxOptions {
   port?: number;
   appFolder?: string;
   sendText?: ConstructorParameters<typeof World>[0];
+  /** The back end answers at another address than the app, as many operators' do. */
+  isApart?: boolean;
+  /** For browsers that are told to take any certificate. */
+  http2?: boolean;
 }
 
 /** Serves the built app together with a stand-in for the operator's back end. */
@@ -29,26 +34,26 @@ export async function startSandbox({
   port = 0,
   appFolder = 'dist',
   sendText,
+  isApart,
+  http2,
 }: SandboxOptions = {}): Promise<Sandbox> {
   const world = new World(sendText);
   const site = new Hono<{ Bindings: HttpBindings }>();
-  site.use(faults(world.faults));
+  site.use(closeConnections, ...allowOtherAddresses, faults(world.faults));
   site.route('/api', api(world));
   site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());
   site.route('/', mapsHost());
   site.route('/v1/shop', shopPictures());
-  site.route('/', appFiles(appFolder));
-  const server = serve({ fetch: site.fetch, port });
-  await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject));
+  const apart = isApart ? await listen(site, { http2 }) : undefined;
+  site.route('/', appFiles(appFolder, apart?.url));
+  const app = await listen(site, { port, http2 });
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: app.url,
     world,
-    close: () =>
-      new Promise((resolve) => {
-        server.close(() => resolve());
-        if ('closeAllConnections' in server) server.closeAllConnections();
-      }),
+    close: async () => {
+      await Promise.all([app.close(), apart?.close()]);
+    },
   };
 }

@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import type { World } from '../sandbox/World';
+import { takeNote } from './support/fingers';
 import { type OpenedApp, openApp } from './support/openApp';
 
 const NALEDI = '71000001';
@@ -61,7 +62,7 @@ test.each<[string, Scene, string, number]>([
   await sees(words);
   expect(sent()).toBe(count);
   // Until the customer has taken note, each start tells it again.
-  if (words === UNKNOWN) await tap('Fermer');
+  if (words === UNKNOWN) await takeNote(page);
 });
 
 test('"back" at each step sends nothing and keeps what was entered', async () => {
@@ -94,7 +95,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   // The app is closed over it: the next start says that nobody knows the end.
   await page.goto('/home/');
   await sees(UNKNOWN);
-  await tap('Fermer');
+  await takeNote(page);
   await page.goto('/home/');
   await sees('Bonjour Naledi');
   expect(await page.getByText(UNKNOWN).count()).toBe(0);
@@ -104,7 +105,10 @@ test('the second half of a double tap agrees to nothing that has only just appea
   startAnew();
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');
-  const { x, y } = (await page.getByRole('button', { name: 'Continuer' }).boundingBox())!;
+  const button = page.getByRole('button', { name: 'Continuer' });
+  // It has appeared a moment ago itself, and that moment must not become a long one.
+  await button.tap({ trial: true });
+  const { x, y } = (await button.boundingBox())!;
   const tapThere = () => page.touchscreen.tap(x + 40, y + 20);
   const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
   // However slow this machine is, the second tap comes early.

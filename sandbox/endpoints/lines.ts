@@ -18,7 +18,7 @@ export function lines(world: World): Hono<ApiEnv> {
     const session = c.get('session');
     const number = c.req.param('number');
     if (!linesOf(session.customer.msisdn).includes(number)) throw NOT_YOURS;
-    session.customer = world.customer(number);
+    world.sessions.set(session.id, { ...session, customer: world.customer(number) });
     return c.json({ message: 'OK' });
   });
 

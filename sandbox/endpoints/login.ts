@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../guards';
-import { CODE_LIFETIME, type Session, type World } from '../World';
+import { tokenHeaders } from '../guards';
+import { CODE_LIFETIME, type World } from '../World';
 
 /** Proving that a number is one's own. */
 export function login(world: World): Hono<ApiEnv> {
@@ -17,7 +18,7 @@ export function login(world: World): Hono<ApiEnv> {
 
   router.post('/common/otp/validate', async (c) => {
     const { msisdn, token, deviceId } = await c.req.json();
-    return c.json({ message: 'OK' }, 200, tokens(world.openSession(msisdn, token, deviceId)));
+    return c.json({ message: 'OK' }, 200, tokenHeaders(world.openSession(msisdn, token, deviceId).token));
   });
 
   router.post('/common/otp/resolve', async (c) => {
@@ -30,12 +31,12 @@ export function login(world: World): Hono<ApiEnv> {
     const { code, deviceId } = await c.req.json();
     const customer = world.customer(String(code).replace(/^8695/, '7100'));
     const session = world.startSession(customer, deviceId);
-    return c.json({ msisdn: customer.msisdn, classType: customer.customerClass }, 200, tokens(session));
+    return c.json(
+      { msisdn: customer.msisdn, classType: customer.customerClass },
+      200,
+      tokenHeaders(session.token),
+    );
   });
 
   return router;
-}
-
-function tokens({ token }: Session): Record<string, string> {
-  return { __set_wuru_token__: token, __wuru_access_refresh_token__: `refresh-${token}` };
 }

@@ -13,7 +13,7 @@ export function session(world: World): Hono<ApiEnv> {
   });
 
   router.post('/disconnect', (c) => {
-    world.sessions.delete(c.get('session').token);
+    world.sessions.delete(c.get('session').id);
     return c.json({ message: 'OK' });
   });
 

@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
-import { closeConnection } from '../guards';
 import { Refusal } from '../Refusal';
 import type { World } from '../World';
 import { allPieces } from './allPieces/allPieces';
@@ -16,8 +15,6 @@ const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((pa
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
 export function miniAppPlatform(world: World): Hono {
   const router = new Hono();
-  // Any function may take money.
-  router.post('*', closeConnection);
   router.use(async (c, next) => {
     const { req } = c;
     if (req.header('__appid__') !== PLATFORM_ID || req.header('__appsecret__') !== PLATFORM_SECRET) {

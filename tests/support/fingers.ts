@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 
 export async function tap(page: Page, name: string | RegExp): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
@@ -11,4 +12,24 @@ export async function sees(page: Page, text: string | RegExp): Promise<void> {
 export async function typePin(page: Page, pin: string): Promise<void> {
   for (const digit of pin) await tap(page, digit);
   await tap(page, 'OK');
+}
+
+/** Closes the word about a payment whose end nobody knows. Until the phone has noted that, each start says it again. */
+export async function takeNote(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
+  await expect.poll(() => page.evaluate(countOpenEnds)).toBe(0);
+}
+
+function countOpenEnds(): Promise<number> {
+  return new Promise((resolve) => {
+    const opening = indexedDB.open('yondo');
+    opening.onsuccess = () => {
+      const { result: database } = opening;
+      const reading = database.transaction('values').objectStore('values').get('paymentsUnderWay');
+      reading.onsuccess = () => {
+        database.close();
+        resolve(reading.result?.length ?? 0);
+      };
+    };
+  });
 }

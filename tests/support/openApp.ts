@@ -44,6 +44,8 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
   const context = await browser.newContext({
     baseURL: sandbox.url,
+    // The sandbox signs its own when it speaks HTTP/2.
+    ignoreHTTPSErrors: true,
     viewport: PHONE,
     deviceScaleFactor: 2,
     isMobile: true,

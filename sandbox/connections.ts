@@ -1,0 +1,31 @@
+import type { Http2Bindings, HttpBindings } from '@hono/node-server';
+import type { MiddlewareHandler } from 'hono';
+import { cors } from 'hono/cors';
+
+/**
+ * When a connection that was kept open breaks, browsers send its request again by themselves, a payment too. So over
+ * HTTP/1.1 none is kept after a POST, nor after any request of an app that comes from another address, since browsers
+ * let those share theirs. They name the origin with exactly these. (Over HTTP/2 the app sends money in another way.)
+ */
+export const closeConnections: MiddlewareHandler<{ Bindings: HttpBindings | Http2Bindings }> = async (
+  c,
+  next,
+) => {
+  await next();
+  if (c.env.incoming.httpVersionMajor === 1 && c.req.header('origin')) c.header('connection', 'close');
+};
+
+const allowTimings: MiddlewareHandler = async (c, next) => {
+  await next();
+  c.header('timing-allow-origin', '*');
+};
+
+/** What browsers want to hear before an app from another address may ask, and see all of the answer. */
+export const allowOtherAddresses = [
+  allowTimings,
+  cors({
+    origin: '*',
+    exposeHeaders: ['Date', '__set_wuru_token__', '__wuru_access_refresh_token__'],
+    maxAge: 7200,
+  }),
+] as const;

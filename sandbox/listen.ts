@@ -1,0 +1,33 @@
+import { createSecureServer } from 'node:http2';
+import type { AddressInfo, Socket } from 'node:net';
+import { serve } from '@hono/node-server';
+import { selfSignedCertificate } from './selfSignedCertificate';
+
+export interface Listener {
+  url: string;
+  /** Ends all connections as well. */
+  close(): Promise<void>;
+}
+
+/** HTTP/2 comes with a certificate that nobody has signed: only a test browser takes it. */
+export async function listen(
+  site: Pick<Parameters<typeof serve>[0], 'fetch'>,
+  { port = 0, http2 = false }: { port?: number; http2?: boolean } = {},
+): Promise<Listener> {
+  const secure = { createServer: createSecureServer, serverOptions: http2 ? selfSignedCertificate() : {} };
+  const server = serve({ fetch: site.fetch, port, ...(http2 && secure) });
+  const sockets = new Set<Socket>();
+  server.on('connection', (socket: Socket) => {
+    sockets.add(socket);
+    socket.once('close', () => sockets.delete(socket));
+  });
+  await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject));
+  return {
+    url: `${http2 ? 'https' : 'http'}://localhost:${(server.address() as AddressInfo).port}`,
+    close: () =>
+      new Promise((resolve) => {
+        server.close(() => resolve());
+        for (const socket of sockets) socket.destroy();
+      }),
+  };
+}
