@@ -59,7 +59,7 @@ export class ApiClient {
     return this.#call({ method: 'GET', url, timeoutMs, outlivesSession: forEverybody }, readJson);
   }
 
-  /** `onlyOnce` is for `postMoney` alone, and goes with it. */
+  /** `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money has `sendMoney`. */
   postJson(
     path: string,
     body: unknown,

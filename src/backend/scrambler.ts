@@ -22,14 +22,10 @@ export function scramblePayload(seedA: string, text: string, key: string, seedB:
 export type Scramble = (secret: string) => string;
 
 export function scrambleFor({ msisdn, accessToken }: DataMap, uuid: string): Scramble {
-  // Some callers still hide it themselves.
-  return (secret) =>
-    secret.endsWith(VERSION)
-      ? secret
-      : scramblePayload(String(msisdn ?? ''), secret, uuid, String(accessToken ?? ''));
+  return (secret) => scramblePayload(String(msisdn ?? ''), secret, uuid, String(accessToken ?? ''));
 }
 
-/** With the token of this moment, which the call may not carry any more: leave it to the `ApiClient`. */
+/** For scripts, which send it themselves. With the token of this moment: calls of our own have `postWithPin`. */
 export function scrambleForSession(value: string): string {
   return scrambleFor(container.get(StoreData).data, container.get(AppInfoService).cachedAppInfo.uuid)(value);
 }

@@ -62,7 +62,7 @@ async function authorise(payment: Payment, wallet: string | null, warning?: stri
 
 function askPinFor({ askPin: askOther, name }: Payment, wallet: string | null, warning?: string) {
   if (askOther) return askOther(wallet, warning);
-  return askPin({ purpose: name, message: warning, scramble: false });
+  return askPin({ purpose: name, message: warning });
 }
 
 /** Noted on the device until its end is on the screen: the app may be closed at any moment. */

@@ -46,7 +46,7 @@ async function offerBiometrics(label: string): Promise<boolean> {
 /** True once the device knows its owner, and the back end the PIN. */
 async function keepProvenPin(): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
-  const pin = await askPin({ scramble: false, hideBiometrics: true });
+  const pin = await askPin({ hideBiometrics: true });
   if (pin === null) return false;
   const { msisdn } = container.get(StoreData).data;
   const problem = await findPinProblem(String(msisdn), pin);

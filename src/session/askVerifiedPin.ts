@@ -5,7 +5,7 @@ import { findPinProblem } from './findPinProblem';
 
 /** Asks until the back end accepts the typed PIN, and gives it as typed; null when the customer gives up. */
 export async function askVerifiedPin(msisdn: string, message?: string): Promise<string | null> {
-  const pin = await askPin({ scramble: false, hideBiometrics: true, message });
+  const pin = await askPin({ hideBiometrics: true, message });
   if (pin === null) return null;
   const problem = await findPinProblem(msisdn, pin);
   if (problem === null) return pin;

@@ -3,14 +3,12 @@ import { offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
-import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
 import { showPinPadSheet } from './PinPadSheet';
 import { forgetPin, forgetRefusedPin, notePinOrigin, readRememberedPin, rememberPin } from './rememberedPin';
 import { toggleBiometry } from './toggleBiometry';
 
-vi.mock('../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `scrambled ${pin}` }));
 vi.mock('../widgets/dialogs/showChoiceDialog');
 vi.mock('../widgets/dialogs/showErrorDialog');
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
@@ -33,13 +31,6 @@ function types(...pins: (string | null)[]): void {
 async function keptPin() {
   return { memory: readRememberedPin(), device: await session.secureStore.readSecureValue() };
 }
-
-it('gives the typed PIN scrambled unless told otherwise', async () => {
-  types('1234', '1234', null);
-  expect(await askPin()).toBe('scrambled 1234');
-  expect(await askPin({ scramble: false })).toBe('1234');
-  expect(await askPin()).toBeNull();
-});
 
 it('asks until the back end accepts the PIN, and says what was wrong with the last one', async () => {
   types('1111', '2222', '1234');

@@ -4,7 +4,7 @@ type Answer = (path: string, body: unknown, options?: object) => Promise<unknown
 
 /** For tests: the `ApiClient`'s calls that carry a PIN, which comes as "~2468", and those that move money. */
 export function fakePinCalls(answer: Answer): Pick<ApiClient, 'postWithPin' | 'postMoney'> {
-  const scramble = (pin: string) => (pin.startsWith('~') ? pin : `~${pin}`);
+  const scramble = (pin: string) => `~${pin}`;
   return {
     postWithPin: (path, makeBody, options) => answer(path, makeBody(scramble), options),
     postMoney: async (makeCall, read) => {

@@ -20,10 +20,7 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     return withEm === true && pin !== null ? encryptPin(pin, hidden) : pins;
   },
   getClientInfos: async ([secret]) => {
-    const pin =
-      secret == null
-        ? await askPin({ title: translate('SCREENS.YOUR_PIN'), scramble: false })
-        : textOf(secret);
+    const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
     if (pin === null) return toScript({ status: 400, error: 'cancelled' });
     try {
       const data = await whileWaiting(() => checkClient(pin));
@@ -45,7 +42,6 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 async function givePin(title: unknown, isPlain: boolean): Promise<[string | null, null, string | null]> {
   const typed = await askPin({
     title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
-    scramble: false,
   });
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);

@@ -1,11 +1,9 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
 import { ClaimsService } from '../accounts/history/ClaimsService';
 import { explainRefusal, ReversalStore } from './ReversalStore';
-
-vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';
 const HISTORY = '/wallet-manager/claims/history';

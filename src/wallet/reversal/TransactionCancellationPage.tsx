@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
-import { scrambleForSession } from '../../backend/scrambler';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { leavePage } from '../../core/navigation/navigation';
@@ -29,10 +28,10 @@ export function TransactionCancellationPage() {
 }
 
 async function checkReversalPin(): Promise<ReversalStore | undefined> {
-  const pin = await askPin({ scramble: false });
+  const pin = await askPin();
   if (!pin) return undefined;
   const msisdn = String(container.get(StoreData).data.msisdn);
-  const problem = await findPinProblem(msisdn, scrambleForSession(pin));
+  const problem = await findPinProblem(msisdn, pin);
   if (!problem) return new ReversalStore(new ClaimsService(container.get(ApiClient)), msisdn, pin);
   await showErrorDialog(problem);
   return undefined;

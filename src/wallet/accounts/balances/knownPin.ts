@@ -3,5 +3,5 @@ import { readRememberedPin } from '../../../session/rememberedPin';
 
 /** The remembered PIN, else the one that the customer types now; null when that is cancelled. */
 export async function knownPin(): Promise<string | null> {
-  return readRememberedPin() ?? ((await askPin({ scramble: false })) || null);
+  return readRememberedPin() ?? ((await askPin()) || null);
 }

@@ -53,7 +53,7 @@ export class QrCardStore {
   }
 
   async reveal(): Promise<void> {
-    const pin = await askPin({ scramble: false });
+    const pin = await askPin();
     if (pin === null) return;
     const problem = await findPinProblem(String(this.#storeData.data.msisdn), pin);
     if (problem === null) this.#storeData.liveState.setLiveValue('hideCard', false);
