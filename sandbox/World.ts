@@ -181,6 +181,16 @@ export class World {
     return session && { ...session, token };
   }
 
+  /** For the mini-app platform, which gets hidden PINs without their token: any that is still good may fit. */
+  findSessionOf(msisdn: string, hiddenPin: unknown): Session | undefined {
+    const session = [...this.sessions.values()].find(({ customer }) => customer.msisdn === msisdn);
+    if (!session) return undefined;
+    const fits = (token: string) =>
+      /^\d+$/.test(unscramble(String(hiddenPin), msisdn, session.deviceId, token) ?? '');
+    const tokens = [...this.#tokens].filter(([, id]) => id === session.id).map(([token]) => token);
+    return { ...session, token: tokens.findLast(fits) ?? session.token };
+  }
+
   newToken(sessionId: string): string {
     const token = randomBytes(48).toString('hex');
     this.#tokens.set(token, sessionId);

@@ -72,6 +72,7 @@ test('what the operator changes in the configuration holds from the next start o
   const renewed = page.waitForRequest((call) => call.headers().__app_version_name__ === 'YONDO 9');
   await page.goto('/home/');
   await renewed;
+  await page.unrouteAll({ behavior: 'wait' });
 });
 
 test('"back" means the same to the phone as to the app', async () => {

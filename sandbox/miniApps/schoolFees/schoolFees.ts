@@ -182,7 +182,7 @@ function takeFees(
   { world, msisdn }: Caller,
 ): { id: string; fee: number } {
   const { code, name } = schoolOf(school);
-  const session = [...world.sessions.values()].find(({ customer }) => customer.msisdn === msisdn);
+  const session = world.findSessionOf(msisdn, pin);
   if (!session) throw new Error('Nobody is signed in with this number');
   world.checkPin(session, pin);
   const fee = feeFor(Number(amount), 'SCHOOL', 'SCHOOLS');
