@@ -189,8 +189,7 @@ test('the next customer on the phone is called by their own number, and finds no
   await page.goto(GUIDE);
   await sees(page, 'Se connecter');
   await page.goto(world.loginLink(THABO));
-  await sees(page, 'Bonjour Thabo');
-  await tap(page, 'Guide des villes');
+  // The link that he came by still counts.
   await sees(page, 'Gaborone');
   expect(callers()).toEqual(new Set([THABO]));
 });

@@ -10,6 +10,7 @@ import { MoneyAccount } from './MoneyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
 import { UserService } from './UserService';
+import { takeWantedPage } from './wantedPage';
 
 const PATIENCE_MS = 5000;
 
@@ -41,4 +42,6 @@ export async function startLine(): Promise<void> {
   for (const step of container.get(SessionSteps).atLineStart) void attempt(step);
   // Alone on the stack: neither the login page nor a page of another line may lie beneath.
   await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
+  const wanted = takeWantedPage();
+  if (wanted) void openRoute(wanted);
 }

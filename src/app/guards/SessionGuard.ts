@@ -1,11 +1,19 @@
 import { container } from '../../core/Container';
-import type { Guard, Refusal } from '../../core/navigation/route';
+import { Navigator } from '../../core/navigation/Navigator';
+import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
+import { openAfterSignIn } from '../../session/wantedPage';
 
-/** Lets only signed-in customers in; everybody else is left with nothing but the welcome page. */
+/**
+ * Lets only signed-in customers in; everybody else is left with nothing but the welcome page. Who has come by a link
+ * sees its page after signing in.
+ */
 export class SessionGuard implements Guard {
-  async check(): Promise<'allowed' | Refusal> {
+  async check({ address }: Visit): Promise<'allowed' | Refusal> {
     const { logged } = await container.get(StoreData).loadStoreData();
-    return logged === true ? 'allowed' : { redirect: '/welcome', alone: true };
+    if (logged === true) return 'allowed';
+    const isLink = container.get(Navigator).entries.peek().length === 0;
+    if (isLink && !address.startsWith('/home')) openAfterSignIn(address);
+    return { redirect: '/welcome', alone: true };
   }
 }
