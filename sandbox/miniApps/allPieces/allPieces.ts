@@ -1,4 +1,4 @@
-import { card, column, computed, gap, page, small, text } from '../elements';
+import { button, card, column, computed, gap, page, small, text } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
 import { type Family, families, type Piece } from './pieces';
 
@@ -11,11 +11,12 @@ const TEXTS = {
   AGREE: { fr: 'J’accepte', en: 'I agree' },
   ALERTS: { fr: 'Me prévenir', en: 'Notify me' },
   TOWN: { fr: 'Ville', en: 'Town' },
+  OPEN: { fr: 'Ouvrir', en: 'Open' },
   PHOTOS: { fr: 'Photos', en: 'Pictures' },
 };
 
 /** The source that draws a piece, below the piece itself. */
-function pieceCard({ sample, kind }: Piece, index: number): Element {
+function pieceCard({ sample, kind, page }: Piece, index: number): Element {
   const shown = sample.type === 'Form' ? (sample.child as Element) : sample;
   const source = JSON.stringify(shown, null, 2);
   return column(
@@ -24,7 +25,7 @@ function pieceCard({ sample, kind }: Piece, index: number): Element {
         text(kind ?? shown.type, { fontWeight: 'bold', fontSize: 16 }),
         small(`%ABOUT_${index}`),
         gap(16),
-        sample,
+        page ? button('%OPEN', `push('${page}', {})`, { fill: 'outline' }) : sample,
         gap(16),
         {
           type: 'Container',
@@ -48,6 +49,10 @@ function familyPage({ code, title, pieces }: Family): MiniPage {
     screen: page('%TITLE', column(...pieces.map(pieceCard))),
   };
 }
+
+const wholePages: MiniPage[] = families
+  .flatMap(({ pieces }) => pieces)
+  .flatMap(({ page, sample }) => (page ? [{ code: page, name: sample.type, screen: sample }] : []));
 
 const fragment: MiniPage = {
   code: 'PIECES_FRAGMENT',
@@ -87,6 +92,6 @@ export const allPieces: MiniApp = {
       '0,8,0,8',
     ),
   ),
-  pages: [...families.map(familyPage), fragment],
+  pages: [...families.map(familyPage), ...wholePages, fragment],
   functions: { 'pieces.weather': () => ({ town: 'Maun', degrees: 31 }) },
 };

@@ -7,6 +7,8 @@ export interface Piece {
   kind?: string;
   about: Texts;
   sample: Element;
+  /** For an element that is a whole page: the code under which it opens. */
+  page?: string;
 }
 
 export interface Family {
@@ -20,6 +22,11 @@ const piece = (fr: string, en: string, sample: Element, kind?: string): Piece =>
   about: { fr, en },
   sample,
   kind,
+});
+
+const wholePage = (fr: string, en: string, sample: Element): Piece => ({
+  ...piece(fr, en, sample),
+  page: `PIECES_${sample.type}`,
 });
 
 const box = (color: string, more: Record<string, unknown> = {}): Element => ({
@@ -404,6 +411,34 @@ const media: Family = {
   ],
 };
 
+const sales: Family = {
+  code: 'PIECES_SALES',
+  title: { fr: 'Vendre des forfaits', en: 'Selling bundles' },
+  icon: 'pricetag',
+  pieces: [
+    wholePage('Les forfaits internet, comme dans l’application.', 'Data bundles, as in the app.', {
+      type: 'WuruDataBundleWrapper',
+      title: 'Yondo Data',
+      recapOptions: { successEvent: 'buy_data_reference' },
+    }),
+    wholePage('Les forfaits mixtes.', 'Mixed bundles.', { type: 'WuruMixBundleWrapper' }),
+    wholePage('Les forfaits de voyage.', 'Travel passes.', {
+      type: 'WuruTravelBundleWrapper',
+      tags: 'PACKAGES.INTERNATIONAL,ZONES',
+    }),
+    wholePage('Les forfaits à l’étranger, voix ou internet.', 'Roaming passes, voice or data.', {
+      type: 'WuruRoamingBundleWrapper',
+      packageType: 'DATA',
+    }),
+    wholePage('Demande pour qui, puis montre la suite.', 'Asks for whom, then shows the rest.', {
+      type: 'WuruBuyWrapper',
+      title: 'Yondo',
+      favKey: 'FAVS.SERVICES.DATA',
+      child: { type: 'DynamicText', data: computed("'+267 ' + _selected['msisdn']") },
+    }),
+  ],
+};
+
 const app: Family = {
   code: 'PIECES_APP',
   title: { fr: 'Contacts et comptes', en: 'People and accounts' },
@@ -463,4 +498,14 @@ const actions: Family = {
   ],
 };
 
-export const families: readonly Family[] = [layout, display, lists, reactive, forms, media, app, actions];
+export const families: readonly Family[] = [
+  layout,
+  display,
+  lists,
+  reactive,
+  forms,
+  media,
+  app,
+  sales,
+  actions,
+];

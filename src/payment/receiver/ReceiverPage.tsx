@@ -11,10 +11,10 @@ interface ReceiverPageProps<R extends Receiver> {
   choice: ReceiverChoice<R>;
   /** For "change": forgets what was meant for this one, too. */
   onChange?: () => void;
-  /** What "continue" does once it is known for whom. */
-  onContinue: () => unknown;
+  /** What "continue" does once it is known for whom. Without it the rest of the form has buttons of its own. */
+  onContinue?: () => unknown;
   continueLabel?: string;
-  continueDisabled: boolean;
+  continueDisabled?: boolean;
   /** The rest of the form, which comes once it is known for whom. */
   children: (receiver: R) => ComponentChildren;
 }
@@ -27,11 +27,13 @@ export function ReceiverPage<R extends Receiver>(props: ReceiverPageProps<R>) {
       header={<PageHeader title={title} />}
       bottom={
         choice.receiver.value ? (
-          <ActionButtonRow
-            continueLabel={continueLabel}
-            continueDisabled={continueDisabled}
-            onContinue={onContinue}
-          />
+          onContinue && (
+            <ActionButtonRow
+              continueLabel={continueLabel}
+              continueDisabled={continueDisabled}
+              onContinue={onContinue}
+            />
+          )
         ) : (
           <ActionButtonRow
             continueDisabled={!choice.isNumberTyped.value}

@@ -1,5 +1,5 @@
 import type { ScreenKind } from '../format/kind';
-import { lateKind } from '../format/lateKind';
+import { lateKinds } from '../format/lateKinds';
 import { Form } from '../forms/Form';
 import { Checkbox, Switch } from '../forms/fields/checks';
 import { DateTime } from '../forms/fields/DateTime';
@@ -47,7 +47,7 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   DynamicText,
   ImageView,
   IonIcon,
-  QRCode: lateKind(() => import('./display/QRCode').then((it) => it.QRCode)),
+  ...lateKinds(() => import('./display/QRCode'), 'QRCode'),
   Spinner,
   Divider,
   ListTile,
@@ -73,18 +73,26 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   DateTime,
   Checkbox,
   Switch,
-  FormSlider: lateKind(() => import('../forms/fields/FormSlider').then((it) => it.FormSlider)),
-  Range: lateKind(() => import('../forms/fields/Range').then((it) => it.Range)),
+  ...lateKinds(() => import('../forms/fields/FormSlider'), 'FormSlider'),
+  ...lateKinds(() => import('../forms/fields/Range'), 'Range'),
   Dropdown,
   Segment,
   SegmentButton,
   Selector,
   SelectorItem,
-  FilePicker: lateKind(() => import('../forms/fields/FilePicker').then((it) => it.FilePicker)),
+  ...lateKinds(() => import('../forms/fields/FilePicker'), 'FilePicker'),
 
-  WuruFileUploader: lateKind(() => import('./media/WuruFileUploader').then((it) => it.WuruFileUploader)),
-  WuruVideoPlayer: lateKind(() => import('./media/WuruVideoPlayer').then((it) => it.WuruVideoPlayer)),
+  ...lateKinds(() => import('./media/WuruFileUploader'), 'WuruFileUploader'),
+  ...lateKinds(() => import('./media/WuruVideoPlayer'), 'WuruVideoPlayer'),
 
-  WuruContactPicker: lateKind(() => import('./app/WuruContactPicker').then((it) => it.WuruContactPicker)),
-  WuruChooseWallet: lateKind(() => import('./app/WuruChooseWallet').then((it) => it.WuruChooseWallet)),
+  ...lateKinds(
+    () => import('./app/purchases'),
+    'WuruMixBundleWrapper',
+    'WuruDataBundleWrapper',
+    'WuruTravelBundleWrapper',
+    'WuruRoamingBundleWrapper',
+    'WuruBuyWrapper',
+  ),
+  ...lateKinds(() => import('./app/WuruContactPicker'), 'WuruContactPicker'),
+  ...lateKinds(() => import('./app/WuruChooseWallet'), 'WuruChooseWallet'),
 };

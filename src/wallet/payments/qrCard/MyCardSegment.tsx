@@ -1,5 +1,6 @@
 import { useState } from 'preact/hooks';
 import { ApiClient } from '../../../backend/ApiClient';
+import { loadOnTap } from '../../../backend/loadOnTap';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
@@ -13,7 +14,6 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { QrCard } from './QrCard';
-import { showScannedCardSheet } from './showScannedCardSheet';
 
 /** The customer's own code for others, and the way to read somebody else's. */
 export function MyCardSegment({ onBar }: { onBar: ShowActionBar }) {
@@ -43,6 +43,7 @@ async function openCard(text: string): Promise<void> {
     const { msisdn, userName } = fieldsOf(answer);
     const number = textOf(msisdn);
     if (!number) throw new TypeError('The answer names nobody');
+    const { showScannedCardSheet } = await loadOnTap(() => import('./showScannedCardSheet'));
     await showScannedCardSheet({ msisdn: number, userName });
   } catch (error) {
     debugLog('A scanned card could not be resolved', error);

@@ -6,7 +6,6 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
-import { signJwtWithSecret } from '../../../script/codecs/jwt';
 import { askPin } from '../../../session/askPin';
 import { findPinProblem } from '../../../session/findPinProblem';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -67,7 +66,7 @@ export class QrCardStore {
   async #renew(): Promise<void> {
     try {
       this.#holder ??= await this.#fetchHolder();
-      if (this.#holder) this.text.value = this.#textFor(this.#holder);
+      if (this.#holder) this.text.value = await this.#textFor(this.#holder);
     } catch (error) {
       debugLog('There is no card to show', error);
     }
@@ -86,7 +85,8 @@ export class QrCardStore {
     return { code, key };
   }
 
-  #textFor({ code, key }: CardHolder): string {
+  async #textFor({ code, key }: CardHolder): Promise<string> {
+    const { signJwtWithSecret } = await import('../../../script/codecs/jwt');
     const now = Math.floor(serverNow() / 1000);
     const number = Number(String(this.#storeData.data.msisdn).replace(/\D/g, ''));
     const claims = new Map<string, unknown>([
