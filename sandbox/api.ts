@@ -11,6 +11,7 @@ import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
 import { devTools } from './endpoints/devTools';
 import { documents } from './endpoints/documents';
+import { eventTickets } from './endpoints/eventTickets';
 import { favorites } from './endpoints/favorites';
 import { history } from './endpoints/history';
 import { identity } from './endpoints/identity';
@@ -74,6 +75,7 @@ const FOR_CUSTOMERS = [
   agencies,
   shop,
   cart,
+  eventTickets,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

@@ -16,11 +16,11 @@ export function departmentAnswer({ id, name, type, drawing }: Department, langua
 }
 
 export function categoryAnswer({ id, name, drawing, department }: Category, language: Language): object {
-  const image = pictureAddress({ drawing, ground: 'peach' });
+  const image = pictureAddress({ drawing, ground: 'peach', isWide: true });
   return { id, label: name[language], image, type: department.type, ...FLAGS[department.type] };
 }
 
-export function productAnswer({ article, category, ...product }: Product, language: Language): object {
+export function productAnswer({ article, category, ...product }: Product, language: Language) {
   const { department, seller } = category;
   const [name, description] = article[language];
   const { drawing, promo, isNew = false, event } = article;

@@ -47,6 +47,11 @@ export class Loaded<T> {
     this.#end(undefined, value);
   }
 
+  /** As before the first load: for what belonged to a customer who has left. */
+  forget(): void {
+    this.#end(undefined, undefined);
+  }
+
   /** What to do with the answer to `load`. */
   protected take(value: T): void {
     this.hold(value);
@@ -62,11 +67,11 @@ export class Loaded<T> {
       if (isNewest()) take(answer);
     } catch (error) {
       debugLog('Something could not be loaded', error);
-      if (isNewest()) this.#end(this.explain(error));
+      if (isNewest()) this.#end(this.explain(error), this.#value.peek());
     }
   }
 
-  #end(problem: string | undefined, value = this.#value.peek()): void {
+  #end(problem: string | undefined, value: T | undefined): void {
     this.#newest++;
     batch(() => {
       this.#value.value = value;

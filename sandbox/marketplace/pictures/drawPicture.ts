@@ -47,9 +47,9 @@ export function drawBanner({ title, line, drawing, colours: [from, to] }: Banner
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 366 160">
   <linearGradient id="ground" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>
   <path fill="url(#ground)" d="M0 0h366v160H0z"/>
-  <g transform="translate(118 16) scale(1.15)" opacity=".25">${wovenSun('#fff')}</g>
-  <svg x="206" y="0" width="160" height="160" viewBox="0 0 200 200">${readDrawing(drawing)}</svg>
-  <text y="66" font-size="23" font-weight="700" ${text}>${title}</text>
+  <g transform="translate(136 20) scale(1.05)" opacity=".25">${wovenSun('#fff')}</g>
+  <svg x="218" y="8" width="144" height="144" viewBox="0 0 200 200">${readDrawing(drawing)}</svg>
+  <text y="66" font-size="21" font-weight="700" ${text}>${title}</text>
   <text y="92" font-size="14" ${text}>${line}</text>
 </svg>`;
 }

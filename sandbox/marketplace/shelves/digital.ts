@@ -5,7 +5,7 @@ export const DIGITAL: Shelf = {
   type: 'SVA',
   drawing: 'music',
   banner: {
-    fr: ['Ça swingue', 'Marimba Musique dès 2 P'],
+    fr: ['Ça swingue', 'Marimba Musique dès 2 P'],
     en: ['Feel the beat', 'Marimba Music from P2'],
     colours: ['#7a2e6b', '#c05fa8'],
   },
@@ -40,7 +40,7 @@ export const DIGITAL: Shelf = {
           service: { wallets: ['TELCO'], passes: { WEEKLY: 12, MONTHLY: 39 } },
         },
         {
-          fr: ['Quiz Diamant', 'Dix questions chaque soir à 19 h ; les meilleurs gagnent du crédit.'],
+          fr: ['Quiz Diamant', 'Dix questions chaque soir à 19 h ; les meilleurs gagnent du crédit.'],
           en: ['Diamond Quiz', 'Ten questions every evening at 7; the best players win airtime.'],
           drawing: 'quiz',
           price: 1,

@@ -20,7 +20,7 @@ export const EVENTS: Shelf = {
         {
           fr: [
             'Nuit des étoiles',
-            'Six artistes, une scène et le ciel du Kgalagadi. Les portes ouvrent à 17 h ; on danse jusqu’à minuit. Sur place : grillades, boissons fraîches et un espace calme pour les enfants. Le dernier bus pour le centre part à 0 h 30.',
+            'Six artistes, une scène et le ciel du Kgalagadi. Les portes ouvrent à 17 h ; on danse jusqu’à minuit. Sur place : grillades, boissons fraîches et un espace calme pour les enfants. Le dernier bus pour le centre part à 0 h 30.',
           ],
           en: [
             'Night of the Stars',
@@ -72,8 +72,8 @@ export const EVENTS: Shelf = {
           },
         },
         {
-          fr: ['Marathon du désert', '10, 21 ou 42 km entre les dunes. Départ à l’aube.'],
-          en: ['Desert marathon', '10, 21 or 42 km between the dunes. We start at dawn.'],
+          fr: ['Marathon du désert', '10, 21 ou 42 km entre les dunes. Départ à l’aube.'],
+          en: ['Desert marathon', '10, 21 or 42 km between the dunes. We start at dawn.'],
           drawing: 'marathon',
           price: 80,
           event: {

@@ -16,8 +16,8 @@ export const FASHION: Shelf = {
       seller: 'Atelier Tlokweng',
       articles: [
         {
-          fr: ['T-shirt Soleil', 'Coton épais, soleil tressé imprimé à la main à Tlokweng. Se lave à 40 °C.'],
-          en: ['Sun T-shirt', 'Thick cotton, with a woven sun printed by hand in Tlokweng. Wash at 40 °C.'],
+          fr: ['T-shirt Soleil', 'Coton épais, soleil tressé imprimé à la main à Tlokweng. Se lave à 40 °C.'],
+          en: ['Sun T-shirt', 'Thick cotton, with a woven sun printed by hand in Tlokweng. Wash at 40 °C.'],
           drawing: 't-shirt',
           colours: ['#ff6600', '#2e8b63', '#22356b', '#7a2e6b'],
           sizes: { S: 119, M: 129, L: 129, XL: 139 },
@@ -53,8 +53,8 @@ export const FASHION: Shelf = {
           price: 89,
         },
         {
-          fr: ['Tissu imprimé, 3 m', 'De quoi coudre une jupe et son foulard.'],
-          en: ['Printed cloth, 3 m', 'Enough for a skirt and the headwrap that goes with it.'],
+          fr: ['Tissu imprimé, 3 m', 'De quoi coudre une jupe et son foulard.'],
+          en: ['Printed cloth, 3 m', 'Enough for a skirt and the headwrap that goes with it.'],
           drawing: 'fabric',
           price: 149,
           isNew: true,

@@ -16,8 +16,8 @@ export const FOOD: Shelf = {
       seller: 'Marché de Ghanzi',
       articles: [
         {
-          fr: ['Miel de Ghanzi', '500 g de miel d’acacia, récolté en octobre.'],
-          en: ['Ghanzi honey', '500 g of acacia honey, gathered in October.'],
+          fr: ['Miel de Ghanzi', '500 g de miel d’acacia, récolté en octobre.'],
+          en: ['Ghanzi honey', '500 g of acacia honey, gathered in October.'],
           drawing: 'honey',
           price: 75,
           isNew: true,
@@ -30,14 +30,14 @@ export const FOOD: Shelf = {
           promo: 36,
         },
         {
-          fr: ['Farine de sorgho, 5 kg', 'Pour le bogobe de la semaine.'],
-          en: ['Sorghum meal, 5 kg', 'For a week of bogobe.'],
+          fr: ['Farine de sorgho, 5 kg', 'Pour le bogobe de la semaine.'],
+          en: ['Sorghum meal, 5 kg', 'For a week of bogobe.'],
           drawing: 'flour',
           price: 68,
         },
         {
-          fr: ['Huile de marula', '250 ml, pressée à froid par les femmes de Gabane.'],
-          en: ['Marula oil', '250 ml, cold-pressed by the women of Gabane.'],
+          fr: ['Huile de marula', '250 ml, pressée à froid par les femmes de Gabane.'],
+          en: ['Marula oil', '250 ml, cold-pressed by the women of Gabane.'],
           drawing: 'oil',
           price: 119,
           isNew: true,

@@ -26,8 +26,8 @@ export const HOME: Shelf = {
           promo: 100,
         },
         {
-          fr: ['Panneau solaire 50 W', 'Alimente deux lampes, une radio et trois téléphones.'],
-          en: ['50 W solar panel', 'Runs two lamps, a radio and three phones.'],
+          fr: ['Panneau solaire 50 W', 'Alimente deux lampes, une radio et trois téléphones.'],
+          en: ['50 W solar panel', 'Runs two lamps, a radio and three phones.'],
           drawing: 'solar-panel',
           price: 699,
           isNew: true,

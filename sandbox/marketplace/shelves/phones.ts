@@ -5,7 +5,7 @@ export const PHONES: Shelf = {
   type: 'PHYSICAL',
   drawing: 'smartphone',
   banner: {
-    fr: ['Toujours joignable', 'Téléphones dès 189 P'],
+    fr: ['Toujours joignable', 'Téléphones dès 189 P'],
     en: ['Always within reach', 'Phones from P189'],
     colours: ['#1b4f72', '#2d7fa8'],
   },
@@ -18,11 +18,11 @@ export const PHONES: Shelf = {
         {
           fr: [
             'Letlapa 5',
-            'Un grand écran clair, même au soleil, et une batterie qui tient deux jours. 64 Go, deux cartes SIM.',
+            'Un grand écran clair, même au soleil, et une batterie qui tient deux jours. 64 Go, deux cartes SIM.',
           ],
           en: [
             'Letlapa 5',
-            'A large screen that stays bright in the sun, and a battery that lasts two days. 64 GB, two SIM cards.',
+            'A large screen that stays bright in the sun, and a battery that lasts two days. 64 GB, two SIM cards.',
           ],
           drawing: 'smartphone',
           colour: '#22356b',
@@ -32,11 +32,11 @@ export const PHONES: Shelf = {
         {
           fr: [
             'Letlapa 5 Pro',
-            'Le Letlapa 5 en plus rapide, avec trois appareils photo et 128 Go. <b>Photo :</b> le capteur principal prend la lumière du soir comme celle de midi, et le zoom rapproche les girafes sans les déranger. <b>Batterie :</b> une journée de route avec la carte ouverte, puis la moitié de la charge en vingt minutes. <b>Solidité :</b> verre trempé, boîtier étanche au sable et à la pluie. <b>Dans la boîte :</b> le téléphone, un chargeur rapide, une coque et des écouteurs. Garantie de deux ans dans toutes les agences Corvane.',
+            'Le Letlapa 5 en plus rapide, avec trois appareils photo et 128 Go. <b>Photo :</b> le capteur principal prend la lumière du soir comme celle de midi, et le zoom rapproche les girafes sans les déranger. <b>Batterie :</b> une journée de route avec la carte ouverte, puis la moitié de la charge en vingt minutes. <b>Solidité :</b> verre trempé, boîtier étanche au sable et à la pluie. <b>Dans la boîte :</b> le téléphone, un chargeur rapide, une coque et des écouteurs. Garantie de deux ans dans toutes les agences Corvane.',
           ],
           en: [
             'Letlapa 5 Pro',
-            'The Letlapa 5, only faster, with three cameras and 128 GB. <b>Photos:</b> the main camera takes evening light as well as midday sun, and the zoom brings giraffes closer without bothering them. <b>Battery:</b> a day on the road with the map open, then half a charge in twenty minutes. <b>Built to last:</b> hardened glass, and a case that keeps out sand and rain. <b>In the box:</b> the phone, a fast charger, a case and earphones. Two years’ warranty in every Corvane shop.',
+            'The Letlapa 5, only faster, with three cameras and 128 GB. <b>Photos:</b> the main camera takes evening light as well as midday sun, and the zoom brings giraffes closer without bothering them. <b>Battery:</b> a day on the road with the map open, then half a charge in twenty minutes. <b>Built to last:</b> hardened glass, and a case that keeps out sand and rain. <b>In the box:</b> the phone, a fast charger, a case and earphones. Two years’ warranty in every Corvane shop.',
           ],
           drawing: 'smartphone',
           colour: '#2e8b63',
@@ -118,8 +118,8 @@ export const PHONES: Shelf = {
       seller: 'Mabone Mobile',
       articles: [
         {
-          fr: ['Batterie Motlakase', '10 000 mAh : deux charges complètes dans la poche.'],
-          en: ['Motlakase power bank', '10,000 mAh: two full charges in your pocket.'],
+          fr: ['Batterie Motlakase', '10 000 mAh : deux charges complètes dans la poche.'],
+          en: ['Motlakase power bank', '10,000 mAh: two full charges in your pocket.'],
           drawing: 'power-bank',
           price: 150,
           promo: 120,

@@ -1,33 +1,61 @@
-import { comingSoon, moduleOf, page } from './rows';
+import type { PageSpec } from '../../core/navigation/route';
+import { comingSoon, moduleOf, page, withSettings } from './rows';
 
-const shopPage = comingSoon('SHOP');
+const ordersPage = comingSoon('SHOP_ORDERS');
+
+const textPage = (name: 'CGUV' | 'ILM'): PageSpec =>
+  withSettings(
+    () => import('../../marketplace/catalogue/menu/ConfigTextPage').then((it) => it.ConfigTextPage),
+    { name },
+  );
+
+const shelfPage: PageSpec['load'] = () =>
+  import('../../marketplace/catalogue/lists/SubCategoryProductsPage').then(
+    (it) => it.SubCategoryProductsPage,
+  );
 
 export const marketplaceModule = moduleOf({
-  '': page('/', shopPage),
-  'digital-services': page('/digital-services', shopPage),
-  'adress-delivery': page('/adress-delivery', shopPage),
-  'number-delivery': page('/number-delivery', shopPage),
-  'my-order': page('/my-order', shopPage),
-  'shop-cgu': page('/shop-cgu', shopPage),
-  'shop-legal': page('/shop-legal', shopPage),
-  'my-tickets': page('/my-tickets', shopPage),
-  detailedCategory: page('/detailed-category', shopPage),
-  detailedSva: page('/detailed-sva/:id', shopPage),
-  seeAllProduct: page('/see-all', shopPage),
-  detailed: page('/detailed-shop', shopPage),
-  detailedById: page('/detailed-shop/:id', shopPage),
-  favoriteProduct: page('/favorite-product', shopPage),
-  physical: page('/physical', shopPage),
-  'detailed-physical': page('/detailed-physical-shop/:id', shopPage),
-  'detailed-ticket': page('/detailed-ticket/:id', shopPage),
-  recovery: page('/recovery', shopPage),
+  '': page('/', () =>
+    import('../../marketplace/catalogue/home/MarketplaceHomePage').then((it) => it.MarketplaceHomePage),
+  ),
+  'digital-services': page('/digital-services', ordersPage),
+  'adress-delivery': page('/adress-delivery', ordersPage),
+  'number-delivery': page('/number-delivery', ordersPage),
+  'my-order': page('/my-order', ordersPage),
+  'shop-cgu': page('/shop-cgu', textPage('CGUV')),
+  'shop-legal': page('/shop-legal', textPage('ILM')),
+  'my-tickets': page('/my-tickets', ordersPage),
+  detailedCategory: page('/detailed-category', ordersPage),
+  detailedSva: page('/detailed-sva/:id', ordersPage),
+  seeAllProduct: page('/see-all', () =>
+    import('../../marketplace/catalogue/lists/CategoryProductsPage').then((it) => it.CategoryProductsPage),
+  ),
+  detailed: page('/detailed-shop', shelfPage),
+  detailedById: page('/detailed-shop/:id', shelfPage),
+  favoriteProduct: page('/favorite-product', () =>
+    import('../../marketplace/catalogue/favorites/DigitalFavoritesPage').then(
+      (it) => it.DigitalFavoritesPage,
+    ),
+  ),
+  physical: page('/physical', ordersPage),
+  'detailed-physical': page('/detailed-physical-shop/:id', () =>
+    import('../../marketplace/catalogue/detail/PhysicalShopDetailPage').then(
+      (it) => it.PhysicalShopDetailPage,
+    ),
+  ),
+  'detailed-ticket': page('/detailed-ticket/:id', () =>
+    import('../../marketplace/catalogue/events/TicketDetailPage').then((it) => it.TicketDetailPage),
+  ),
+  recovery: page('/recovery', ordersPage),
   cart: page('/cart', () =>
     import('../../marketplace/catalogue/cart/ShowPhysicalProductCartPage').then(
       (it) => it.ShowPhysicalProductCartPage,
     ),
   ),
-  'global-search': page('/global-search', shopPage),
-  'qrcode-validation': page('/qrcode-validation', shopPage),
-  'webview-open': page('/webview-open', shopPage),
-  'delivery-itinerary': page('/delivery-itinerary', shopPage),
+  'global-search': page('/global-search', () =>
+    import('../../marketplace/catalogue/lists/ProductSearchPage').then((it) => it.ProductSearchPage),
+  ),
+  'qrcode-validation': page('/qrcode-validation', ordersPage),
+  'webview-open': page('/webview-open', ordersPage),
+  'delivery-itinerary': page('/delivery-itinerary', ordersPage),
 });

@@ -11,10 +11,12 @@ interface HeaderButtonProps {
   color?: string;
   /** How much is new behind it. */
   badge?: number;
+  /** Makes a switch of it, whose icon is filled while it is on. */
+  isOn?: boolean;
 }
 
 /** An icon to tap in the bar of a page. */
-export function HeaderButton({ icon, label, onTap, color, badge = 0 }: HeaderButtonProps) {
+export function HeaderButton({ icon, label, onTap, color, badge = 0, isOn }: HeaderButtonProps) {
   const { run } = useSingleRun(onTap);
   return (
     <button
@@ -22,6 +24,7 @@ export function HeaderButton({ icon, label, onTap, color, badge = 0 }: HeaderBut
       class={styles.button}
       style={{ color }}
       aria-label={badge ? `${label} (${badge})` : label}
+      aria-pressed={isOn}
       disabled={!onTap}
       onClick={run}
     >

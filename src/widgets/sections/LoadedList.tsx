@@ -18,6 +18,8 @@ interface LoadedListProps<T> {
   emptyIcon?: IconName;
   /** How many rows keep its place while it loads. */
   places?: number;
+  /** Does so in place of rows. */
+  skeleton?: ComponentChildren;
   /** Tries again; loads the list, when absent. */
   onRetry?: () => unknown;
   /** For reasons that hold more than words. */
@@ -32,6 +34,7 @@ export function LoadedList<T>({
   emptyText,
   emptyIcon = 'history',
   places,
+  skeleton = <ListPlaces count={places} />,
   onRetry = () => list.load(),
   drawProblem = (problem) => <p>{problem}</p>,
   children,
@@ -50,7 +53,7 @@ export function LoadedList<T>({
       </div>
     );
   }
-  if (!value || !shown) return <ListPlaces count={places} />;
+  if (!value || !shown) return <>{skeleton}</>;
   if (!shown.length) {
     return (
       <div class={styles.notice}>

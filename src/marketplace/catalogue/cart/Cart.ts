@@ -45,7 +45,7 @@ export class Cart {
     private readonly client: MarketplaceClient,
     private readonly market: MarketplaceService,
   ) {
-    storeData.onLineEnd(() => this.lines.hold([]));
+    storeData.onLineEnd(() => this.lines.forget());
   }
 
   /** Adds one of a product. Answers whether there may be more to add. */

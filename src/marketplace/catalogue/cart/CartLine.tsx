@@ -5,7 +5,8 @@ import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { imageFromSource } from '../../../widgets/images/imageFromSource';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { QuantityStepper } from '../cards/QuantityStepper';
-import { type PhysicalShop, priceOf, sellerOf } from '../products/PhysicalShop';
+import { SellerFacts } from '../cards/SellerFacts';
+import { priceOf } from '../products/PhysicalShop';
 import type { Cart } from './Cart';
 import styles from './CartLine.module.css';
 import type { Orderitem } from './Orderitem';
@@ -36,27 +37,11 @@ export function CartLine({ line, cart }: { line: Orderitem; cart: Cart }) {
           onTap={() => setShowsDetails(!showsDetails)}
         />
       </div>
-      {showsDetails && <Details product={product} />}
-    </li>
-  );
-}
-
-function Details({ product }: { product: PhysicalShop }) {
-  const facts = [
-    ['MARKETPLACE.PANIER.SELL_BY', sellerOf(product)],
-    ['MARKETPLACE.PANIER.DELIVRED_BY', product.partner],
-  ] as const;
-  return (
-    <dl class={styles.details}>
-      {facts.map(
-        ([label, name]) =>
-          name && (
-            <div key={label}>
-              <dt>{translate(label)}</dt>
-              <dd>{name}</dd>
-            </div>
-          ),
+      {showsDetails && (
+        <div class={styles.details}>
+          <SellerFacts product={product} />
+        </div>
       )}
-    </dl>
+    </li>
   );
 }

@@ -3,15 +3,14 @@ import { trackEvent, trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
-import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { TotalRow } from '../cards/TotalRow';
 import { Cart } from './Cart';
 import { CartLine } from './CartLine';
-import styles from './ShowPhysicalProductCartPage.module.css';
 
 /** What the customer is about to order. */
 export function ShowPhysicalProductCartPage() {
@@ -45,17 +44,9 @@ function OrderBar({ cart }: { cart: Cart }) {
   const total = cart.total.value;
   return (
     <>
-      <p class={styles.total}>
-        {total === undefined ? (
-          translate('MARKETPLACE.NO_TOTAL')
-        ) : (
-          <>
-            {translate('MARKETPLACE.TICKET.TOTAL')}
-            <strong>{formatMoney(total)}</strong>
-          </>
-        )}
-      </p>
+      {total === undefined ? <p>{translate('MARKETPLACE.NO_TOTAL')}</p> : <TotalRow total={total} />}
       <ActionButtonRow
+        buttons={OneButton.OK}
         continueLabel={translate('MARKETPLACE.PANIER.ORDER_NOW')}
         continueDisabled={total === undefined}
         onContinue={() => openRoute('/marketplace/recovery', { arguments: cart.lines.value })}

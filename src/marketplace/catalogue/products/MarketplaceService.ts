@@ -1,8 +1,11 @@
 import { ApiClient, type Query } from '../../../backend/ApiClient';
 import { LoadedPages } from '../../../backend/LoadedPages';
 import type { Container } from '../../../core/Container';
-import { fieldsOf, numberOf, readRows } from '../../../core/values/fieldReaders';
+import { fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
 import { type Category, categoryFromJson } from './Category';
+import { type CategoryWithItems, featureFromJson } from './CategoryWithItems';
+import { bannerFromJson, type MarketplaceBanner } from './MarketplaceBanner';
 import { type PhysicalShop, physicalShopFromJson } from './PhysicalShop';
 
 const PAGE_SIZE = 20;
@@ -18,6 +21,8 @@ export type ShopWindow = keyof typeof WINDOWS;
 
 /** What there is to buy. All calls of the shop begin with "/market". */
 export class MarketplaceService {
+  #configs = new Map<string, Promise<string | undefined>>();
+
   static make(it: Container): MarketplaceService {
     return new MarketplaceService(it.get(ApiClient));
   }
@@ -30,6 +35,14 @@ export class MarketplaceService {
 
   async getCategoriesBySuperCategory(id: number): Promise<readonly Category[]> {
     return readRows(await this.#get(`/categories/by-super-category/${id}`), categoryFromJson);
+  }
+
+  async getBanners({ id, type }: Category): Promise<readonly MarketplaceBanner[]> {
+    const answer =
+      type === 'ALL'
+        ? await this.#get('/images-sliders/all-client', { page: 0, size: 8 })
+        : await this.#get(`/sliders-by-superCategory/${id}`);
+    return readRows(answer, bannerFromJson);
   }
 
   /** Nothing is fetched before the list is loaded. */
@@ -70,6 +83,39 @@ export class MarketplaceService {
     const stock = numberOf(await this.#get(`/products/getStock/${id}`));
     if (stock === undefined) throw new TypeError(`Nobody knows how many of product ${id} are left`);
     return stock;
+  }
+
+  /** What the variants of a product differ in. */
+  async loadFeatures(id: number): Promise<readonly CategoryWithItems[]> {
+    return readRows(await this.#get(`/products/features/${id}`), featureFromJson);
+  }
+
+  /** The product of a category that has all these features; nothing when there is none. */
+  async findProductByFeatures(
+    categoryId: number | undefined,
+    choices: Readonly<Record<string, string>>,
+  ): Promise<PhysicalShop | undefined> {
+    const features = Object.entries(choices).map(([label, value]) => ({ label, value }));
+    const answer = await this.api.postJson('/market/products/do-filter-product', {
+      categoryId,
+      page: 0,
+      size: 1,
+      features,
+    });
+    return readRows(answer, physicalShopFromJson)[0];
+  }
+
+  /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
+  getMarketplaceConfigValue(key: string): Promise<string | undefined> {
+    const name = `${key} ${currentLocaleTag()}`;
+    const known = this.#configs.get(name) ?? this.#fetchConfig(key);
+    this.#configs.set(name, known);
+    known.catch(() => this.#configs.delete(name));
+    return known;
+  }
+
+  async #fetchConfig(key: string): Promise<string | undefined> {
+    return textOf(fieldsOf(await this.#get('/configuration/getValue', { key })).value);
   }
 
   async #products(path: string, query?: Query): Promise<readonly PhysicalShop[]> {

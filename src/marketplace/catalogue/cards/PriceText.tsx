@@ -1,0 +1,16 @@
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { type PhysicalShop, priceOf } from '../products/PhysicalShop';
+import styles from './PriceText.module.css';
+
+/** What a product costs, and what it costs without an offer. */
+export function PriceText({ product, isLarge = false }: { product: PhysicalShop; isLarge?: boolean }) {
+  const price = priceOf(product);
+  if (price === undefined) return null;
+  const isReduced = product.price !== undefined && price < product.price;
+  return (
+    <span class={`${styles.price} ${isLarge ? styles.large : ''}`}>
+      <strong>{formatMoney(price)}</strong>
+      {isReduced && <s>{formatMoney(product.price!)}</s>}
+    </span>
+  );
+}

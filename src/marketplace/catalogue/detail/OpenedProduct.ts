@@ -1,0 +1,57 @@
+import { signal } from '@preact/signals';
+import { Loaded } from '../../../backend/Loaded';
+import type { Container } from '../../../core/Container';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import type { CategoryBrowseArgs } from '../cards/PagedProductSection';
+import { Cart } from '../cart/Cart';
+import { FavoriteProducts } from '../favorites/FavoriteProducts';
+import { MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
+import { readRouteId } from '../products/readRouteId';
+
+/** The product that a page is about, and what the shop has beside it. */
+export class OpenedProduct {
+  /** One product, or none. */
+  readonly found: Loaded<readonly PhysicalShop[]>;
+  readonly related = signal<readonly CategoryBrowseArgs[]>([]);
+  readonly #market: MarketplaceService;
+
+  /** The list before the page hands its product over; after a reload, or from a shared link, there is only an id. */
+  constructor(
+    private readonly container: Container,
+    { params, data }: PageProps,
+  ) {
+    const id = readRouteId(params);
+    this.#market = container.get(MarketplaceService);
+    this.found = new Loaded<readonly PhysicalShop[]>(async () =>
+      id === undefined ? [] : [await this.#market.getProductById(id)],
+    );
+    if (data) this.found.hold([data as PhysicalShop]);
+  }
+
+  get product(): PhysicalShop | undefined {
+    return this.found.value?.[0];
+  }
+
+  /** Answers the product once it is there. */
+  async load(): Promise<PhysicalShop | undefined> {
+    if (!this.product) await this.found.load();
+    const { product } = this;
+    if (product) this.#lookAround(product);
+    return product;
+  }
+
+  #lookAround({ superCategoryId: id }: PhysicalShop): void {
+    const { lines } = this.container.get(Cart);
+    const { list } = this.container.get(FavoriteProducts);
+    if (!lines.value) void lines.load();
+    if (!list.value) void list.load();
+    if (id === undefined) return;
+    this.related.value = (['PROMOTIONS', 'NEWS'] as const).map((window) => {
+      const products = this.#market.productsInWindow(window, { id });
+      void products.load();
+      return { title: translate(`MARKETPLACE.${window}`), products };
+    });
+  }
+}

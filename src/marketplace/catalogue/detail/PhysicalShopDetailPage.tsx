@@ -1,0 +1,43 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../../core/Container';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { SectionTitle } from '../../../widgets/sections/SectionTitle';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../../widgets/useStore';
+import { PriceText } from '../cards/PriceText';
+import { SellerFacts } from '../cards/SellerFacts';
+import { LongText } from './LongText';
+import { ProductFeaturesPanel } from './ProductFeaturesPanel';
+import { ProductFrame } from './ProductFrame';
+import { ProductStore } from './ProductStore';
+
+/** A thing: what it looks like, what it costs, and the way into the cart. */
+export function PhysicalShopDetailPage(props: PageProps) {
+  const store = useStore(() => new ProductStore(container, props));
+  useEffect(() => void store.start(), [store]);
+  const product = store.product.value;
+  const bottom = (
+    <ActionButtonRow
+      buttons={OneButton.OK}
+      continueLabel={translate('MARKETPLACE.ADD_CART')}
+      continueDisabled={!store.canAdd.value}
+      onContinue={() => store.addToCart()}
+    />
+  );
+  return (
+    <ProductFrame opened={store.opened} product={product} ratio={1.25} bottom={bottom}>
+      {product && (
+        <>
+          <PriceText product={product} isLarge />
+          <ProductFeaturesPanel store={store} />
+          <section>
+            <SectionTitle title={translate('MARKETPLACE.DESCRIPTION')} />
+            <LongText key={product.id} html={product.description} length={400} />
+          </section>
+          <SellerFacts product={product} />
+        </>
+      )}
+    </ProductFrame>
+  );
+}

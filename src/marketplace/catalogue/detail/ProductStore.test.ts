@@ -1,0 +1,93 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
+import { FavoriteProducts } from '../favorites/FavoriteProducts';
+import type { PhysicalShop } from '../products/PhysicalShop';
+import { ProductStore } from './ProductStore';
+
+vi.mock('../../../widgets/toasts/showSuccessToast');
+vi.mock('../../../widgets/toasts/showWarningToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const FILTER = '/market/products/do-filter-product';
+const shirt = (id: number) => ({ id, name: `Shirt ${id}`, price: id, category: { id: 21 } });
+
+let container: Container;
+let backend: ReturnType<typeof fakeBackend>;
+
+beforeEach(async () => {
+  backend = fakeBackend({
+    '/market/products/product/1': shirt(1),
+    '/market/products/features/1': [{ id: 1, label: 'Taille', items: 'S|M' }],
+    '/market/products/getFavorite': [shirt(2)],
+    '/market/client-card': [],
+    '/market/products/getStock/1': 0,
+    [FILTER]: [],
+  });
+  const storeData = await signedInStore();
+  container = new Container()
+    .bind(ApiClient, () => backend.api)
+    .bind(StoreData, () => storeData)
+    .bind(UserService, () => new UserService(storeData));
+});
+
+async function open(id: string): Promise<ProductStore> {
+  const store = new ProductStore(container, { params: { id }, query: {} });
+  await store.start();
+  return store;
+}
+
+test('a page that has only its address finds its product; an id that is none asks nobody', async () => {
+  const store = await open('1');
+  expect(store.product.value).toMatchObject({ name: 'Shirt 1', categoryId: 21 });
+  expect(store.features.value).toEqual([{ label: 'Taille', values: ['S', 'M'] }]);
+  backend.calls.length = 0;
+  const lost = await open('1/../../sva');
+  expect([lost.product.value, lost.canAdd.value, backend.calls]).toEqual([undefined, false, []]);
+});
+
+test('of several choices the last one’s answer counts, and until it is here nothing can be bought', async () => {
+  const store = await open('1');
+  const [first, second] = [lateAnswer<object[]>(), lateAnswer<object[]>()];
+  const answers = [first.answer, second.answer];
+  backend.answers[FILTER] = () => answers.shift();
+  store.choose('Taille', 'S');
+  store.choose('Couleur', '#ff6600');
+  expect(store.canAdd.value).toBe(false);
+  second.send([shirt(2)]);
+  first.send([shirt(3)]);
+  await vi.waitFor(() => expect(store.product.value?.id).toBe(2));
+  expect(store.canAdd.value).toBe(true);
+  expect(backend.calls.findLast(({ path }) => path === FILTER)?.body).toMatchObject({
+    features: [
+      { label: 'Taille', value: 'S' },
+      { label: 'Couleur', value: '#ff6600' },
+    ],
+  });
+  // The heart follows the product that is shown.
+  expect(container.get(FavoriteProducts).has(store.product.value as PhysicalShop)).toBe(true);
+});
+
+test.each([
+  ['there is none', []],
+  ['the connection is lost', new ApiError('Pas de réponse', 0)],
+])('where %s with the chosen features, the product stays and can’t be bought', async (_case, answer) => {
+  const store = await open('1');
+  backend.answers[FILTER] = answer;
+  store.choose('Taille', 'M');
+  await vi.waitFor(() => expect(store.variant.problem).toBeTruthy());
+  expect([store.product.value?.id, store.canAdd.value]).toEqual([1, false]);
+});
+
+test('what is sold out can’t be added; another variant can', async () => {
+  const store = await open('1');
+  await store.addToCart();
+  expect(store.canAdd.value).toBe(false);
+  backend.answers[FILTER] = [shirt(2)];
+  store.choose('Taille', 'M');
+  await vi.waitFor(() => expect(store.canAdd.value).toBe(true));
+});

@@ -1,0 +1,66 @@
+import { computed, signal } from '@preact/signals';
+import { ApiError } from '../../../backend/ApiError';
+import { Loaded } from '../../../backend/Loaded';
+import { trackEvent } from '../../../backend/tracking';
+import type { Container } from '../../../core/Container';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { Cart } from '../cart/Cart';
+import type { CategoryWithItems } from '../products/CategoryWithItems';
+import { MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
+import { OpenedProduct } from './OpenedProduct';
+
+/** A thing for the cart, in the size and the colour that the customer chooses. */
+export class ProductStore {
+  readonly opened: OpenedProduct;
+  readonly features = new Loaded<readonly CategoryWithItems[]>(async () => {
+    const { product } = this.opened;
+    return product ? this.#market.loadFeatures(product.id) : [];
+  });
+  readonly choices = signal<Readonly<Record<string, string>>>({});
+  /** What has the chosen features. Until that is known, what was shown before stays in sight. */
+  readonly variant = new Loaded(() => this.#findVariant());
+  readonly product = computed(() => this.variant.value ?? this.opened.product);
+  readonly #soldOutId = signal<number | undefined>(undefined);
+  readonly canAdd = computed(() => {
+    const { isLoading, problem } = this.variant;
+    const isSoldOut = this.product.value?.id === this.#soldOutId.value;
+    return this.product.value !== undefined && !isLoading && !problem && !isSoldOut;
+  });
+  readonly #market: MarketplaceService;
+
+  constructor(
+    private readonly container: Container,
+    props: PageProps,
+  ) {
+    this.#market = container.get(MarketplaceService);
+    this.opened = new OpenedProduct(container, props);
+  }
+
+  async start(): Promise<void> {
+    const product = await this.opened.load();
+    if (!product) return;
+    trackEvent('show_physical_product_details', { content_name: product.name });
+    await this.features.load();
+  }
+
+  choose(label: string, value: string): void {
+    this.choices.value = { ...this.choices.peek(), [label]: value };
+    void this.variant.load();
+  }
+
+  async addToCart(): Promise<void> {
+    const product = this.product.peek();
+    if (!product || !this.canAdd.peek()) return;
+    const hasMore = await this.container.get(Cart).add(product);
+    if (!hasMore) this.#soldOutId.value = product.id;
+  }
+
+  async #findVariant(): Promise<PhysicalShop> {
+    const categoryId = this.product.peek()?.categoryId;
+    const found = await this.#market.findProductByFeatures(categoryId, this.choices.peek());
+    if (!found) throw new ApiError(translate('MARKETPLACE.NO_SUCH_VARIANT'), 404);
+    return found;
+  }
+}

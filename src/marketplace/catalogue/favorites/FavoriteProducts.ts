@@ -1,0 +1,52 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { readRows } from '../../../core/values/fieldReaders';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../acceptedAnswer';
+import { type PhysicalShop, physicalShopFromJson } from '../products/PhysicalShop';
+
+/** What the customer likes in the shop. Every heart is worked out from this one list. */
+export class FavoriteProducts {
+  readonly list = new Loaded<readonly PhysicalShop[]>(async () =>
+    readRows(await this.api.getJson('/market/products/getFavorite'), physicalShopFromJson),
+  );
+
+  static make(it: Container): FavoriteProducts {
+    return new FavoriteProducts(it.get(ApiClient), it.get(StoreData));
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    storeData: StoreData,
+  ) {
+    storeData.onLineEnd(() => this.list.forget());
+  }
+
+  has({ id }: PhysicalShop): boolean {
+    return this.list.value?.some((favorite) => favorite.id === id) ?? false;
+  }
+
+  async toggle(product: PhysicalShop): Promise<void> {
+    const isUnwanted = this.has(product);
+    try {
+      await whileWaiting(() => (isUnwanted ? this.#remove(product) : this.#add(product)));
+    } catch (error) {
+      await showErrorDialog(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.ERROR_FAVORITE'));
+    }
+    void this.list.load();
+  }
+
+  async #add(product: PhysicalShop): Promise<void> {
+    acceptedAnswer(await this.api.postJson('/market/products/addFavorite', { productId: product.id }));
+    this.list.hold([product, ...(this.list.value ?? [])]);
+  }
+
+  async #remove({ id }: PhysicalShop): Promise<void> {
+    await this.api.getJson(`/market/products/deleteFavorite/${id}`);
+    this.list.hold((this.list.value ?? []).filter((favorite) => favorite.id !== id));
+  }
+}

@@ -1,0 +1,59 @@
+import { useEffect } from 'preact/hooks';
+import { trackEvent, trackScreen } from '../../../backend/tracking';
+import { BottomBar } from '../../../catalogue/menus/BottomBar';
+import { container } from '../../../core/Container';
+import { openRoute } from '../../../core/navigation/navigation';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { PageScaffold } from '../../../widgets/frames/PageScaffold';
+import { useStore } from '../../../widgets/useStore';
+import { CartButton } from '../cart/CartButton';
+import { MarketplaceMenu } from '../menu/MarketplaceMenu';
+import { showMarketplaceMenu } from '../menu/showMarketplaceMenu';
+import styles from './MarketplaceHomePage.module.css';
+import { MarketplaceHomeStore } from './MarketplaceHomeStore';
+import { ShowcaseView } from './ShowcaseView';
+import { SuperCategoryChooser } from './SuperCategoryChooser';
+
+/** The shop's front door. */
+export function MarketplaceHomePage({ query }: PageProps) {
+  const home = useStore(() => new MarketplaceHomeStore(container, query.category));
+  useEffect(() => {
+    trackScreen('marketPlace', 'MarketPlacePage');
+    trackEvent('show_market_place_home_page');
+    void container.get(MarketplaceMenu).load();
+    void home.start();
+  }, [home]);
+  const showcase = home.showcase.value;
+  return (
+    <PageScaffold
+      header={
+        <>
+          <ShopHeader />
+          <SuperCategoryChooser home={home} />
+        </>
+      }
+      bottomNavigation={<BottomBar />}
+      showStories={showcase?.superCategory.type === 'ALL'}
+      onRefresh={() => home.refresh()}
+    >
+      {showcase && <ShowcaseView key={showcase.superCategory.id} showcase={showcase} />}
+    </PageScaffold>
+  );
+}
+
+function ShopHeader() {
+  return (
+    <div class={styles.header}>
+      <h1 class={styles.title}>{translate('MARKETPLACE.TITLE')}</h1>
+      <HeaderButton
+        icon="search"
+        label={translate('MARKETPLACE.LOOKING_FOR')}
+        onTap={() => openRoute('/marketplace/global-search')}
+      />
+      <CartButton />
+      <HeaderButton icon="more" label={translate('MARKETPLACE.MENU')} onTap={showMarketplaceMenu} />
+    </div>
+  );
+}

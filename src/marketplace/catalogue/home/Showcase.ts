@@ -1,0 +1,49 @@
+import { Loaded } from '../../../backend/Loaded';
+import type { LoadedPages } from '../../../backend/LoadedPages';
+import { trackEvent } from '../../../backend/tracking';
+import type { Category } from '../products/Category';
+import type { MarketplaceBanner } from '../products/MarketplaceBanner';
+import type { MarketplaceService, ShopWindow } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
+
+const WINDOWS: readonly ShopWindow[] = ['PROMOTIONS', 'NEWS', 'BEST_SELLING'];
+
+/** What the shop's home shows of one super-category. Each has its own, so that a late answer gets into no other. */
+export class Showcase {
+  readonly banners: Loaded<readonly MarketplaceBanner[]>;
+  readonly categories: Loaded<readonly Category[]>;
+  readonly events: Loaded<readonly PhysicalShop[]>;
+  readonly windows: readonly { name: ShopWindow; products: LoadedPages<PhysicalShop> }[];
+
+  constructor(
+    market: MarketplaceService,
+    readonly superCategory: Category,
+  ) {
+    const { id } = superCategory;
+    this.banners = new Loaded(() => market.getBanners(superCategory));
+    this.categories = new Loaded(() => market.getCategoriesBySuperCategory(id));
+    this.events = new Loaded(() => market.getProductsBySuperCategory(id));
+    this.windows = WINDOWS.map((name) => ({ name, products: market.productsInWindow(name, superCategory) }));
+  }
+
+  /** Nothing could be loaded: an empty page would say that there is nothing. */
+  get hasFailed(): boolean {
+    return this.windows.every(({ products }) => products.problem && !products.value);
+  }
+
+  async load(): Promise<void> {
+    const { type } = this.superCategory;
+    const goods = [this.banners, ...this.windows.map(({ products }) => products)];
+    await Promise.all([
+      ...(type === 'TICKET' ? [this.#loadEvents()] : goods.map((list) => list.load())),
+      type !== 'ALL' && this.categories.load(),
+    ]);
+  }
+
+  async #loadEvents(): Promise<void> {
+    await this.events.load();
+    const { problem } = this.events;
+    if (problem) trackEvent('failed_show_ticketing_content', { message: problem });
+    else trackEvent('show_ticketing_content');
+  }
+}

@@ -1,0 +1,44 @@
+import { useLayoutEffect, useRef } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { PagedProductSection } from '../cards/PagedProductSection';
+import { BannerCarousel } from './BannerCarousel';
+import { CategoriesStrip } from './CategoriesStrip';
+import type { Showcase } from './Showcase';
+import styles from './ShowcaseView.module.css';
+import { TicketEventsView } from './TicketEventsView';
+
+/** One super-category, from its top. */
+export function ShowcaseView({ showcase }: { showcase: Showcase }) {
+  const place = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => place.current?.closest('main')?.scrollTo(0, 0), []);
+  return (
+    <div ref={place} class={styles.showcase}>
+      {showcase.superCategory.type === 'TICKET' ? (
+        <TicketEventsView showcase={showcase} />
+      ) : (
+        <Goods showcase={showcase} />
+      )}
+    </div>
+  );
+}
+
+function Goods({ showcase }: { showcase: Showcase }) {
+  const { banners, categories, windows, hasFailed } = showcase;
+  if (hasFailed) {
+    return (
+      <LoadedList list={windows[0]!.products} emptyText="" onRetry={() => showcase.load()}>
+        {() => null}
+      </LoadedList>
+    );
+  }
+  return (
+    <>
+      <BannerCarousel banners={banners} />
+      {windows.map(({ name, products }) => (
+        <PagedProductSection key={name} title={translate(`MARKETPLACE.${name}`)} products={products} />
+      ))}
+      <CategoriesStrip categories={categories} />
+    </>
+  );
+}

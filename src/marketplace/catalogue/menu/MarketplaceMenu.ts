@@ -1,0 +1,86 @@
+import { signal } from '@preact/signals';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { openRoute } from '../../../core/navigation/navigation';
+import { type Fields, isRecord, textOf, textsOf } from '../../../core/values/fieldReaders';
+import { hasLength } from '../../../core/values/hasLength';
+import { customOpen } from '../../../widgets/browser/customOpen';
+import { MarketplaceClient } from '../MarketplaceClient';
+import { MarketplaceService } from '../products/MarketplaceService';
+
+/** Leads to one of the customer's own pages of the shop. */
+export interface MarketplaceMenuEntry {
+  /** Its name is the text of "MARKETPLACE." with this. */
+  key: string;
+  /** The key of another name, for entries that this app doesn't know yet. */
+  fallback?: string;
+  /** An address within the shop. */
+  deeplink?: string;
+  externalLink?: string;
+  /** Who sees it; everybody, when absent. */
+  profile?: readonly string[];
+}
+
+const BUILT_IN: readonly MarketplaceMenuEntry[] = [
+  { key: 'MY_TICKETS', deeplink: 'my-tickets' },
+  { key: 'MY_SERVICES', deeplink: 'digital-services' },
+  { key: 'MY_DELIVERY_ADDRESSES', deeplink: 'adress-delivery' },
+  { key: 'MY_FAVORITE', deeplink: 'favorite-product' },
+  { key: 'NUMBER_DELIVERY', deeplink: 'number-delivery' },
+  { key: 'MY_ORDER', deeplink: 'my-order' },
+  { key: 'TICKET_VALIDATION', deeplink: 'qrcode-validation' },
+  { key: 'CGU', deeplink: 'shop-legal' },
+  { key: 'VIEW_CGU', deeplink: 'shop-cgu' },
+  { key: 'DELIVERY_ITINERARY.TITLE', deeplink: 'delivery-itinerary', profile: ['LIVREUR'] },
+];
+
+/** The shop's menu, as the operator has set it. */
+export class MarketplaceMenu {
+  readonly #entries = signal(BUILT_IN);
+
+  static make(it: Container): MarketplaceMenu {
+    return new MarketplaceMenu(it.get(MarketplaceService), it.get(MarketplaceClient));
+  }
+
+  constructor(
+    private readonly market: MarketplaceService,
+    private readonly client: MarketplaceClient,
+  ) {}
+
+  /** What this customer may see. */
+  get visibleEntries(): readonly MarketplaceMenuEntry[] {
+    const own = this.client.profile?.toLowerCase();
+    return this.#entries.value.filter(
+      ({ profile = [] }) => !profile.length || profile.some((each) => each.toLowerCase() === own),
+    );
+  }
+
+  /** Never fails: the menu stays as it is. */
+  async load(): Promise<void> {
+    try {
+      const text = await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES');
+      if (text) this.#entries.value = JSON.parse(text).map(menuEntryFromJson);
+    } catch (error) {
+      debugLog('The shop keeps its menu', error);
+    }
+  }
+}
+
+export async function openMenuEntry({ deeplink, externalLink }: MarketplaceMenuEntry): Promise<void> {
+  if (hasLength(deeplink)) await openRoute(`/marketplace/${deeplink}`);
+  else if (hasLength(externalLink)) await customOpen(externalLink!);
+}
+
+/** Half a menu would hide where somebody's orders are: an entry that can't be read stops the whole list. */
+function menuEntryFromJson(row: unknown): MarketplaceMenuEntry {
+  const { key, fallback, deeplink, externalLink, profile }: Fields = isRecord(row) ? row : {};
+  const name = textOf(key);
+  if (!name) throw new TypeError('A menu entry has no name');
+  return {
+    key: name,
+    fallback: textOf(fallback),
+    deeplink: textOf(deeplink),
+    externalLink: textOf(externalLink),
+    profile: textsOf(profile),
+  };
+}

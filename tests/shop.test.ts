@@ -1,0 +1,101 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('a shirt in the chosen size and colour gets into the cart, at its own price', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  await tap(page, 'Boutique');
+  await tap(page, 'Mode');
+  await tap(page, 'T-shirts et chemises');
+  await page
+    .getByRole('button', { name: /^T-shirt Soleil/ })
+    .first()
+    .tap();
+
+  const filters = listen(page, '/products/do-filter-product');
+  await tap(page, 'XL');
+  await tap(page, '#2e8b63');
+  await page.getByText('139 P').waitFor();
+  expect(JSON.parse(filters.at(-1)!).features).toEqual([
+    { label: 'Taille', value: 'XL' },
+    { label: 'Couleur', value: '#2e8b63' },
+  ]);
+  await tap(page, 'Ajouter au panier');
+  await tap(page, 'Mon panier (1)');
+  const [line] = sandbox.world.marketplace.visitor(NALEDI).cart;
+  expect(line).toMatchObject({ quantity: 1, product: { size: 'XL', colour: '#2e8b63', price: 139 } });
+
+  await tap(page, 'Un de plus');
+  await sees(page, '278 P');
+  await tap(page, 'Retirer du panier');
+  await sees(page, 'Votre panier est vide.');
+});
+
+test('only pictures in sight are fetched, and who comes back from a product finds the list as it was', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const pictures = listen(page, '/v1/shop/');
+  await tap(page, 'Boutique');
+  await sees(page, 'Letlapa 5');
+  await page.waitForLoadState('networkidle');
+  expect(await page.locator('main:visible li').count()).toBeGreaterThan(50);
+  expect(pictures.length).toBeLessThan(20);
+
+  await page.getByRole('button', { name: 'Voir tout' }).last().tap();
+  const pages = listen(page, '/products/top-ventes');
+  const list = page.locator('main:visible');
+  const inSecondPage = list.locator('li').nth(25);
+  await list.locator('li').last().scrollIntoViewIfNeeded();
+  await inSecondPage.scrollIntoViewIfNeeded();
+  const place = await list.evaluate(({ scrollTop }) => scrollTop);
+  expect(pages[0]).toBe('?page=1&size=20');
+  const asked = pages.length;
+  await inSecondPage.getByRole('button').tap();
+  await page.waitForURL('**/detailed-*/*');
+  await page.goBack();
+  await inSecondPage.waitFor();
+  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(place);
+  expect(pages).toHaveLength(asked);
+});
+
+test('a search waits for a pause, arrives whole, and says so when nothing can be found', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/global-search' });
+  await sees(page, 'Gourde Corvane');
+  const searches = listen(page, '/products/search-by-name?name=');
+  const field = page.getByPlaceholder('Chercher un article');
+  await field.pressSequentially('ra');
+  await field.pressSequentially('dio');
+  await sees(page, 'Radio solaire Pitso');
+  expect(searches).toEqual(['radio']);
+  await field.fill('a&b #1');
+  await sees(page, 'Aucun article ne porte ce nom.');
+  expect(searches.at(-1)).toBe('a%26b%20%231');
+  sandbox.world.faults.set('/market/products/search-by-name', 'drop-before');
+  await field.fill('radio');
+  await sees(page, 'Pas de réponse. Vérifiez votre connexion internet');
+});
+
+test('an event sells as many tickets as it allows, and none before one is chosen', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/marketplace/?category=ÉVÉNEMENTS' });
+  await page.getByRole('button', { name: /Nuit des étoiles/ }).tap();
+  const stand = page.getByRole('group', { name: 'Tribune' });
+  const buy = page.getByRole('button', { name: 'Acheter' });
+  for (const _ of [1, 2, 3]) await stand.getByRole('button', { name: 'Un de plus' }).tap();
+  await sees(page, 'Vous ne pouvez pas en prendre plus à la fois.');
+  await sees(page, '500 P');
+  expect([await stand.getByRole('status').innerText(), await buy.isEnabled()]).toEqual(['2', true]);
+  for (const _ of [1, 2]) await stand.getByRole('button', { name: 'Un de moins' }).tap();
+  expect(await buy.isEnabled()).toBe(false);
+});
+
+/** What the phone asks for from now on, behind this part of an address. */
+function listen(page: Page, path: string): string[] {
+  const asked: string[] = [];
+  page.on('request', (request) => {
+    const [, found] = request.url().split(path);
+    if (found !== undefined) asked.push(found + (request.postData() ?? ''));
+  });
+  return asked;
+}
