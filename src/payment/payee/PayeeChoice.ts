@@ -42,10 +42,11 @@ export class PayeeChoice {
     this.rules.onChange();
   }
 
-  /** From a link: nobody has checked it. */
+  /** From a link. */
   enter(code: string): void {
     this.clear();
     this.text.value = groupByMask(this.rules.mask(), withoutSeparators(code));
+    void this.check();
   }
 
   pick({ value, name, extra }: FavoriteItem): void {
@@ -59,7 +60,7 @@ export class PayeeChoice {
     if (!scanned) return;
     try {
       const payee = await this.#ask(() => resolveQr(scanned, this.rules.qrType));
-      if (payee?.redirect) void openRoute(payee.redirect);
+      if (payee?.redirect) this.#leadTo(payee.redirect);
       else if (payee) this.#show(payee);
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
@@ -70,9 +71,7 @@ export class PayeeChoice {
   /** Once a code is typed: answers whether it is paid here. */
   async check(): Promise<boolean> {
     if (!this.#isUnchecked) return true;
-    this.#checking ??= this.#findOut(this.code.peek()).finally(() => {
-      this.#checking = undefined;
-    });
+    this.#checking ??= this.#findOut(this.code.peek());
     return this.#checking;
   }
 
@@ -96,13 +95,21 @@ export class PayeeChoice {
   async #findOut(code: string): Promise<boolean> {
     try {
       const payee = await this.#ask(async () => this.rules.check?.(code));
-      if (payee?.redirect) void openRoute(payee.redirect);
-      else if (payee) this.payee.value = payee;
-      return payee !== undefined && !payee.redirect;
+      if (!payee) return false;
+      if (!payee.redirect) this.payee.value = payee;
+      else this.#leadTo(payee.redirect);
+      return !payee.redirect;
     } catch (error) {
       debugLog('Nobody knows whose code it is', error);
+      this.#checking = undefined;
       return true;
     }
+  }
+
+  /** Whoever comes back and goes on is led there again. */
+  #leadTo(page: string): void {
+    this.#checking = undefined;
+    void openRoute(page);
   }
 
   /** Nothing when the code was changed before the answer came. */
