@@ -34,12 +34,8 @@ interface Scene {
 }
 
 test.each<[string, Scene, string, number]>([
-  ['in order', {}, SENT, 1],
-  ['with a connection that drops before the transfer', { fault: 'drop-before' }, UNKNOWN, 0],
-  ['with a connection that drops after the transfer', { fault: 'drop-after' }, UNKNOWN, 1],
   ['with an answer that comes too late', { fault: 'stall-after' }, UNKNOWN, 1],
   ['with an answer that is no JSON', { fault: 'rubbish' }, UNKNOWN, 0],
-  ['with a gateway that has lost the back end', { fault: { status: 504 } }, UNKNOWN, 0],
   ['with a wrong PIN', { pin: '1111' }, 'Code secret incorrect.', 0],
   ['with a blocked account', { before: () => block(true) }, 'est bloqué', 0],
   ['with too little money', { before: spendAll }, 'Votre solde est insuffisant.', 0],

@@ -1,5 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
-import { expect } from 'vitest';
 
 export async function tap(page: Page, name: string | RegExp): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
@@ -14,10 +14,15 @@ export async function typePin(page: Page, pin: string): Promise<void> {
   await tap(page, 'OK');
 }
 
-/** Closes the word about a payment whose end nobody knows. Until the phone has noted that, each start says it again. */
+/** Closes the word about a payment whose end nobody knows. */
 export async function takeNote(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
-  await expect.poll(() => page.evaluate(countOpenEnds)).toBe(0);
+  await allEndsAreTold(page);
+}
+
+/** Until the phone has written that the customer knows how a payment ended, each start says that nobody does. */
+export async function allEndsAreTold(page: Page): Promise<void> {
+  while (await page.evaluate(countOpenEnds)) await setTimeout(20);
 }
 
 function countOpenEnds(): Promise<number> {

@@ -7,11 +7,11 @@ import { TariffService } from '../accounts/tariffs/TariffService';
 import { checkPendingWithdrawals } from './checkPendingWithdrawals';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../backend/configValue', () => ({ configValue: vi.fn(() => true) }));
+vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));
 
 const row = (transactionId: unknown, more = {}) => ({
   transactionId,
-  date: '2026-03-01T08:00:00',
+  date: new Date().toISOString(),
   initiator: '71900100',
   amount: '150.5',
   ...more,
@@ -34,12 +34,12 @@ const tariffs = {
 describe('checkPendingWithdrawals', () => {
   beforeEach(() => {
     vi.clearAllMocks();
-    vi.mocked(configValue).mockReturnValue(true);
+    vi.mocked(configValue).mockImplementation((name) => (name === 'CASHOUT_EXPIRY_TIME' ? 20 : true));
   });
 
-  it('asks about the first of them, and for a notification the one that it names', async () => {
+  it('asks about the first that has not expired, and for a notification the one that it names', async () => {
     const { count } = await pendingRows(
-      [row(' 7 ', { tax: 1 }), row(8), row(9), row(10, { date: '' })],
+      [row(9, { date: '2026-03-01T08:00:00' }), row(' 7 ', { tax: 1 }), row(8), row(10, { date: '' })],
       tariffs,
     );
     const { due } = await checkPendingWithdrawals();

@@ -9,6 +9,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { hasNoZmyAccount } from '../accounts/account/hasNoZmyAccount';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
+import { timeLeft } from './timeLeft';
 
 interface WithdrawalCheck {
   pending: readonly PendingWithdrawal[];
@@ -18,7 +19,7 @@ interface WithdrawalCheck {
 
 /**
  * Looks for withdrawals that agents have started. The customer is asked about the one that a notification names, and
- * waits for it then, else about the first.
+ * waits for it then, else about the first that has not expired.
  */
 export async function checkPendingWithdrawals(notifiedId?: string): Promise<WithdrawalCheck> {
   const { liveState } = container.get(StoreData);
@@ -26,7 +27,9 @@ export async function checkPendingWithdrawals(notifiedId?: string): Promise<With
   const pending = notifiedId
     ? await whileWaiting(getPendingtransactions, translate('TRANSACTION_LOADING'))
     : await getPendingtransactions();
-  const due = notifiedId ? pending.find((each) => each.transactionId === notifiedId) : pending[0];
+  const due = pending.find(({ transactionId, date }) =>
+    notifiedId ? transactionId === notifiedId : timeLeft(date),
+  );
   return { pending, due };
 }
 

@@ -1,0 +1,287 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import type { Fault } from '../sandbox/faults';
+import { outside } from '../sandbox/Ledger';
+import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
+import type { World } from '../sandbox/World';
+import { allEndsAreTold, sees, tap, typePin } from './support/fingers';
+import { openApp } from './support/openApp';
+
+const NALEDI = '71000001';
+const TRANSFER = '/zmy/transfert/from-wallet/';
+const LINE = '/telco/buy-voice-data';
+
+interface Payment {
+  /** The call that moves the money. */
+  call: string;
+  /** Leads the customer to the last look. */
+  order: (page: Page, world: World) => Promise<unknown>;
+  /** The button there, when it isn't "Continuer". */
+  agree?: string;
+  /** Airtime and bonuses pay without. */
+  asksNoPin?: boolean;
+  /** What the screen says when the money has gone. */
+  done: string;
+}
+
+/** Every kind of payment. A new one is a row here, and nothing else. */
+const PAYMENTS: Readonly<Record<string, Payment>> = {
+  'a transfer': {
+    call: '/wallet-manager/transaction/zmy/p2p',
+    order: async (page) => {
+      await page.goto(`${TRANSFER}?to=%2B26771000002&amount=100`);
+      await sees(page, 'Thabo Moeti');
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Argent envoyé',
+  },
+  'a transfer to another network': {
+    call: '/wallet-manager/transaction/zmy/tno',
+    order: async (page) => {
+      await page.goto(`${TRANSFER}?to=%2B26772345678&amount=100`);
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Argent envoyé',
+  },
+  'a transfer abroad': {
+    call: '/wallet-manager/transaction/irt/p2p/validate',
+    order: async (page) => {
+      await page.goto(TRANSFER);
+      await page.getByText('Ama Mensah').tap();
+      await tap(page, '100 P');
+      await page.getByLabel('Motif').selectOption({ index: 1 });
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Votre transfert est parti à l’étranger',
+  },
+  'a transfer between own accounts': {
+    call: '/wallet-manager/transaction/zmy/inter-wallet',
+    order: async (page) => {
+      await page.goto(TRANSFER);
+      await tap(page, 'Mes comptes');
+      await typePin(page, DEMO_PIN);
+      await page.getByText('Épargne').tap();
+      await page.getByRole('textbox').fill('150');
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Nouveau solde',
+  },
+  'a bonus for a friend': {
+    call: '/transfer/bonus',
+    order: async (page) => {
+      await page.goto(`${LINE}/bonus-transfert?to=71000002`);
+      await tap(page, /^500/);
+      await doubleTap(page, 'Envoyer');
+    },
+    asksNoPin: true,
+    done: 'Bonus envoyé',
+  },
+  'a top-up': {
+    call: '/purchase-manager/purchase/credit',
+    order: (page) => page.goto(`${LINE}/buy-voice?to=71000002&amount=20`),
+    done: 'Crédit acheté',
+  },
+  'airtime for a friend': {
+    call: '/wallet-manager/transaction/telco/p2p',
+    order: async (page) => {
+      await page.goto(`${LINE}/p2p-transfert`);
+      await page.getByLabel('Numéro ou nom').fill('71000002');
+      await tap(page, 'Continuer');
+      await tap(page, '5 P');
+      await doubleTap(page, 'Envoyer');
+    },
+    asksNoPin: true,
+    done: 'Crédit envoyé',
+  },
+  'a bundle': {
+    call: '/purchase-manager/purchase/bundle',
+    order: async (page) => {
+      await page.goto(`${LINE}/buy-data`);
+      await page.getByText('71 00 00 01').tap();
+      await tap(page, 'Pour une semaine');
+      await page.getByText('1 Go', { exact: true }).tap();
+      await doubleTap(page, 'Continuer');
+      await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    },
+    done: 'Forfait acheté',
+  },
+  'a shop': {
+    call: '/payment-manager/zmy/merch-pay/one-step',
+    order: async (page) => {
+      await page.goto('/zmy/qrcode-payment/');
+      await page.getByLabel('Code marchand').fill('246810');
+      await page.getByLabel('Montant').fill('48,75');
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Paiement effectué',
+  },
+  'cash from an agent': {
+    call: '/wallet-manager/transaction/zmy/cashout',
+    order: async (page) => {
+      await page.goto('/zmy/cashout');
+      await page.getByLabel('Code de l’agent').fill('123456');
+      await page.getByLabel('Montant').fill('500');
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Retrait effectué',
+  },
+  'cash that an agent offers': {
+    call: '/wallet-manager/confirm-transaction',
+    order: async (page, world) => {
+      world.startWithdrawal(NALEDI, 150);
+      await page.goto('/home/');
+    },
+    agree: 'Confirmer',
+    done: 'Retrait confirmé',
+  },
+  'a transfer taken back': {
+    call: '/wallet-manager/claims/cancel-transaction',
+    order: async (page, { ledger }) => {
+      const [from, to] = [NALEDI, '71000002'].map((msisdn) => ({ msisdn, wallet: '12' }));
+      ledger.transfer({ service: 'P2P', from: from!, to: to!, amount: 30 });
+      await page.goto('/zmy/p2p-reversal');
+      await typePin(page, DEMO_PIN);
+      await page.getByRole('radio').first().tap();
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'L’argent revient sur votre compte.',
+  },
+  'money for a bank account': {
+    call: '/cbw/bank/transactions',
+    order: async (page) => {
+      await page.goto('/zmy/financial-services/wallet-to-bank');
+      await page.getByLabel('Numéro de compte').fill('1234567890');
+      await tap(page, 'Continuer');
+      await page.getByRole('textbox', { name: 'Combien ?' }).fill('300');
+      await page.getByLabel('Origine de l’argent').selectOption('Savings');
+      await page.getByLabel('Usage de l’argent').selectOption('Family');
+      await doubleTap(page, 'Continuer');
+    },
+    done: 'Transfert effectué',
+  },
+};
+
+type End = 'done' | 'refused' | 'unknown';
+/** What breaks, what the screen has to say then, and how often the money moves. */
+type Case = [breaks: Fault | 'offline' | 'closed' | 'twice' | undefined, end: End, moved: number];
+
+const REFUSAL = { status: 400, message: 'CODE:INSUFFICIENT_BALANCE;MESSAGE:Votre solde est insuffisant.' };
+
+/** In all of them every answer renews the session's token, and every button is tapped twice. */
+const CASES: Readonly<Record<string, Case>> = {
+  'all goes well': [undefined, 'done', 1],
+  'the same is paid once more': ['twice', 'done', 2],
+  'the phone is offline before it sends': ['offline', 'refused', 0],
+  'the line is cut before the work is done': ['drop-before', 'unknown', 0],
+  'the line is cut while the work is done': ['drop-meanwhile', 'unknown', 1],
+  'the line is cut after the work is done': ['drop-after', 'unknown', 1],
+  'a gateway loses the answer': [{ status: 504, message: 'Timeout', after: true }, 'unknown', 1],
+  'a no comes with status 200': [{ status: 200, body: REFUSAL }, 'refused', 0],
+  'the answer is no record': [{ status: 200, body: null, after: true }, 'unknown', 1],
+  'the app is closed over it': ['closed', 'unknown', 1],
+};
+
+/** Browsers send a broken call again in other cases on each. */
+const ROADS: Readonly<Record<string, SandboxOptions>> = {
+  'on one address': {},
+  'on two addresses': { isApart: true },
+  'over HTTP/2': { isApart: true, http2: true },
+};
+
+const [first] = Object.keys(PAYMENTS);
+const journeys = Object.keys(PAYMENTS).flatMap((name) =>
+  Object.keys(ROADS)
+    .filter((road) => name === first || road === 'on one address')
+    .map((road) => [name, road] as const),
+);
+
+test.concurrent.each(journeys)(
+  '%s %s: the screen says what the ledger holds',
+  async (name, road) => {
+    const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...ROADS[road] });
+    const { page, close } = await openApp({ as: NALEDI, sandbox });
+    const seen: Record<string, Case> = {};
+    try {
+      for (const [situation, [breaks]] of Object.entries(CASES)) {
+        seen[situation] = await pay(page, sandbox.world, PAYMENTS[name]!, breaks).catch(async (cause) => {
+          throw new Error(`When ${situation}, the screen stays at:\n${await page.innerText('body')}`, {
+            cause,
+          });
+        });
+      }
+    } finally {
+      await close();
+      await sandbox.close();
+    }
+    expect(seen).toEqual(CASES);
+  },
+  180_000,
+);
+
+async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {
+  startAnew(world);
+  const earlier = breaks === 'twice' ? (await payOnce(page, world, payment))[1] : 0;
+  const [end, moved] = await payOnce(page, world, payment, breaks);
+  return [breaks, end, earlier + moved];
+}
+
+async function payOnce(
+  page: Page,
+  world: World,
+  { call, order, agree = 'Continuer', asksNoPin, done }: Payment,
+  breaks?: Case[0],
+): Promise<[End, moved: number]> {
+  await order(page, world);
+  const countMovements = () => world.ledger.history(NALEDI).length;
+  const before = countMovements();
+  const yes = page.getByRole('dialog').getByRole('button', { name: agree });
+  await yes.tap({ trial: true });
+  if (!asksNoPin) {
+    await yes.dblclick();
+    for (const digit of DEMO_PIN) await tap(page, digit);
+  }
+  if (breaks === 'offline') await page.context().setOffline(true);
+  else if (breaks === 'closed') world.faults.set(call, ['stall-after']);
+  else if (breaks && breaks !== 'twice') world.faults.set(call, [breaks]);
+  await (asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true })).dblclick();
+  if (breaks === 'closed') {
+    await sees(page, 'Opération en cours…');
+    await page.goto('/home/');
+  }
+  const end = await readEnd(page, done);
+  await page.context().setOffline(false);
+  return [end, countMovements() - before];
+}
+
+async function readEnd(page: Page, done: string): Promise<End> {
+  const again = 'Oui, encore une fois';
+  const texts = { done, unknown: 'nous ne savons pas', refused: 'Rien n’a changé', again };
+  const any = new RegExp(Object.values(texts).join('|'));
+  const text = await page.getByText(any).first().innerText();
+  if (text.includes(again)) {
+    await tap(page, again);
+    await page.getByText(again).waitFor({ state: 'hidden' });
+    return readEnd(page, done);
+  }
+  const [end] = Object.entries(texts).find(([, words]) => text.includes(words))!;
+  if (end === 'unknown') await tap(page, 'Fermer');
+  await allEndsAreTold(page);
+  return end as End;
+}
+
+/** Long after the last payment, so that none counts as its repetition, and with money on every account. */
+function startAnew(world: World): void {
+  world.faults.clear();
+  // A gateway that does a call as often as it comes: nothing may come twice.
+  world.ignoresCallIds = true;
+  world.minutesAhead += 30;
+  for (const wallet of ['12', '21', 'TELCO', 'TELCO-197']) {
+    const to = { msisdn: NALEDI, wallet };
+    world.ledger.transfer({ service: 'CASHIN', from: outside('71900100'), to, amount: 1000 });
+  }
+}
+
+async function doubleTap(page: Page, name: string): Promise<void> {
+  await page.getByRole('button', { name, exact: true }).last().dblclick();
+}
