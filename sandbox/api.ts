@@ -10,6 +10,7 @@ import { cards } from './endpoints/cards';
 import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
 import { devTools } from './endpoints/devTools';
+import { digitalServices } from './endpoints/digitalServices';
 import { documents } from './endpoints/documents';
 import { eventTickets } from './endpoints/eventTickets';
 import { favorites } from './endpoints/favorites';
@@ -76,6 +77,7 @@ const FOR_CUSTOMERS = [
   shop,
   cart,
   eventTickets,
+  digitalServices,
 ];
 
 export function api(world: World): Hono<ApiEnv> {

@@ -1,9 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { sees, tap } from './support/fingers';
+import { DEMO_PIN } from '../sandbox/customers';
+import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
+const SUBSCRIBE = '/sva/subscribeSva';
 
 test('a shirt in the chosen size and colour gets into the cart, at its own price', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
@@ -88,6 +90,49 @@ test('an event sells as many tickets as it allows, and none before one is chosen
   expect([await stand.getByRole('status').innerText(), await buy.isEnabled()]).toEqual(['2', true]);
   for (const _ of [1, 2]) await stand.getByRole('button', { name: 'Un de moins' }).tap();
   expect(await buy.isEnabled()).toBe(false);
+});
+
+test('a service is paid once, opened and given up again', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/' });
+  const { faults, marketplace } = sandbox.world;
+  await tap(page, 'Services digitaux');
+  await page
+    .getByRole('button', { name: /^Marimba Musique/ })
+    .first()
+    .tap();
+  const requests = listen(page, SUBSCRIBE);
+  const subscribe = async () => {
+    await page.getByRole('listitem').filter({ hasText: 'par mois' }).getByRole('button').tap();
+    await page.getByText('Corvane Money').last().tap();
+    await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+    await typePin(page, DEMO_PIN);
+  };
+
+  // The partner takes longer than anybody wants to wait.
+  faults.set(`/market${SUBSCRIBE}`, 'stall');
+  await subscribe();
+  await sees(page, 'Votre demande est en cours');
+  expect(requests).toHaveLength(1);
+  await tap(page, 'Fermer');
+  faults.clear();
+
+  await subscribe();
+  await sees(page, 'Vous êtes abonné');
+  expect(JSON.parse(requests[1]!)).toMatchObject({ msisdn: NALEDI, clientId: 1, extra: 'amount:29' });
+  await tap(page, 'Fermer');
+  await tap(page, 'Accéder au service');
+  await sees(page, /^YONDO-/);
+
+  await page.goto('/marketplace/digital-services');
+  await tap(page, 'Mon accès');
+  await sees(page, /^YONDO-/);
+  await tap(page, 'Fermer');
+  await tap(page, 'Résilier');
+  await tap(page, 'Confirmer');
+  await sees(page, 'C’est résilié.');
+  await tap(page, 'Fermer');
+  await sees(page, 'Vous n’avez pas encore de service digital.');
+  expect(marketplace.visitor(NALEDI).subscriptions).toEqual([]);
 });
 
 /** What the phone asks for from now on, behind this part of an address. */

@@ -10,7 +10,8 @@ export interface Subscription {
   id: number;
   product: Product;
   passId: number;
-  status: 'ENABLED' | 'DISABLED' | 'PENDING';
+  /** In milliseconds; some services take their time. */
+  startsAt: number;
 }
 
 /** What one customer has in the shop. */

@@ -45,6 +45,7 @@ export interface DigitalService {
   passes: Readonly<Partial<Record<Frequency, number | { price: number; promo: number }>>>;
   /** Opens the service: a page of the app, or the partner's. Without one, customers get a code. */
   link?: string;
+  startsAfterMinutes?: number;
 }
 
 export type Frequency = 'FREE' | 'ONETIME' | 'DAILY' | 'WEEKLY' | 'MONTHLY';

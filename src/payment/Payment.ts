@@ -88,6 +88,8 @@ export interface Order {
   unknownText?: string;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
+  /** Silence is usual here: it is told as "under way", and not as something that went wrong. */
+  isSlow?: boolean;
 }
 
 /** The road adds the reference, and what the account holds now. */

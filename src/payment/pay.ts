@@ -130,9 +130,9 @@ function orderOf({ payment, wallet, pin }: Agreement, scramble: Scramble = () =>
 
 /** What is told when nobody knows the end. */
 function openEndOf(agreement: Agreement): OpenEnd {
-  const { place, unknownText } = orderOf(agreement);
+  const { place, unknownText: text, isSlow } = orderOf(agreement);
   const history = agreement.wallet === TELCO ? 'CONSUMPTION' : 'TRANSACTIONS';
-  return { name: agreement.payment.name, place: place === undefined ? history : place, text: unknownText };
+  return { name: agreement.payment.name, place: place === undefined ? history : place, text, isSlow };
 }
 
 function isRefusedWith({ result }: Sending, code: string): boolean {

@@ -98,7 +98,7 @@ export const DIGITAL: Shelf = {
           en: ['Health line', 'A nurse answers your questions, day and night.'],
           drawing: 'health',
           price: 25,
-          service: { wallets: ['ZMY'], passes: { MONTHLY: 25 } },
+          service: { wallets: ['ZMY'], passes: { MONTHLY: 25 }, startsAfterMinutes: 2 },
         },
       ],
     },

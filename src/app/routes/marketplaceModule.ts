@@ -3,6 +3,9 @@ import { comingSoon, moduleOf, page, withSettings } from './rows';
 
 const ordersPage = comingSoon('SHOP_ORDERS');
 
+const shopPage: PageSpec['load'] = () =>
+  import('../../marketplace/catalogue/home/MarketplaceHomePage').then((it) => it.MarketplaceHomePage);
+
 const textPage = (name: 'CGUV' | 'ILM'): PageSpec =>
   withSettings(
     () => import('../../marketplace/catalogue/menu/ConfigTextPage').then((it) => it.ConfigTextPage),
@@ -15,18 +18,24 @@ const shelfPage: PageSpec['load'] = () =>
   );
 
 export const marketplaceModule = moduleOf({
-  '': page('/', () =>
-    import('../../marketplace/catalogue/home/MarketplaceHomePage').then((it) => it.MarketplaceHomePage),
+  '': page('/', shopPage),
+  'digital-services': page('/digital-services', () =>
+    import('../../marketplace/catalogue/digital/DigitalContentServicesPage').then(
+      (it) => it.DigitalContentServicesPage,
+    ),
   ),
-  'digital-services': page('/digital-services', ordersPage),
   'adress-delivery': page('/adress-delivery', ordersPage),
   'number-delivery': page('/number-delivery', ordersPage),
   'my-order': page('/my-order', ordersPage),
   'shop-cgu': page('/shop-cgu', textPage('CGUV')),
   'shop-legal': page('/shop-legal', textPage('ILM')),
   'my-tickets': page('/my-tickets', ordersPage),
-  detailedCategory: page('/detailed-category', ordersPage),
-  detailedSva: page('/detailed-sva/:id', ordersPage),
+  detailedCategory: page('/detailed-category', shopPage),
+  detailedSva: page('/detailed-sva/:id', () =>
+    import('../../marketplace/catalogue/digital/DigitalServiceDetailPage').then(
+      (it) => it.DigitalServiceDetailPage,
+    ),
+  ),
   seeAllProduct: page('/see-all', () =>
     import('../../marketplace/catalogue/lists/CategoryProductsPage').then((it) => it.CategoryProductsPage),
   ),
@@ -37,7 +46,7 @@ export const marketplaceModule = moduleOf({
       (it) => it.DigitalFavoritesPage,
     ),
   ),
-  physical: page('/physical', ordersPage),
+  physical: page('/physical', shopPage),
   'detailed-physical': page('/detailed-physical-shop/:id', () =>
     import('../../marketplace/catalogue/detail/PhysicalShopDetailPage').then(
       (it) => it.PhysicalShopDetailPage,
@@ -56,6 +65,6 @@ export const marketplaceModule = moduleOf({
     import('../../marketplace/catalogue/lists/ProductSearchPage').then((it) => it.ProductSearchPage),
   ),
   'qrcode-validation': page('/qrcode-validation', ordersPage),
-  'webview-open': page('/webview-open', ordersPage),
+  'webview-open': page('/webview-open', shopPage),
   'delivery-itinerary': page('/delivery-itinerary', ordersPage),
 });

@@ -3,6 +3,7 @@ export const PLACES = {
   TRANSACTIONS: '/zmy/last-transactions',
   RECURRENT: '/zmy/last-transactions?segment=RECURRENT',
   REVERSALS: '/zmy/p2p-reversal',
+  SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
   CONSUMPTION: undefined,
 } satisfies Record<string, string | undefined>;

@@ -2,6 +2,7 @@ import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { PLACES, type Place } from './places';
 
@@ -11,14 +12,16 @@ export interface OpenEnd {
   place: Place | null;
   /** In place of the usual words, which name the place. */
   text?: string;
+  isSlow?: boolean;
 }
 
 /**
  * Nobody knows what has become of a payment: says so, and leads to where it can be seen, which takes the page's place.
  */
-export async function tellUnknown({ name, place, text }: OpenEnd): Promise<void> {
+export async function tellUnknown({ name, place, text, isSlow }: OpenEnd): Promise<void> {
   const address = place && PLACES[place];
-  const wantsToSee = await showErrorDialog(
+  const show = isSlow ? showUnderWayDialog : showErrorDialog;
+  const wantsToSee = await show(
     text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } }),
     {
       buttons: address ? OneButton.NONE : OneButton.CANCEL,

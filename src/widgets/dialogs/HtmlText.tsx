@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'preact/hooks';
+import { useLayoutEffect, useRef } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import { cleanHtml, plainText } from './cleanHtml';
 import styles from './HtmlText.module.css';
@@ -6,13 +6,12 @@ import styles from './HtmlText.module.css';
 /** A formatted text that came from outside. */
 export function HtmlText({ html }: { html: string }) {
   const place = useRef<HTMLDivElement>(null);
-  useEffect(() => {
+  useLayoutEffect(() => {
     let isWanted = true;
     const show = (content: Node) => isWanted && place.current?.replaceChildren(content);
-    cleanHtml(html).then(show, (error) => {
-      debugLog('A formatted text is shown as a plain one', error);
-      show(plainText(html));
-    });
+    // While the code that cleans is on its way, the words keep their place: nothing beneath them may jump.
+    show(plainText(html));
+    cleanHtml(html).then(show, (error) => debugLog('A formatted text stays a plain one', error));
     return () => {
       isWanted = false;
     };

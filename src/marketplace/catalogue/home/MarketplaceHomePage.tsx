@@ -38,7 +38,9 @@ export function MarketplaceHomePage({ query }: PageProps) {
       showStories={showcase?.superCategory.type === 'ALL'}
       onRefresh={() => home.refresh()}
     >
-      {showcase && <ShowcaseView key={showcase.superCategory.id} showcase={showcase} />}
+      {showcase && (
+        <ShowcaseView key={showcase.superCategory.id} showcase={showcase} onRetry={() => home.refresh()} />
+      )}
     </PageScaffold>
   );
 }

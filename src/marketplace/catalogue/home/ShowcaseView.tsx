@@ -8,8 +8,14 @@ import type { Showcase } from './Showcase';
 import styles from './ShowcaseView.module.css';
 import { TicketEventsView } from './TicketEventsView';
 
+interface ShowcaseViewProps {
+  showcase: Showcase;
+  /** After a failure nothing of the shop may be here yet. */
+  onRetry: () => Promise<void>;
+}
+
 /** One super-category, from its top. */
-export function ShowcaseView({ showcase }: { showcase: Showcase }) {
+export function ShowcaseView({ showcase, onRetry }: ShowcaseViewProps) {
   const place = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => place.current?.closest('main')?.scrollTo(0, 0), []);
   return (
@@ -17,17 +23,17 @@ export function ShowcaseView({ showcase }: { showcase: Showcase }) {
       {showcase.superCategory.type === 'TICKET' ? (
         <TicketEventsView showcase={showcase} />
       ) : (
-        <Goods showcase={showcase} />
+        <Goods showcase={showcase} onRetry={onRetry} />
       )}
     </div>
   );
 }
 
-function Goods({ showcase }: { showcase: Showcase }) {
+function Goods({ showcase, onRetry }: ShowcaseViewProps) {
   const { banners, categories, windows, hasFailed } = showcase;
   if (hasFailed) {
     return (
-      <LoadedList list={windows[0]!.products} emptyText="" onRetry={() => showcase.load()}>
+      <LoadedList list={windows[0]!.products} emptyText="" onRetry={onRetry}>
         {() => null}
       </LoadedList>
     );

@@ -1,0 +1,51 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../../core/Container';
+import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { useStore } from '../../../widgets/useStore';
+import { LongText } from '../detail/LongText';
+import { ProductFrame } from '../detail/ProductFrame';
+import { DigitalServiceStore, type OwnService } from './DigitalServiceStore';
+import { ServiceOfferCard } from './ServiceOfferCard';
+
+/** A service to subscribe to, or to go on with. */
+export function DigitalServiceDetailPage(props: PageProps) {
+  const store = useStore(() => new DigitalServiceStore(container, props));
+  useEffect(() => void store.start(), [store]);
+  return (
+    <ProductFrame opened={store.opened} ratio={1.6}>
+      <LoadedList list={store.service} emptyText="" places={3}>
+        {([service]) => <Offer store={store} service={service!} />}
+      </LoadedList>
+    </ProductFrame>
+  );
+}
+
+function Offer({ store, service }: { store: DigitalServiceStore; service: OwnService }) {
+  const { offer, status } = service;
+  const isFree = offer.passes[0]?.frequency === 'FREE';
+  const isOpen = status === 'ENABLED' || (!status && isFree);
+  return (
+    <>
+      <LongText html={offer.description} length={100} />
+      {isOpen && (
+        <ActionButton
+          label={translate('MARKETPLACE.ACCESS')}
+          filled
+          isLarge
+          onTap={() => store.openAccess(service)}
+        />
+      )}
+      {status !== 'ENABLED' && !isFree && (
+        <CardList>
+          {offer.passes.map((pass) => (
+            <ServiceOfferCard key={pass.id} pass={pass} onTap={() => store.subscribe(pass)} />
+          ))}
+        </CardList>
+      )}
+    </>
+  );
+}

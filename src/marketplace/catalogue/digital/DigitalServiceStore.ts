@@ -1,0 +1,98 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { trackEvent } from '../../../backend/tracking';
+import type { Container } from '../../../core/Container';
+import type { PageProps } from '../../../core/navigation/route';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import { pay } from '../../../payment/pay';
+import { customOpen } from '../../../widgets/browser/customOpen';
+import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
+import { OpenedProduct } from '../detail/OpenedProduct';
+import { MarketplaceClient } from '../MarketplaceClient';
+import { openAccess } from './openAccess';
+import { type OfferPass, type ServiceOffer, serviceOfferFromJson } from './ServiceOffer';
+import { servicePayment } from './servicePayment';
+
+/** A service as this customer finds it. */
+export interface OwnService {
+  offer: ServiceOffer;
+  /** 0 without one. */
+  subscriptionId: number;
+  /** "PENDING" while the partner has yet to say yes. */
+  status: 'ENABLED' | 'DISABLED' | 'PENDING' | undefined;
+}
+
+/** A digital service: what it costs, or the way in. */
+export class DigitalServiceStore {
+  readonly opened: OpenedProduct;
+  /** One, once all is known: whoever has subscribed must not be asked to pay again. */
+  readonly service = new Loaded<readonly OwnService[]>(async () => [await this.#loadService()]);
+  readonly #api: ApiClient;
+
+  constructor(
+    private readonly container: Container,
+    props: PageProps,
+  ) {
+    this.#api = container.get(ApiClient);
+    this.opened = new OpenedProduct(container, props);
+  }
+
+  async start(): Promise<void> {
+    const product = await this.opened.load();
+    if (!product) return;
+    trackEvent('show_digital_content_details', { content_name: product.name });
+    await this.service.load();
+  }
+
+  async subscribe(pass: OfferPass): Promise<void> {
+    const { product } = this.opened;
+    const [service] = this.service.value ?? [];
+    if (!product || !service) return;
+    if (service.status === 'PENDING') {
+      await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
+      return this.#reload();
+    }
+    const client = this.container.get(MarketplaceClient);
+    await client.check();
+    const end = await pay(
+      servicePayment({
+        product,
+        offer: service.offer,
+        pass,
+        msisdn: String(this.container.get(StoreData).data.msisdn),
+        clientId: numberOf(client.id) ?? null,
+      }),
+    );
+    if (end === 'sent' || end === 'unknown') await this.#reload();
+  }
+
+  /** Free services need no subscription: the partner's own page is open to all. */
+  async openAccess({ offer, subscriptionId }: OwnService): Promise<void> {
+    if (subscriptionId) await openAccess({ subscriptionId, offerId: offer.id, name: offer.name });
+    else if (offer.link) await customOpen(offer.link);
+  }
+
+  /** What was offered until now may no longer hold. */
+  async #reload(): Promise<void> {
+    this.service.forget();
+    await this.service.load();
+  }
+
+  async #loadService(): Promise<OwnService> {
+    const { id: productId } = this.opened.product!;
+    const offer = serviceOfferFromJson(
+      await this.#api.getJson(`/market/offerSva/product-offer/${productId}`),
+    );
+    const { id, status } = fieldsOf(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
+    const subscriptionId = numberOf(id);
+    const isKnown =
+      status === 'PENDING' || (subscriptionId !== undefined && /^(EN|DIS)ABLED$/.test(String(status)));
+    return {
+      offer,
+      subscriptionId: subscriptionId ?? 0,
+      status: isKnown ? (status as OwnService['status']) : undefined,
+    };
+  }
+}

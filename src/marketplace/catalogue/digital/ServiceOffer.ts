@@ -1,0 +1,57 @@
+import { type Fields, fieldsOf, isTrue, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { type KeyedValue, parseKeyValueList } from '../../../core/values/parseKeyValueList';
+
+/** What a digital service offers. */
+export interface ServiceOffer {
+  id: number;
+  name: string;
+  /** Formatted text. */
+  description: string;
+  /** The partner's page, for customers who have no subscription of their own. */
+  link?: string;
+  /** Which accounts may pay, as the last look takes it: "ALL" or the code of one. */
+  allowWallets: string;
+  passes: readonly OfferPass[];
+}
+
+/** One way to subscribe. */
+export interface OfferPass {
+  id: number;
+  /** What is paid now; `normalPrice` is that without an offer. */
+  price: number;
+  normalPrice?: number;
+  /** "DAILY", "MONTHLY" and the like; "ONETIME" is paid once, "FREE" never. */
+  frequency: string;
+  /** Goes back with the subscription. */
+  extra: Readonly<Record<string, KeyedValue>>;
+}
+
+export function serviceOfferFromJson(answer: unknown): ServiceOffer {
+  const { offerSva, offerPassSva } = fieldsOf(answer);
+  const { id, name, description, link, paymentMethodAllowed } = fieldsOf(offerSva);
+  const offerId = numberOf(id);
+  const wallets = textOf(paymentMethodAllowed)?.split('|').filter(Boolean);
+  if (offerId === undefined || !wallets) throw new TypeError('The offer of a service can’t be read');
+  return {
+    id: offerId,
+    name: textOf(name) ?? '',
+    description: textOf(description) ?? '',
+    link: textOf(link),
+    allowWallets: wallets.length === 1 ? wallets[0]! : 'ALL',
+    passes: readRows(offerPassSva ?? [], offerPassFromJson),
+  };
+}
+
+/** A pass without a price can't be sold. */
+function offerPassFromJson(row: Fields): OfferPass | undefined {
+  const normalPrice = numberOf(row.amount);
+  const price = (isTrue(row.promo) ? numberOf(row.promoPrice) : undefined) ?? normalPrice;
+  if (price === undefined) return undefined;
+  return {
+    id: numberOf(row.id) ?? 0,
+    price,
+    normalPrice,
+    frequency: textOf(row.frequency)?.toUpperCase() ?? '',
+    extra: parseKeyValueList(textOf(row.extra)),
+  };
+}

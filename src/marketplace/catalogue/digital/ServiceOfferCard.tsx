@@ -1,0 +1,23 @@
+import { translate } from '../../../core/translations/translate';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import type { OfferPass } from './ServiceOffer';
+import styles from './ServiceOfferCard.module.css';
+
+/** What a service costs, and for how long. */
+export function ServiceOfferCard({ pass, onTap }: { pass: OfferPass; onTap: () => Promise<void> }) {
+  const { price, normalPrice = price, frequency } = pass;
+  const isPaidOnce = frequency === 'ONETIME';
+  return (
+    <li class={styles.pass}>
+      <span class={styles.price}>
+        <strong>{formatMoney(price)}</strong> {translate(`MARKETPLACE.SVA.${frequency}`)}
+        {price < normalPrice && <s>{formatMoney(normalPrice)}</s>}
+      </span>
+      <ActionButton
+        label={translate(isPaidOnce ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE')}
+        onTap={onTap}
+      />
+    </li>
+  );
+}

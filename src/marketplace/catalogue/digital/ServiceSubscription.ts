@@ -1,0 +1,29 @@
+import { type Fields, isTrue, numberOf, textOf } from '../../../core/values/fieldReaders';
+
+/** A digital service that the customer has. */
+export interface ServiceSubscription {
+  id: number;
+  productId?: number;
+  passId?: number;
+  offerId?: number;
+  productName: string;
+  productImage: string;
+  category?: string;
+  /** It is paid again and again, until the customer ends it. */
+  instantBilling: boolean;
+}
+
+export function serviceSubscriptionFromJson(row: Fields): ServiceSubscription | undefined {
+  const id = numberOf(row.id);
+  if (id === undefined) return undefined;
+  return {
+    id,
+    productId: numberOf(row.productId),
+    passId: numberOf(row.passId),
+    offerId: numberOf(row.offerId),
+    productName: textOf(row.productName) ?? '',
+    productImage: textOf(row.productImage) ?? '',
+    category: textOf(row.category),
+    instantBilling: isTrue(row.instantBilling),
+  };
+}

@@ -1,0 +1,71 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import { trackEvent } from '../../../backend/tracking';
+import type { Container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { readRows } from '../../../core/values/fieldReaders';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../acceptedAnswer';
+import { MarketplaceClient } from '../MarketplaceClient';
+import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
+
+const EVENT = 'make_market_content_unsubscription';
+
+/** The digital services that the customer has. */
+export class SubscriptionsStore {
+  readonly subscriptions: Loaded<readonly ServiceSubscription[]>;
+  readonly #api: ApiClient;
+
+  constructor(private readonly container: Container) {
+    this.#api = container.get(ApiClient);
+    // Who has none may get "null" in place of an empty list.
+    this.subscriptions = new Loaded(async () =>
+      readRows((await this.#api.getJson('/market/sva/mySubscriptions')) ?? [], serviceSubscriptionFromJson),
+    );
+  }
+
+  async load(): Promise<void> {
+    await this.subscriptions.load();
+    const { value = [], problem } = this.subscriptions;
+    if (problem) trackEvent('failed_show_digital_content_subscriptions', { message: problem });
+    else trackEvent('show_digital_content_subscriptions', { number_of_subscription: value.length });
+  }
+
+  async unsubscribe(subscription: ServiceSubscription): Promise<void> {
+    const { productName, category } = subscription;
+    const content = { content_name: productName, category };
+    const question = translate('MARKETPLACE.SVA.UNSUBSCRIBE_SVA', { params: { NAME: productName } });
+    if (!(await showAppBottomSheet(question, { okLabel: translate('VALIDATE') }))) return;
+    try {
+      await whileWaiting(() => this.#end(subscription));
+    } catch (error) {
+      const reason = reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_ERROR');
+      trackEvent(`failed_${EVENT}`, { message: reason, ...content });
+      await showErrorDialog(reason);
+      return;
+    }
+    trackEvent(EVENT, content);
+    void this.load();
+    await showSuccessDialog(translate('MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_MESSAGE'), {
+      buttons: OneButton.CANCEL,
+    });
+  }
+
+  async #end({ productId, passId }: ServiceSubscription): Promise<void> {
+    if (productId === undefined) throw new TypeError('Nobody knows what to end');
+    const client = this.container.get(MarketplaceClient);
+    await client.check();
+    acceptedAnswer(
+      await this.#api.postJson('/market/sva/unsubscribeSva', {
+        idproduct: String(productId),
+        passId: String(passId ?? null),
+        clientId: client.id || 'null',
+      }),
+    );
+  }
+}
