@@ -160,6 +160,16 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     },
     done: 'Transfert effectué',
   },
+  'a digital service': {
+    call: '/market/sva/subscribeSva',
+    order: async (page, { marketplace }) => {
+      marketplace.visitor(NALEDI).subscriptions = [];
+      await page.goto('/marketplace/detailed-sva/169');
+      await page.getByRole('button', { name: 'S’abonner' }).last().dblclick();
+      await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    },
+    done: 'Vous êtes abonné',
+  },
 };
 
 type End = 'done' | 'refused' | 'unknown';

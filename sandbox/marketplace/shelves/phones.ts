@@ -6,7 +6,7 @@ export const PHONES: Shelf = {
   drawing: 'smartphone',
   banner: {
     fr: ['Toujours joignable', 'Téléphones dès 189 P'],
-    en: ['Always within reach', 'Phones from P189'],
+    en: ['Always in touch', 'Phones from P189'],
     colours: ['#1b4f72', '#2d7fa8'],
   },
   categories: [

@@ -19,7 +19,7 @@ const SHOWN = 20;
 /** Some products side by side, and the way to all of them. A list that is empty, or can't be had, takes no room. */
 export function PagedProductSection({ title, products }: CategoryBrowseArgs) {
   const { value, problem } = products;
-  if (problem || value?.length === 0) return null;
+  if (value ? !value.length : problem) return null;
   const seeAll = () => openRoute('/marketplace/see-all', { arguments: { title, products } });
   return (
     <section>

@@ -94,9 +94,14 @@ test('an offer counts with its own price; a product without any leaves the total
   lines = [line(2, { ...kettle, promo: true, promoprice: 199.9 }), line(1, { id: 8, price: 0.2 })];
   await cart.lines.load();
   expect([cart.total.value, cart.cartCounter.value]).toEqual([400, 3]);
-  lines = [...lines, line(1, { id: 9, promo: true })];
-  await cart.lines.load();
-  expect(cart.total.value).toBeUndefined();
+  for (const unpriced of [
+    { id: 9, promo: true },
+    { id: 9, price: '12' },
+  ]) {
+    lines = [line(2), line(1, unpriced)];
+    await cart.lines.load();
+    expect([cart.total.value, cart.cartCounter.value]).toEqual([undefined, 3]);
+  }
 });
 
 test('the next customer is introduced anew, and finds nobody else’s cart', async () => {

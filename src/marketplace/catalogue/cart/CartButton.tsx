@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
@@ -6,7 +7,12 @@ import { Cart } from './Cart';
 
 /** Leads to the cart; without anything in it, there is none. */
 export function CartButton() {
-  const count = container.get(Cart).cartCounter.value;
+  const { lines, cartCounter } = container.get(Cart);
+  const count = cartCounter.value;
+  // Whoever has followed a link has not come past the shop's home.
+  useEffect(() => {
+    if (!lines.value) void lines.load();
+  }, [lines]);
   if (!count) return null;
   return (
     <HeaderButton

@@ -14,10 +14,13 @@ export interface Orderitem {
 export function orderItemFromJson(row: Fields): Orderitem | undefined {
   const id = numberOf(row.id);
   const quantity = numberOf(row.quantity);
-  const product = physicalShopFromJson(fieldsOf(row.product));
-  if (id === undefined || quantity === undefined || !product) return undefined;
+  if (id === undefined || quantity === undefined) return undefined;
+  const product = physicalShopFromJson(fieldsOf(row.product)) ?? UNREADABLE;
   return { id, quantity, product, cardId: numberOf(fieldsOf(row.card).id) };
 }
+
+/** Stays in sight, so that nobody orders it unseen: without a price it can only be taken out. */
+const UNREADABLE: PhysicalShop = { id: 0, name: '?', description: '', image: '', typeProduct: '' };
 
 export function cartArticleCount(lines: readonly Orderitem[]): number {
   return lines.reduce((sum, { quantity }) => sum + quantity, 0);

@@ -4,7 +4,6 @@ import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import type { CategoryBrowseArgs } from '../cards/PagedProductSection';
-import { Cart } from '../cart/Cart';
 import { FavoriteProducts } from '../favorites/FavoriteProducts';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
@@ -43,9 +42,7 @@ export class OpenedProduct {
   }
 
   #lookAround({ superCategoryId: id }: PhysicalShop): void {
-    const { lines } = this.container.get(Cart);
     const { list } = this.container.get(FavoriteProducts);
-    if (!lines.value) void lines.load();
     if (!list.value) void list.load();
     if (id === undefined) return;
     this.related.value = (['PROMOTIONS', 'NEWS'] as const).map((window) => {

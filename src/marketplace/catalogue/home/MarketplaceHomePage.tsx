@@ -7,6 +7,7 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageScaffold } from '../../../widgets/frames/PageScaffold';
+import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../../widgets/useStore';
 import { CartButton } from '../cart/CartButton';
 import { MarketplaceMenu } from '../menu/MarketplaceMenu';
@@ -38,8 +39,10 @@ export function MarketplaceHomePage({ query }: PageProps) {
       showStories={showcase?.superCategory.type === 'ALL'}
       onRefresh={() => home.refresh()}
     >
-      {showcase && (
+      {showcase ? (
         <ShowcaseView key={showcase.superCategory.id} showcase={showcase} onRetry={() => home.refresh()} />
+      ) : (
+        <SkeletonBox height={140} radius="var(--radius-m)" />
       )}
     </PageScaffold>
   );

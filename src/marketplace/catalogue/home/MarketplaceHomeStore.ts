@@ -28,7 +28,8 @@ export class MarketplaceHomeStore {
   }
 
   async start(): Promise<void> {
-    void this.#cart.lines.load();
+    // It may have changed on another phone. The first time, its button asks for it.
+    if (this.#cart.lines.value) void this.#cart.lines.load();
     await this.superCategories.load();
     const wanted = this.superCategories.value?.find(
       ({ label }) => label?.toLowerCase() === this.wantedLabel?.toLowerCase(),
