@@ -22,6 +22,8 @@ export interface Customer {
   wallets: Wallet[];
   /** Those that are linked to the money account. */
   bankAccounts?: BankAccount[];
+  /** Those that went off by themselves, by their references. */
+  stoppedPayments?: string[];
   isMerchant?: boolean;
   /** The operator closed the money account: nobody signs in with it. */
   isBarred?: boolean;

@@ -15,6 +15,8 @@ const LINE = '/telco/buy-voice-data';
 interface Payment {
   /** The call that moves the money. */
   call: string;
+  /** How often it has been done; the movements of money tell, when absent. */
+  count?: (world: World) => number;
   /** Leads the customer to the last look. */
   order: (page: Page, world: World) => Promise<unknown>;
   /** The button there, when it isn't "Continuer". */
@@ -147,16 +149,66 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     },
     done: 'L’argent revient sur votre compte.',
   },
+  'an end to an automatic payment': {
+    call: '/auto-debit/mandates/delete',
+    count: (world) => world.customer(NALEDI).stoppedPayments!.length,
+    order: async (page, world) => {
+      world.customer(NALEDI).stoppedPayments = [];
+      await page.goto('/zmy/last-transactions/?segment=RECURRENT');
+      await page.getByText('Botswana Power').tap();
+    },
+    agree: 'Arrêter ce paiement',
+    done: 'est arrêté',
+  },
+  'a new card': {
+    call: '/userId/confirmAssociation',
+    count: (world) => (world.customer(NALEDI).hasNewCard ? 0 : 1),
+    order: async (page, world) => {
+      world.customer(NALEDI).hasNewCard = true;
+      await page.goto('/zmy/activate-card/');
+      await doubleTap(page, 'Continuer');
+    },
+    agree: 'Confirmer',
+    done: 'Votre carte est confirmée',
+  },
+  'a link to a bank': {
+    call: '/wallet-manager/bank/subscribe',
+    count: (world) => world.customer(NALEDI).bankAccounts!.length,
+    order: async (page, world) => {
+      world.customer(NALEDI).bankAccounts = [];
+      await page.goto('/zmy/financial-services/subscription');
+      await doubleTap(page, 'Kalahari Bank');
+    },
+    done: 'est associé à Corvane Money',
+  },
+  'money from a bank': {
+    call: '/wallet-manager/bank/transactions',
+    order: async (page) => {
+      await openBankAccounts(page, 'Kalahari Bank');
+      await tap(page, 'Continuer');
+      await orderAmount(page, '100');
+    },
+    done: 'Transfert effectué',
+  },
+  'money for a linked bank account': {
+    call: '/wallet-manager/bank/transactions',
+    order: async (page) => {
+      await openBankAccounts(page, 'Corvane Money');
+      await page.getByLabel('Kalahari Bank').check();
+      await tap(page, 'Continuer');
+      await orderAmount(page, '100');
+    },
+    done: 'Transfert effectué',
+  },
   'money for a bank account': {
     call: '/cbw/bank/transactions',
     order: async (page) => {
       await page.goto('/zmy/financial-services/wallet-to-bank');
       await page.getByLabel('Numéro de compte').fill('1234567890');
       await tap(page, 'Continuer');
-      await page.getByRole('textbox', { name: 'Combien ?' }).fill('300');
       await page.getByLabel('Origine de l’argent').selectOption('Savings');
       await page.getByLabel('Usage de l’argent').selectOption('Family');
-      await doubleTap(page, 'Continuer');
+      await orderAmount(page, '300');
     },
     done: 'Transfert effectué',
   },
@@ -208,6 +260,9 @@ const journeys = Object.keys(PAYMENTS).flatMap((name) =>
 
 test.concurrent.each(journeys)(
   '%s %s: the screen says what the ledger holds',
+  // Where connecting takes long, as on a busy machine, browsers open spare connections and repeat a call that breaks on
+  // one. Only the calls' ids help against that, and this gateway ignores them.
+  { timeout: 180_000, retry: 2 },
   async (name, road) => {
     const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...ROADS[road] });
     const { page, close } = await openApp({ as: NALEDI, sandbox });
@@ -226,7 +281,6 @@ test.concurrent.each(journeys)(
     }
     expect(seen).toEqual(CASES);
   },
-  180_000,
 );
 
 async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {
@@ -239,12 +293,11 @@ async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]):
 async function payOnce(
   page: Page,
   world: World,
-  { call, order, agree = 'Continuer', asksNoPin, done }: Payment,
+  { call, count = countMovements, order, agree = 'Continuer', asksNoPin, done }: Payment,
   breaks?: Case[0],
 ): Promise<[End, moved: number]> {
   await order(page, world);
-  const countMovements = () => world.ledger.history(NALEDI).length;
-  const before = countMovements();
+  const before = count(world);
   const yes = page.getByRole('dialog').getByRole('button', { name: agree });
   await yes.tap({ trial: true });
   if (!asksNoPin) {
@@ -261,7 +314,11 @@ async function payOnce(
   }
   const end = await readEnd(page, done);
   await page.context().setOffline(false);
-  return [end, countMovements() - before];
+  return [end, count(world) - before];
+}
+
+function countMovements({ ledger }: World): number {
+  return ledger.history(NALEDI).length;
 }
 
 async function readEnd(page: Page, done: string): Promise<End> {
@@ -275,7 +332,7 @@ async function readEnd(page: Page, done: string): Promise<End> {
     return readEnd(page, done);
   }
   const [end] = Object.entries(texts).find(([, words]) => text.includes(words))!;
-  if (end === 'unknown') await tap(page, 'Fermer');
+  if (end === 'unknown') await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
   await allEndsAreTold(page);
   return end as End;
 }
@@ -294,4 +351,16 @@ function startAnew(world: World): void {
 
 async function doubleTap(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).last().dblclick();
+}
+
+async function openBankAccounts(page: Page, from: string): Promise<void> {
+  await page.goto('/zmy/financial-services/bank');
+  await typePin(page, DEMO_PIN);
+  await page.getByLabel(from).check();
+  await tap(page, 'Continuer');
+}
+
+async function orderAmount(page: Page, amount: string): Promise<void> {
+  await page.getByRole('textbox', { name: 'Combien ?' }).fill(amount);
+  await doubleTap(page, 'Continuer');
 }

@@ -8,7 +8,6 @@ const DAY = 24 * 60 * 60 * 1000;
 
 /** Payments that customers have agreed to once and for all. */
 export function autoDebit(world: World): Hono<ApiEnv> {
-  const revoked = new WeakMap<Customer, Set<string>>();
   const router = new Hono<ApiEnv>();
 
   const mandatesOf = (customer: Customer) => {
@@ -53,9 +52,8 @@ export function autoDebit(world: World): Hono<ApiEnv> {
         canCallFrom: false,
       },
     ];
-    return customer.msisdn === '71000001'
-      ? all.filter(({ referenceId }) => !revoked.get(customer)?.has(referenceId))
-      : [];
+    if (customer.msisdn !== '71000001') return [];
+    return all.filter(({ referenceId }) => !customer.stoppedPayments?.includes(referenceId));
   };
 
   router.get('/auto-debit/mandates', (c) => c.json(mandatesOf(c.get('session').customer)));
@@ -68,7 +66,7 @@ export function autoDebit(world: World): Hono<ApiEnv> {
     const mandate = mandatesOf(customer).find((each) => each.referenceId === referenceId);
     if (!mandate) throw NO_SUCH_PAYMENT;
     if ('isRevocableByCustomer' in mandate) throw FOR_GOOD;
-    revoked.set(customer, new Set([...(revoked.get(customer) ?? []), referenceId]));
+    customer.stoppedPayments = [...(customer.stoppedPayments ?? []), referenceId];
     return c.json({ message: 'OK' });
   });
 

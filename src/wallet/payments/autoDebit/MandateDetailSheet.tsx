@@ -16,7 +16,8 @@ interface MandateDetailSheetProps {
 export function MandateDetailSheet({ mandate, onRevoked }: MandateDetailSheetProps) {
   const { handle } = useEntry();
   const revoke = async () => {
-    if ((await pay(revocation(mandate))) !== 'sent') return;
+    const end = await pay(revocation(mandate));
+    if (end === 'refused' || end === 'cancelled') return;
     handle.close();
     await onRevoked();
   };
