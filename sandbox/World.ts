@@ -5,6 +5,8 @@ import { addPastMovements, type Customer, demoCustomers, fillLines } from './cus
 import type { Faults } from './faults';
 import { Ledger } from './Ledger';
 import { Marketplace } from './marketplace/Marketplace';
+import { fillMailbox } from './push/demoNotices';
+import { Mailbox } from './push/Mailbox';
 import { Refusal } from './Refusal';
 import { unscramble } from './unscramble';
 
@@ -59,6 +61,8 @@ export class World {
   allowances!: Allowances;
   marketplace!: Marketplace;
   withdrawals: Withdrawal[] = [];
+  /** What is pushed to customers' phones. */
+  mailbox!: Mailbox;
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
   /** Problems that customers have reported, each as its form sent it. */
@@ -91,6 +95,8 @@ export class World {
     fillLines(this.allowances);
     this.marketplace = new Marketplace();
     this.withdrawals = [];
+    this.mailbox = new Mailbox(() => this.now());
+    fillMailbox(this.mailbox, this.now());
     for (const state of [
       this.sessions,
       this.faults,
@@ -114,6 +120,11 @@ export class World {
     const date = new Date(this.now()).toISOString();
     const withdrawal = { transactionId, msisdn, initiator: '71900100', amount, date };
     this.withdrawals.push(withdrawal);
+    this.mailbox.push(msisdn, {
+      title: { fr: `Retrait de ${amount} P`, en: `Withdrawal of P${amount}` },
+      body: { fr: 'Un agent attend votre confirmation.', en: 'An agent is waiting for you to confirm it.' },
+      payload: { id: transactionId },
+    });
     return withdrawal;
   }
 

@@ -24,6 +24,7 @@ import { offers } from './endpoints/offers';
 import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
 import { purchases } from './endpoints/purchases';
+import { pushKeys } from './endpoints/pushKeys';
 import { registration } from './endpoints/registration';
 import { session } from './endpoints/session';
 import { shop } from './endpoints/shop';
@@ -74,6 +75,7 @@ const FOR_CUSTOMERS = [
   uploads,
   identity,
   agencies,
+  pushKeys,
   shop,
   cart,
   eventTickets,

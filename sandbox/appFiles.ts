@@ -57,7 +57,7 @@ const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] =>
     styleSrc: ["'self'", "'unsafe-inline'"],
     imgSrc: ["'self'", backEnd, 'data:', 'blob:', 'https:'],
     mediaSrc: ["'self'", 'blob:', 'https:'],
-    connectSrc: ["'self'", backEnd, 'https:'],
+    connectSrc: ["'self'", backEnd, backEnd.replace('http', 'ws'), 'https:'],
     frameSrc: ['https:'],
     workerSrc: ["'self'", 'blob:'],
     objectSrc: ["'none'"],

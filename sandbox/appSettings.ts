@@ -9,6 +9,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     testNumberPrefix: '8695',
     defaultPin: '8695',
     linePin: LINE_PIN,
+    batch: { android: PUSH_APP_KEY, url: `${origin}/push` },
     maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
     uid: {
       url: `${origin}/platform`,
@@ -23,6 +24,9 @@ export function appSettings(origin: string): Record<string, unknown> {
 /** By which the mini-app platform knows this app. */
 export const PLATFORM_ID = 'a4f66215331a109c4c233c14976e7e6c';
 export const PLATFORM_SECRET = '7be1390c52ffa846'.repeat(8);
+
+/** By which the push service knows this app. */
+export const PUSH_APP_KEY = 'DEMO0PUSH0KEY';
 
 /** Opens the maps service. The operator's configuration hands it to the app. */
 export const MAPS_KEY = 'demo-maps-key-0123456789-0123456789-012';

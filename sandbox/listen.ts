@@ -1,6 +1,7 @@
 import { createSecureServer } from 'node:http2';
 import type { AddressInfo, Socket } from 'node:net';
 import { serve } from '@hono/node-server';
+import { WebSocketServer } from 'ws';
 import { selfSignedCertificate } from './selfSignedCertificate';
 
 export interface Listener {
@@ -15,7 +16,12 @@ export async function listen(
   { port = 0, http2 = false }: { port?: number; http2?: boolean } = {},
 ): Promise<Listener> {
   const secure = { createServer: createSecureServer, serverOptions: http2 ? selfSignedCertificate() : {} };
-  const server = serve({ fetch: site.fetch, port, ...(http2 && secure) });
+  const server = serve({
+    fetch: site.fetch,
+    port,
+    websocket: { server: new WebSocketServer({ noServer: true }) },
+    ...(http2 && secure),
+  });
   const sockets = new Set<Socket>();
   server.on('connection', (socket: Socket) => {
     sockets.add(socket);

@@ -4,12 +4,14 @@ import { api } from './api';
 import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
 import { allowOtherAddresses, closeConnections } from './connections';
+import { demo } from './demo';
 import { faults } from './faults';
 import { flags } from './flags';
 import { listen } from './listen';
 import { mapsHost } from './maps/mapsHost';
 import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
+import { pushHost } from './push/pushHost';
 import { World } from './World';
 
 export interface Sandbox {
@@ -45,6 +47,8 @@ export async function startSandbox({
   site.route('/flags', flags());
   site.route('/v1/display', assetPictures());
   site.route('/', mapsHost());
+  site.route('/push', pushHost(world));
+  site.route('/demo', demo(world));
   site.route('/v1/shop', shopPictures());
   const apart = isApart ? await listen(site, { http2 }) : undefined;
   site.route('/', appFiles(appFolder, apart?.url));

@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import { Hono } from 'hono';
 import { type ApiEnv, NOT_YOURS } from '../guards';
+import { uniqueIdOf } from '../push/keys';
 import type { World } from '../World';
 
 export function session(world: World): Hono<ApiEnv> {
@@ -17,10 +17,7 @@ export function session(world: World): Hono<ApiEnv> {
     return c.json({ message: 'OK' });
   });
 
-  router.get('/userUniqueId', (c) => {
-    const { msisdn } = c.get('session').customer;
-    return c.json({ message: createHash('sha256').update(msisdn).digest('hex').slice(0, 32) });
-  });
+  router.get('/userUniqueId', (c) => c.json({ message: uniqueIdOf(c.get('session').customer.msisdn) }));
 
   return router;
 }

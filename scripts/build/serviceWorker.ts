@@ -24,6 +24,7 @@ export function serviceWorker(): Options {
     workbox: {
       skipWaiting: true,
       clientsClaim: true,
+      importScripts: ['notifications.js'],
       // Only what every start needs. The rest is kept once a customer has paid for downloading it.
       globPatterns: [
         'index.html',

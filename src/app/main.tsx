@@ -13,6 +13,7 @@ import { LazyWalletsSection } from '../wallet/accounts/cards/LazyWalletsSection'
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
+import { followMessages } from './events/followMessages';
 import { followOtherTabs } from './events/followOtherTabs';
 import { followPhone } from './events/followPhone';
 import { listenDeepLinks } from './events/listenDeepLinks';
@@ -54,6 +55,7 @@ async function main(): Promise<void> {
 
   followOtherTabs(container.get(StoreData));
   followPhone(container);
+  followMessages(container.get(StoreData));
   listenDeepLinks(navigator);
   if (container.get(StoreData).data.logged) {
     void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());

@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
 import { Remembered } from '../backend/Remembered';
@@ -10,6 +11,7 @@ import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
+import { heldMessage, showHeldMessage } from '../help/notifications/heldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import {
@@ -36,6 +38,7 @@ export class HomeStore {
   /** Those that the customer knows of; nothing before the first visit. */
   #withdrawals: Promise<readonly PendingWithdrawal[]> | undefined;
   readonly #questions: HomeQuestions;
+  readonly #stopFollowing: () => void;
 
   /** `entry` is home's own on the stack. */
   constructor(
@@ -43,6 +46,9 @@ export class HomeStore {
     entry: number,
   ) {
     this.#questions = new HomeQuestions(container.get(Navigator), entry);
+    this.#stopFollowing = effect(() => {
+      if (heldMessage.value) this.#questions.ask(showHeldMessage);
+    });
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
     this.ads = new Remembered(
@@ -82,6 +88,7 @@ export class HomeStore {
 
   dispose(): void {
     clearTimeout(this.#cardQuestion);
+    this.#stopFollowing();
     this.#questions.dispose();
   }
 

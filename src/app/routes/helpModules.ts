@@ -30,5 +30,7 @@ export const agenciesModule = moduleOf({
 });
 
 export const notificationsModule = moduleOf({
-  '': page('/', comingSoon('NOTIFICATIONS')),
+  '': page('/', () =>
+    import('../../help/notifications/NotificationsPage').then((it) => it.NotificationsPage),
+  ),
 });

@@ -11,6 +11,8 @@ export interface ToastOptions {
   /** Stays half as long. */
   isShort?: boolean;
   place?: 'top' | 'center' | 'bottom';
+  /** What a tap on the message does. */
+  onTap?: () => unknown;
 }
 
 interface Toast extends ToastOptions {
@@ -39,6 +41,11 @@ function closeToast(toast: Toast): void {
   toasts.value = toasts.value.filter((shown) => shown !== toast);
 }
 
+function follow(toast: Toast): void {
+  closeToast(toast);
+  toast.onTap?.();
+}
+
 /** The toasts lie beside the app's stack: "back" never means a toast, and they outlive the page that showed them. */
 function drawRegion(): void {
   isRegionDrawn = true;
@@ -65,9 +72,20 @@ function ToastRegion() {
           data-place={toast.place}
           style={{ background: toast.background, color: toast.textColor }}
         >
-          <span>{toast.message}</span>
+          {toast.onTap ? (
+            <button type="button" class={styles.message} onClick={() => follow(toast)}>
+              {toast.message}
+            </button>
+          ) : (
+            <span class={styles.message}>{toast.message}</span>
+          )}
           {toast.closeLabel && (
-            <button type="button" aria-label={toast.closeLabel} onClick={() => closeToast(toast)}>
+            <button
+              type="button"
+              class={styles.close}
+              aria-label={toast.closeLabel}
+              onClick={() => closeToast(toast)}
+            >
               <AppIcon name="close" size={20} />
             </button>
           )}

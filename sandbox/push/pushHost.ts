@@ -1,0 +1,91 @@
+import { upgradeWebSocket } from '@hono/node-server';
+import { Hono } from 'hono';
+import type { Texts } from '../Refusal';
+import type { World } from '../World';
+import { inboxKeyOf, uniqueIdOf } from './keys';
+import type { Landing, Notice } from './Mailbox';
+
+interface PushEnv {
+  Variables: { msisdn: string; language: keyof Texts };
+}
+
+const PAGE_SIZE = 20;
+
+/** Stands in for the push service, which is a host of its own and knows customers by an id and a key only. */
+export function pushHost(world: World): Hono<PushEnv> {
+  const router = new Hono<PushEnv>();
+  const ownerOf = (user = '', key = '') =>
+    [...world.customers.keys()].find((each) => uniqueIdOf(each) === user && inboxKeyOf(each) === key);
+
+  router.use('/inbox/*', async (c, next) => {
+    const msisdn = ownerOf(c.req.header('push-user'), c.req.header('push-key'));
+    if (!msisdn) return c.json({ message: 'Unknown user' }, 403);
+    c.set('msisdn', msisdn);
+    c.set('language', languageOf(c.req.header('accept-language')));
+    return next();
+  });
+
+  router.get('/inbox/', (c) => {
+    const { msisdn, language } = c.var;
+    const { before = Number.POSITIVE_INFINITY } = c.req.query();
+    const older = world.mailbox.of(msisdn).filter(({ identifier }) => Number(identifier) < Number(before));
+    return c.json({
+      notifications: older.slice(0, PAGE_SIZE).map((notice) => noticeIn(language, notice)),
+      endReached: older.length <= PAGE_SIZE,
+      unread: world.mailbox.unreadOf(msisdn),
+    });
+  });
+
+  router.post('/inbox/:identifier/read', (c) => {
+    world.mailbox.markRead(c.var.msisdn, c.req.param('identifier'));
+    return c.json({ unread: world.mailbox.unreadOf(c.var.msisdn) });
+  });
+
+  router.delete('/inbox/:identifier', (c) => {
+    world.mailbox.remove(c.var.msisdn, c.req.param('identifier'));
+    return c.json({ unread: world.mailbox.unreadOf(c.var.msisdn) });
+  });
+
+  // The phone says first who it is.
+  router.get(
+    '/live',
+    upgradeWebSocket(() => {
+      let stop = () => {};
+      return {
+        onMessage({ data }, socket) {
+          const { user, key, language } = JSON.parse(String(data));
+          const msisdn = ownerOf(user, key);
+          if (!msisdn) return socket.close(4403);
+          const spoken = languageOf(language);
+          stop = world.mailbox.listen(msisdn, (news) => {
+            const told =
+              'notice' in news
+                ? { notification: noticeIn(spoken, news.notice), unread: world.mailbox.unreadOf(msisdn) }
+                : { message: landingIn(spoken, news.message) };
+            socket.send(JSON.stringify(told));
+          });
+        },
+        onClose: () => stop(),
+      };
+    }),
+  );
+
+  return router;
+}
+
+function languageOf(wish = ''): keyof Texts {
+  return wish.startsWith('en') ? 'en' : 'fr';
+}
+
+function noticeIn(language: keyof Texts, { title, body, landing, ...notice }: Notice) {
+  return {
+    ...notice,
+    title: title[language],
+    body: body[language],
+    landing: landing && landingIn(language, landing),
+  };
+}
+
+function landingIn(language: keyof Texts, { title, body, action, link }: Landing) {
+  return { title: title[language], body: body[language], action: action?.[language], link };
+}

@@ -1,0 +1,83 @@
+import { useEffect } from 'preact/hooks';
+import { configValue } from '../../backend/configValue';
+import { Loaded } from '../../backend/Loaded';
+import { trackScreen } from '../../backend/tracking';
+import { translate } from '../../core/translations/translate';
+import { askForSystemNotifications } from '../../platform/systemNotifications';
+import { getPendingtransactions } from '../../wallet/withdrawals/checkPendingWithdrawals';
+import { WithdrawalCards } from '../../wallet/withdrawals/WithdrawalCards';
+import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
+import { HeaderButton } from '../../widgets/frames/HeaderButton';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../widgets/frames/PageScaffold';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { useStepsBack } from '../../widgets/stack/useStepsBack';
+import { useStore } from '../../widgets/useStore';
+import { arrivals } from './arrivals';
+import styles from './NotificationsPage.module.css';
+import { NotificationsStore } from './NotificationsStore';
+import { NotificationTile } from './NotificationTile';
+
+/** What the operator has written to the customer, beneath the withdrawals that wait for a yes. */
+export function NotificationsPage() {
+  const store = useStore(() => new NotificationsStore());
+  const withdrawals = useStore(() => new Loaded(getPendingtransactions));
+  const refresh = () => Promise.all([store.load(), withdrawals.load()]);
+  useEffect(() => {
+    trackScreen('notifications', 'NotificationsPage');
+    void askForSystemNotifications();
+  }, []);
+  useEffect(() => void refresh(), [arrivals.value]);
+  useStepsBack(store);
+
+  const isWaiting = !withdrawals.value || withdrawals.value.length > 0;
+  const hasOnlyWithdrawals = isWaiting && store.messages.value?.length === 0;
+  return (
+    <PageScaffold header={<Header store={store} />} onRefresh={refresh}>
+      {configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && <WithdrawalCards list={withdrawals} />}
+      {!hasOnlyWithdrawals && (
+        <LoadedList
+          list={store.messages}
+          emptyText={translate('NOTIFICATIONS.NO_NOTIFICATION')}
+          emptyIcon="notifications"
+        >
+          {(messages) => (
+            <ul class={styles.messages}>
+              {messages.map((message) => (
+                <li key={message.id}>
+                  <NotificationTile store={store} message={message} />
+                </li>
+              ))}
+            </ul>
+          )}
+        </LoadedList>
+      )}
+    </PageScaffold>
+  );
+}
+
+function Header({ store }: { store: NotificationsStore }) {
+  const count = store.selected.value.size;
+  const remove = async () => {
+    const isSure = await showAppDialog(
+      translate('NOTIFICATIONS.CONFIRM_DELETION', { params: { COUNT: count } }),
+      {
+        okLabel: translate('DELETE'),
+        cancelLabel: translate('CANCEL'),
+        showReceiptHint: false,
+      },
+    );
+    if (isSure) await store.deleteSelected();
+  };
+  const actions = count > 0 && (
+    <>
+      <HeaderButton
+        icon="mail-read"
+        label={translate('NOTIFICATIONS.MARK_READ')}
+        onTap={() => store.markSelectedRead()}
+      />
+      <HeaderButton icon="delete" label={translate('DELETE')} onTap={remove} />
+    </>
+  );
+  return <PageHeader title={translate('NOTIFICATIONS.MY_INBOX')} actions={actions} />;
+}

@@ -1,0 +1,103 @@
+import { signal } from '@preact/signals';
+import { LoadedPages, type Page } from '../../backend/LoadedPages';
+import { reasonOf } from '../../backend/reasonOf';
+import { debugLog } from '../../core/debugLog';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { openPushInbox, type PushInbox } from './PushInbox';
+import type { PushNotification } from './PushNotification';
+
+/** The customer's messages as the page shows them, and those that are ticked. */
+export class NotificationsStore {
+  readonly messages = new LoadedPages(
+    (page) => this.#fetchPage(page),
+    (error) => reasonOf(error, '', 'NOTIFICATIONS.FAILED'),
+  );
+  readonly selected = signal<ReadonlySet<string>>(new Set());
+  #inbox: Promise<PushInbox> | undefined;
+
+  constructor(private readonly openInbox = openPushInbox) {}
+
+  /** The first two pages: the second is mostly looked for at once. */
+  async load(): Promise<void> {
+    await this.messages.load();
+    await this.messages.loadMore();
+  }
+
+  toggle({ id }: PushNotification): void {
+    const selected = new Set(this.selected.peek());
+    if (!selected.delete(id)) selected.add(id);
+    this.selected.value = selected;
+  }
+
+  /** Takes the ticks away, before "back" leaves the page. */
+  goBack(): boolean {
+    const wasSelecting = this.selected.peek().size > 0;
+    this.selected.value = new Set();
+    return wasSelecting;
+  }
+
+  /** The customer has seen it, whatever the network does. */
+  async read(message: PushNotification): Promise<void> {
+    if (message.isRead) return;
+    this.#replace(message, [{ ...message, isRead: true }]);
+    try {
+      await (await this.#open()).markRead(message);
+    } catch (error) {
+      debugLog('A message stays unread on the server', error);
+    }
+  }
+
+  markSelectedRead(): Promise<void> {
+    return this.#eachSelected('NOTIFICATIONS.MARK_FAILED', async (inbox, message) => {
+      if (!message.isRead) await inbox.markRead(message);
+      this.#replace(message, [{ ...message, isRead: true }]);
+    });
+  }
+
+  deleteSelected(): Promise<void> {
+    return this.#eachSelected('NOTIFICATIONS.DELETE_FAILED', async (inbox, message) => {
+      await inbox.delete(message);
+      this.#replace(message, []);
+    });
+  }
+
+  /** Those that are done are no longer ticked; the first that fails ends it. */
+  async #eachSelected(
+    failure: string,
+    work: (inbox: PushInbox, message: PushNotification) => Promise<void>,
+  ): Promise<void> {
+    const messages = (this.messages.value ?? []).filter(({ id }) => this.selected.peek().has(id));
+    try {
+      await whileWaiting(async () => {
+        const inbox = await this.#open();
+        for (const message of messages) {
+          await work(inbox, message);
+          this.toggle(message);
+        }
+      });
+    } catch (error) {
+      debugLog('Not all messages could be changed', error);
+      showErrorToast(reasonOf(error, '', failure));
+    }
+  }
+
+  #replace({ id }: PushNotification, substitute: readonly PushNotification[]): void {
+    const shown = this.messages.value ?? [];
+    this.messages.hold(shown.flatMap((message) => (message.id === id ? substitute : message)));
+  }
+
+  async #fetchPage(page: number): Promise<Page<PushNotification>> {
+    const inbox = await this.#open();
+    return page ? inbox.fetchNext() : inbox.fetchNewest();
+  }
+
+  /** Each visit with a key of its own; one that was refused is not used again. */
+  #open(): Promise<PushInbox> {
+    this.#inbox ??= this.openInbox().catch((error) => {
+      this.#inbox = undefined;
+      throw error;
+    });
+    return this.#inbox;
+  }
+}

@@ -1,0 +1,96 @@
+import { ApiClient } from '../../backend/ApiClient';
+import type { Page } from '../../backend/LoadedPages';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { queryText } from '../../core/navigation/address';
+import { SettingsStore } from '../../core/SettingsStore';
+import { StoreData } from '../../core/StoreData';
+import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { pathSegment } from '../../core/values/pathSegment';
+import { PushHost } from '../../platform/PushHost';
+import {
+  type LandingMessage,
+  type PushNotification,
+  readLanding,
+  readNotification,
+} from './PushNotification';
+
+interface PushNews {
+  notification?: PushNotification;
+  /** To be shown over the app. */
+  message?: LandingMessage;
+}
+
+/** The customer's messages on the push service. Whatever it answers also says how many are unread: the bell shows that. */
+export class PushInbox {
+  #oldest: PushNotification | undefined;
+
+  constructor(
+    private readonly host: PushHost,
+    private readonly tellUnread: (count: number) => void,
+  ) {}
+
+  fetchNewest(): Promise<Page<PushNotification>> {
+    this.#oldest = undefined;
+    return this.fetchNext();
+  }
+
+  /** Those that are older than the last ones. */
+  async fetchNext(): Promise<Page<PushNotification>> {
+    const query = queryText({ before: this.#oldest?.id });
+    const { notifications, endReached } = await this.#ask('GET', `inbox/?${query}`);
+    const rows = readRows(notifications, readNotification);
+    this.#oldest = rows.at(-1) ?? this.#oldest;
+    return { rows, isLast: endReached !== false };
+  }
+
+  async markRead({ id }: PushNotification): Promise<void> {
+    await this.#ask('POST', `inbox/${pathSegment(id)}/read`);
+  }
+
+  async delete({ id }: PushNotification): Promise<void> {
+    await this.#ask('DELETE', `inbox/${pathSegment(id)}`);
+  }
+
+  /** From now on, until the answer is called. */
+  listen(onNews: (news: PushNews) => void): () => void {
+    return this.host.listen((told) => {
+      const news = fieldsOf(told);
+      this.#takeUnread(news);
+      onNews({
+        notification: readNotification(fieldsOf(news.notification)),
+        message: readLanding(news.message),
+      });
+    });
+  }
+
+  async #ask(...call: Parameters<PushHost['ask']>): Promise<Fields> {
+    const answer = fieldsOf(await this.host.ask(...call));
+    this.#takeUnread(answer);
+    return answer;
+  }
+
+  #takeUnread({ unread }: Fields): void {
+    const count = numberOf(unread);
+    if (count !== undefined) this.tellUnread(count);
+  }
+}
+
+/** Fails for a customer whom the push service doesn't know yet. */
+export async function openPushInbox(): Promise<PushInbox> {
+  const storeData = container.get(StoreData);
+  const config = container.get(AppConfig);
+  const user = textOf(storeData.data.userUniqueId);
+  if (!user) throw new Error('The customer has no push id');
+  const { endedLines } = storeData;
+  const clientId = config.text('batch.android') + user;
+  const { hash } = fieldsOf(
+    await container.get(ApiClient).getJson('/batch/generate-key', { query: { clientId } }),
+  );
+  const language = container.get(SettingsStore).currentLanguage;
+  const host = new PushHost(config.text('batch.url'), { user, key: String(hash), language });
+  return new PushInbox(host, (count) => {
+    // An answer may come when the next customer has signed in.
+    if (endedLines === storeData.endedLines) storeData.liveState.setLiveValue('unreadNotification', count);
+  });
+}

@@ -1,0 +1,65 @@
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { splitAddress } from '../../core/navigation/address';
+import { Navigator } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { textOf } from '../../core/values/fieldReaders';
+import { showSystemNotification } from '../../platform/systemNotifications';
+import {
+  checkPendingWithdrawals,
+  getPendingtransactions,
+} from '../../wallet/withdrawals/checkPendingWithdrawals';
+import { promptPendingWithdrawal } from '../../wallet/withdrawals/promptPendingWithdrawal';
+import { showToast } from '../../widgets/toasts/showToast';
+import { arrivals } from './arrivals';
+import { heldMessage } from './heldMessage';
+import { openPushInbox } from './PushInbox';
+import type { PushNotification } from './PushNotification';
+
+const INBOX = '/notifications';
+
+/** Tells the customer of each message as it comes, wherever in the app that is. */
+export async function listenForMessages(signal: AbortSignal): Promise<void> {
+  const inbox = await openPushInbox();
+  // Its answer says how many are unread.
+  inbox.fetchNewest().catch((error) => debugLog('Nobody knows how many messages are new', error));
+  if (signal.aborted) return;
+  const stop = inbox.listen(({ notification, message }) => {
+    if (notification) announce(notification);
+    if (message) heldMessage.value = message;
+  });
+  signal.addEventListener('abort', () => {
+    stop();
+    heldMessage.value = undefined;
+  });
+}
+
+function announce(notification: PushNotification): void {
+  const { title, body, payload } = notification;
+  const withdrawal = textOf(payload.id);
+  arrivals.value++;
+  // The bell counts these, too.
+  if (withdrawal) void getPendingtransactions();
+  if (document.visibilityState === 'hidden') {
+    const address = withdrawal ? `/trx/${withdrawal}` : INBOX;
+    void showSystemNotification({ title, body, address });
+  } else if (!isInboxOpen()) {
+    showToast([title, body].filter(Boolean).join('\n'), { onTap: () => open(withdrawal) });
+  }
+}
+
+function isInboxOpen(): boolean {
+  const { currentPage } = container.get(Navigator);
+  return splitAddress(currentPage?.address ?? '').path.startsWith(INBOX);
+}
+
+async function open(withdrawal: string | undefined): Promise<void> {
+  // Whoever is just paying finishes that first.
+  if (container.get(Navigator).isHeld) return;
+  if (!withdrawal) {
+    await openRoute(INBOX);
+    return;
+  }
+  const { due } = await checkPendingWithdrawals(withdrawal);
+  if (due) await promptPendingWithdrawal(due);
+}

@@ -1,0 +1,15 @@
+import { openLink } from '../../core/navigation/openLink';
+import { translate } from '../../core/translations/translate';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
+import type { LandingMessage } from './PushNotification';
+
+export async function showLandingMessage({ title, body, action, link }: LandingMessage): Promise<void> {
+  const follows = await showMessageSheet(body, {
+    title,
+    okLabel: action,
+    cancelLabel: translate('CLOSE'),
+    buttons: action && link ? OneButton.NONE : OneButton.CANCEL,
+  });
+  if (follows && link) await openLink(link);
+}

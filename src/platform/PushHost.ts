@@ -1,0 +1,38 @@
+import { keepLine } from './keepLine';
+
+export interface PushCredentials {
+  /** By which the service knows the customer. */
+  user: string;
+  /** The operator's back end hands it out, for this customer's messages only. */
+  key: string;
+  language: string;
+}
+
+const TIMEOUT_MS = 20_000;
+
+/** The road to the push service, which keeps a customer's messages and tells of new ones while the app runs. */
+export class PushHost {
+  constructor(
+    private readonly address: string,
+    private readonly credentials: PushCredentials,
+  ) {}
+
+  /** Fails on any answer but 200. */
+  async ask(method: 'GET' | 'POST' | 'DELETE', path: string): Promise<unknown> {
+    const { user, key, language } = this.credentials;
+    const response = await fetch(`${this.address}/${path}`, {
+      method,
+      headers: { 'push-user': user, 'push-key': key, 'accept-language': language },
+      cache: 'no-store',
+      signal: AbortSignal.timeout(TIMEOUT_MS),
+    });
+    if (!response.ok) throw new Error(`The push service answered ${response.status}`);
+    return response.json();
+  }
+
+  /** Returns what ends it. */
+  listen(onNews: (news: unknown) => void): () => void {
+    const address = this.address.replace(/^http/, 'ws');
+    return keepLine(`${address}/live`, JSON.stringify(this.credentials), (text) => onNews(JSON.parse(text)));
+  }
+}

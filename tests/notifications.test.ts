@@ -1,0 +1,98 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const MESSAGES = 'main ul button';
+
+test('a withdrawal is pushed to the phone, and confirmed among the messages', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { world } = sandbox;
+  await tap(page, 'Notifications (2)');
+  await sees(page, 'Ce week-end, 1 Go offert');
+  const { transactionId } = world.startWithdrawal(NALEDI, 50);
+  await sees(page, 'Un agent attend votre confirmation.');
+  await page.goBack();
+  await tap(page, 'Ignorer');
+  await tap(page, 'Notifications (4)');
+
+  const card = page.locator('section', { hasText: 'Retrait de 50 P chez l’agent 71 90 01 00' });
+  await card.getByText(/s’annule dans 19 min \d+ s/).waitFor();
+  world.faults.set('/wallet-manager/confirm-transaction', {
+    status: 400,
+    message: 'CODE:X;MESSAGE:Caisse vide',
+  });
+  await card.getByRole('button', { name: 'Confirmer' }).tap();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Caisse vide');
+  await tap(page, 'Fermer');
+
+  world.faults.clear();
+  const sent = page.waitForRequest('**/confirm-transaction');
+  await card.getByRole('button', { name: 'Confirmer' }).tap();
+  await typePin(page, DEMO_PIN);
+  expect((await sent).postDataJSON()).toMatchObject({
+    txnId: transactionId,
+    action: '0',
+    fees: 0,
+    amount: 50,
+  });
+  await sees(page, 'L’agent vous remet l’argent');
+  await tap(page, 'Fermer');
+  await expect.poll(() => card.count()).toBe(0);
+});
+
+test('messages are read, ticked and deleted; what fails stays ticked', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/notifications' });
+  const { mailbox, faults } = sandbox.world;
+  const messages = page.locator(MESSAGES);
+  await expect.poll(() => messages.count()).toBe(27);
+  await messages.first().tap();
+  await sees(page, 'valable sept jours');
+  await tap(page, 'Fermer');
+  await expect.poll(() => mailbox.unreadOf(NALEDI)).toBe(1);
+
+  await pressLong(page, 2);
+  await messages.nth(3).tap();
+  await tap(page, 'Supprimer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Annuler' }).tap();
+  const [first] = mailbox.of(NALEDI).slice(2);
+  faults.set(`/push/inbox/${mailbox.of(NALEDI)[3]?.identifier}`, { status: 500 });
+  await tap(page, 'Supprimer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Supprimer' }).tap();
+  await sees(page, 'Nous n’avons pas pu tout supprimer');
+  expect(mailbox.of(NALEDI)).not.toContain(first);
+  expect(await messages.count()).toBe(26);
+  expect(await page.locator('[aria-pressed=true]').count()).toBe(1);
+
+  faults.clear();
+  await tap(page, 'Retour');
+  expect(await page.locator('[aria-pressed=true]').count()).toBe(0);
+  await pressLong(page, 1);
+  await tap(page, 'Marquer comme lus');
+  await expect.poll(() => mailbox.unreadOf(NALEDI)).toBe(0);
+  await tap(page, 'Retour');
+  await page.getByRole('button', { name: 'Notifications', exact: true }).waitFor();
+});
+
+test('a message of the operator’s waits until the customer is at home', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings' });
+  await sees(page, 'Paramètres');
+  sandbox.world.mailbox.showMessage(NALEDI, {
+    title: { fr: 'Bienvenue', en: 'Welcome' },
+    body: { fr: 'Yondo a fait peau neuve.', en: 'Yondo has a new look.' },
+  });
+  await page.waitForTimeout(3000);
+  expect(await page.getByText('peau neuve').count()).toBe(0);
+  await tap(page, 'Retour');
+  await sees(page, 'peau neuve');
+});
+
+async function pressLong(page: Page, index: number): Promise<void> {
+  await page.locator(MESSAGES).nth(index).hover();
+  await page.mouse.down();
+  await page.locator('[aria-pressed=true]').first().waitFor();
+  await page.mouse.up();
+}
