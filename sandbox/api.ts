@@ -14,6 +14,7 @@ import { digitalServices } from './endpoints/digitalServices';
 import { documents } from './endpoints/documents';
 import { eventTickets } from './endpoints/eventTickets';
 import { favorites } from './endpoints/favorites';
+import { help } from './endpoints/help';
 import { history } from './endpoints/history';
 import { identity } from './endpoints/identity';
 import { interWallet } from './endpoints/interWallet';
@@ -75,6 +76,7 @@ const FOR_CUSTOMERS = [
   uploads,
   identity,
   agencies,
+  help,
   pushKeys,
   shop,
   cart,

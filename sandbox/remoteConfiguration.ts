@@ -77,6 +77,18 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     fr: `<p>Votre compte Corvane Money est à vous seul.</p><ul><li>Ne donnez votre code secret à personne, pas même à Corvane.</li><li>Vos informations doivent être exactes : elles seront comparées à votre pièce d’identité.</li><li>Corvane garde vos photos et votre signature en lieu sûr, et ne les montre qu’aux autorités qui y ont droit.</li><li>Vous pouvez fermer votre compte à tout moment dans une agence.</li></ul>`,
     en: `<p>Your Corvane Money account is yours alone.</p><ul><li>Give your PIN to nobody, not even to Corvane.</li><li>Your details must be correct: they will be compared with your identity document.</li><li>Corvane keeps your photos and your signature safe, and shows them only to authorities that have a right to see them.</li><li>You can close your account at any time in a Corvane shop.</li></ul>`,
   },
+  APP_CGU: {
+    fr: '<h3>Votre compte</h3><p>Yondo est fait pour les clients de Corvane au Botswana. Vous êtes responsable de ce qui se fait avec votre code secret : gardez-le pour vous.</p><h3>Nos services</h3><p>Les prix et les frais sont ceux que vous voyez avant chaque paiement.</p>',
+    en: '<h3>Your account</h3><p>Yondo is made for Corvane’s customers in Botswana. You are responsible for whatever is done with your PIN: keep it to yourself.</p><h3>Our services</h3><p>Prices and fees are those that you see before each payment.</p>',
+  },
+  APP_LI: {
+    fr: '<p>Corvane, Plot 50360, Gaborone, Botswana. <a href="tel:100">Téléphone 100</a>.</p>',
+    en: '<p>Corvane, Plot 50360, Gaborone, Botswana. <a href="tel:100">Phone 100</a>.</p>',
+  },
+  APP_PP: {
+    fr: '<p>Nous gardons ce qu’il faut pour vos paiements et votre ligne, et rien de plus. Votre position et vos contacts restent sur votre téléphone.</p>',
+    en: '<p>We keep what your payments and your line need, and nothing more. Your location and your contacts stay on your phone.</p>',
+  },
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
   EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,

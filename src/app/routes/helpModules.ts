@@ -2,18 +2,20 @@ import type { PageSpec } from '../../core/navigation/route';
 import { favoritesManagementPage } from './qrPaymentModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
+const faqPage: PageSpec['load'] = () => import('../../help/faq/FaqPage').then((it) => it.FaqPage);
+
 const faqModule = moduleOf({
-  '': page('/', comingSoon('FAQ')),
-  topic: page('/:id', comingSoon('FAQ')),
+  '': page('/', faqPage),
+  topic: page('/:id', faqPage),
 });
 
 export const helpModule = moduleOf({
   chatbot: page('/chatbot/', comingSoon('CHATBOT')),
-  'find-us': page('/find-us/', comingSoon('FIND_US')),
+  'find-us': page('/find-us/', () => import('../../help/findUs/FindUsPage').then((it) => it.FindUsPage)),
   dimelo: page('/dimelo', comingSoon('DIMELO')),
-  about: page('/about/', comingSoon('ABOUT')),
+  about: page('/about/', () => import('../../help/about/AboutPage').then((it) => it.AboutPage)),
   faq: mount('/faq/', faqModule),
-  survey: page('/survey/', comingSoon('SURVEY')),
+  survey: page('/survey/', () => import('../../help/survey/SurveyPage').then((it) => it.SurveyPage)),
 });
 
 const settingsPage: PageSpec['load'] = () =>

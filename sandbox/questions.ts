@@ -1,0 +1,111 @@
+import type { Texts } from './Refusal';
+
+interface Question {
+  /** A whole number, as a text. */
+  id: string;
+  /** The topic that it belongs to. */
+  parentId?: string;
+  question: Texts;
+  /** Topics have none. */
+  response?: Texts;
+  responseType?: 'HTML' | 'IMAGE';
+}
+
+/** What customers ask most, by topic. */
+export const QUESTIONS: readonly Question[] = [
+  { id: '1', question: { fr: 'Mon argent', en: 'My money' } },
+  { id: '2', question: { fr: 'Mon code secret', en: 'My PIN' } },
+  { id: '3', question: { fr: 'Internet et appels', en: 'Data and calls' } },
+  { id: '4', question: { fr: 'Yondo à l’étranger', en: 'Yondo abroad' } },
+  {
+    id: '5',
+    question: { fr: 'Combien coûte Yondo ?', en: 'What does Yondo cost?' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>L’application est <b>gratuite</b>. Certaines opérations ont des frais : vous les voyez toujours avant de payer, et dans notre <a href="/zmy/tarifs">calculateur</a>.</p>',
+      en: '<p>The app is <b>free</b>. Some transactions have a fee: you always see it before you pay, and in our <a href="/zmy/tarifs">calculator</a>.</p>',
+    },
+  },
+  {
+    id: '11',
+    parentId: '1',
+    question: { fr: 'J’ai envoyé de l’argent au mauvais numéro', en: 'I’ve sent money to the wrong number' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Demandez l’annulation dans les <b>48 heures</b> : ouvrez vos <a href="/zmy/last-transactions">dernières opérations</a>, touchez le transfert, puis « Annuler ».</p><p>Si la personne a déjà utilisé l’argent, <a href="tel:100">appelez le 100</a>.</p>',
+      en: '<p>Ask for it back within <b>48 hours</b>: open your <a href="/zmy/last-transactions">latest transactions</a>, tap the transfer, then “Cancel”.</p><p>If the money has been used already, <a href="tel:100">call 100</a>.</p>',
+    },
+  },
+  {
+    id: '12',
+    parentId: '1',
+    question: { fr: 'Où retirer de l’argent ?', en: 'Where can I withdraw money?' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Chez chaque agent Corvane Money et dans <a href="/agencies/">nos agences</a>. Gardez votre code secret pour vous : l’agent ne le demande jamais.</p>',
+      en: '<p>At any Corvane Money agent and in <a href="/agencies/">our shops</a>. Keep your PIN to yourself: agents never ask for it.</p>',
+    },
+  },
+  {
+    id: '13',
+    parentId: '1',
+    question: { fr: 'Combien puis-je envoyer par jour ?', en: 'How much can I send a day?' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Jusqu’à 10 000 P par transfert, et 25 000 P par jour.</p>',
+      en: '<p>Up to P10,000 at once, and P25,000 a day.</p>',
+    },
+  },
+  {
+    id: '21',
+    parentId: '2',
+    question: { fr: 'J’ai oublié mon code secret', en: 'I’ve forgotten my PIN' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Choisissez-en un autre dans <a href="/account/zmy/forgot-pin">Mon compte</a>. Il vous faut votre pièce d’identité.</p>',
+      en: '<p>Choose another one in <a href="/account/zmy/forgot-pin">My account</a>. You need your identity document.</p>',
+    },
+  },
+  {
+    id: '22',
+    parentId: '2',
+    question: { fr: 'Mon compte est bloqué', en: 'My account is blocked' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Trois codes faux bloquent le compte. Vous pouvez le débloquer vous-même : Mon compte, puis « Débloquer mon compte ».</p>',
+      en: '<p>Three wrong PINs block the account. You can unblock it yourself: My account, then “Unblock my account”.</p>',
+    },
+  },
+  {
+    id: '31',
+    parentId: '3',
+    question: { fr: 'Comment régler internet sur mon téléphone ?', en: 'How do I set up data on my phone?' },
+    responseType: 'IMAGE',
+    response: { fr: settingsPicture('Nom du point d’accès'), en: settingsPicture('Access point name') },
+  },
+  {
+    id: '32',
+    parentId: '3',
+    question: { fr: 'Mon forfait est-il fini ?', en: 'Has my bundle run out?' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Vous le voyez sur <a href="/telco/">Ma ligne</a>.</p>',
+      en: '<p>You can see that under <a href="/telco/">My line</a>.</p>',
+    },
+  },
+  {
+    id: '41',
+    parentId: '4',
+    question: { fr: 'Puis-je payer depuis l’étranger ?', en: 'Can I pay from abroad?' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Oui, partout où votre téléphone a internet. Pour y téléphoner, prenez un <a href="/telco/buy-voice-data/travel-packages">pass voyage</a>.</p>',
+      en: '<p>Yes, wherever your phone has internet. For calls, get a <a href="/telco/buy-voice-data/travel-packages">travel pass</a>.</p>',
+    },
+  },
+];
+
+function settingsPicture(label: string): string {
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="320" height="160" font-family="sans-serif"><rect width="320" height="160" rx="16" fill="#eef2f7"/><text x="24" y="64" font-size="18" fill="#5b6472">${label}</text><text x="24" y="104" font-size="28" font-weight="700" fill="#151a2d">internet.corvane</text></svg>`;
+  return `data:image/svg+xml,${encodeURIComponent(svg)}`;
+}

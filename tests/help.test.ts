@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('topics lead to questions, and a question unfolds its answer', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const asked: string[] = [];
+  page.on(
+    'request',
+    (request) => request.url().includes('/faqs') && asked.push(request.url().split('/api')[1]!),
+  );
+  await tap(page, 'Menu');
+  await tap(page, 'Aide');
+  await tap(page, 'Combien coûte Yondo ?');
+  await sees(page, 'Certaines opérations ont des frais');
+  await tap(page, 'Mon argent');
+  await tap(page, 'Où retirer de l’argent ?');
+  await tap(page, 'Combien puis-je envoyer par jour ?');
+  await sees(page, 'Jusqu’à 10 000 P');
+  expect(await page.getByText('Chez chaque agent').count()).toBe(0);
+  expect(asked).toEqual(['/faqs', '/faqs?parent=1']);
+
+  await page.goBack();
+  expect(await page.getByText('Certaines opérations').count()).toBe(0);
+  await page.goto('/help/faq/9&x=%3F');
+  await sees(page, 'Il n’y a pas encore de question ici.');
+  expect(asked.at(-1)).toBe('/faqs?parent=9%26x%3D%3F');
+  sandbox.world.faults.set('/faqs', 'drop-before');
+  await page.reload();
+  await sees(page, 'Pas de réponse');
+  sandbox.world.faults.clear();
+  await tap(page, 'Réessayer');
+  await sees(page, 'Il n’y a pas encore de question ici.');
+});
+
+test('legal texts are fetched once, and one that the operator lacks opens nothing', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  let calls = 0;
+  await page.route('**/api/configs?key=APP_CGU*', (route) => {
+    calls++;
+    return route.fulfill({
+      json: [{ key: 'APP_CGU', value: '<p>Soyez <img src=x onerror=alert(1)>poli.</p>' }],
+    });
+  });
+  const arrived = page.waitForResponse('**/api/configs?key=APP_CGU*');
+  for (let visit = 0; visit < 2; visit++) {
+    await tap(page, 'Menu');
+    await tap(page, 'À propos');
+    await (await arrived).finished();
+    await tap(page, 'Vie privée');
+    await tap(page, 'Conditions d’utilisation');
+    await sees(page, 'Soyez poli.');
+    expect(await page.locator('[onerror]').count()).toBe(0);
+    await tap(page, 'Fermer');
+    await tap(page, 'Retour');
+  }
+  expect(calls).toBe(1);
+});
+
+test('the survey knows who answers it, and is missing when there is none', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/help/survey/' });
+  await sees(page, 'Il n’y a pas de sondage en ce moment.');
+  await page.route('https://survey.example/**', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `Sondage de ${new URL(route.request().url()).search}` }),
+  );
+  await page.route('**/api/configs?key=SURVEY_URL', (route) =>
+    route.fulfill({ json: [{ key: 'SURVEY_URL', value: 'https://survey.example/?who=# MSISDN' }] }),
+  );
+  await page.reload();
+  await page.frameLocator('iframe').getByText('Sondage de ?who=71000001').waitFor();
+});
+
+test('channels are grouped, and a failed load is no empty list', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/social-medias', { status: 500 });
+  await page.goto('/help/find-us/');
+  await page.getByRole('button', { name: 'Réessayer' }).waitFor();
+  sandbox.world.faults.clear();
+  await tap(page, 'Réessayer');
+  await tap(page, 'Nous suivre');
+  await page.getByRole('button', { name: 'Forum' }).waitFor();
+  expect(await page.getByRole('button', { name: 'Appeler' }).count()).toBe(0);
+});
