@@ -6,6 +6,7 @@ import { airtime } from './endpoints/airtime';
 import { autoDebit } from './endpoints/autoDebit';
 import { banks } from './endpoints/banks';
 import { bonuses } from './endpoints/bonuses';
+import { bot } from './endpoints/bot';
 import { cards } from './endpoints/cards';
 import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
@@ -77,6 +78,7 @@ const FOR_CUSTOMERS = [
   identity,
   agencies,
   help,
+  bot,
   pushKeys,
   shop,
   cart,

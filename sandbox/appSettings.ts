@@ -9,6 +9,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     testNumberPrefix: '8695',
     defaultPin: '8695',
     linePin: LINE_PIN,
+    dimelo: { url: `${origin}/chat` },
     batch: { android: PUSH_APP_KEY, url: `${origin}/push` },
     maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
     uid: {

@@ -27,6 +27,15 @@ export const QUESTIONS: readonly Question[] = [
     },
   },
   {
+    id: '6',
+    question: { fr: 'Je n’ai pas trouvé ma réponse', en: 'I haven’t found my answer' },
+    responseType: 'HTML',
+    response: {
+      fr: '<p>Demandez à <a href="/help/chatbot/">notre assistant</a>, jour et nuit, ou à <a href="/help/dimelo">un conseiller</a>.</p>',
+      en: '<p>Ask <a href="/help/chatbot/">our assistant</a>, day and night, or <a href="/help/dimelo">one of our people</a>.</p>',
+    },
+  },
+  {
     id: '11',
     parentId: '1',
     question: { fr: 'J’ai envoyé de l’argent au mauvais numéro', en: 'I’ve sent money to the wrong number' },

@@ -3,6 +3,7 @@ import { Hono } from 'hono';
 import { api } from './api';
 import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
+import { careDesk } from './chat/careDesk';
 import { allowOtherAddresses, closeConnections } from './connections';
 import { demo } from './demo';
 import { faults } from './faults';
@@ -48,6 +49,7 @@ export async function startSandbox({
   site.route('/v1/display', assetPictures());
   site.route('/', mapsHost());
   site.route('/push', pushHost(world));
+  site.route('/chat', careDesk(world));
   site.route('/demo', demo(world));
   site.route('/v1/shop', shopPictures());
   const apart = isApart ? await listen(site, { http2 }) : undefined;

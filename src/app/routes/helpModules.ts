@@ -10,9 +10,11 @@ const faqModule = moduleOf({
 });
 
 export const helpModule = moduleOf({
-  chatbot: page('/chatbot/', comingSoon('CHATBOT')),
+  chatbot: page('/chatbot/', () => import('../../help/chatbot/ChatbotPage').then((it) => it.ChatbotPage)),
   'find-us': page('/find-us/', () => import('../../help/findUs/FindUsPage').then((it) => it.FindUsPage)),
-  dimelo: page('/dimelo', comingSoon('DIMELO')),
+  dimelo: page('/dimelo', () =>
+    import('../../help/customerCare/DigitalCustomerServicePage').then((it) => it.DigitalCustomerServicePage),
+  ),
   about: page('/about/', () => import('../../help/about/AboutPage').then((it) => it.AboutPage)),
   faq: mount('/faq/', faqModule),
   survey: page('/survey/', () => import('../../help/survey/SurveyPage').then((it) => it.SurveyPage)),

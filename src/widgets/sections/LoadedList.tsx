@@ -9,6 +9,7 @@ import { showErrorToast } from '../toasts/showErrorToast';
 import { Spinner } from '../wait/Spinner';
 import { ListPlaces } from './ListPlaces';
 import styles from './LoadedList.module.css';
+import { ProblemNotice } from './ProblemNotice';
 
 interface LoadedListProps<T> {
   list: Loaded<readonly T[]>;
@@ -36,7 +37,7 @@ export function LoadedList<T>({
   places,
   skeleton = <ListPlaces count={places} />,
   onRetry = () => list.load(),
-  drawProblem = (problem) => <p>{problem}</p>,
+  drawProblem = (problem) => problem,
   children,
 }: LoadedListProps<T>) {
   const { value, problem, isLoading } = list;
@@ -46,12 +47,7 @@ export function LoadedList<T>({
   }, [problem]);
 
   if (!value && problem && !isLoading) {
-    return (
-      <div class={styles.notice} role="alert">
-        {drawProblem(problem)}
-        <ActionButton label={translate('TRY_AGAIN')} onTap={onRetry} />
-      </div>
-    );
+    return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} />;
   }
   if (!value || !shown) return <>{skeleton}</>;
   if (!shown.length) {

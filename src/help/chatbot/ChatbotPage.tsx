@@ -1,0 +1,21 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { useStore } from '../../widgets/useStore';
+import { ChatWindow } from '../chat/ChatWindow';
+import { ChatbotStore } from './ChatbotStore';
+
+/** The operator's assistant answers what customers type. */
+export function ChatbotPage() {
+  const store = useStore(() => ChatbotStore.make(container));
+  useEffect(() => void store.loadHistory(), [store]);
+  return (
+    <ChatWindow
+      title={translate('QIRA.TITLE')}
+      messages={store.messages.value}
+      isLoading={store.isLoading.value}
+      quickReplies={store.quickReplies.value}
+      onSend={(text) => void store.send(text)}
+    />
+  );
+}

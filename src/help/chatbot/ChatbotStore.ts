@@ -1,0 +1,73 @@
+import { signal } from '@preact/signals';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { readRows, textOf } from '../../core/values/fieldReaders';
+import { type ChatMessage, chatMessage } from '../chat/ChatMessage';
+import { ChatbotSession } from './ChatbotSession';
+import { readBotAnswer } from './readBotAnswer';
+
+const WAITING = '...';
+
+/** A conversation with the assistant. */
+export class ChatbotStore {
+  readonly messages = signal<readonly ChatMessage[]>([]);
+  readonly quickReplies = signal<readonly string[]>([]);
+  readonly isLoading = signal(false);
+
+  static make(it: Container): ChatbotStore {
+    return new ChatbotStore(it.get(ChatbotSession), it.get(StoreData));
+  }
+
+  constructor(
+    private readonly session: ChatbotSession,
+    private readonly storeData: StoreData,
+  ) {}
+
+  /** What was said before stands above what has been sent meanwhile. Without it the talk begins anew. */
+  async loadHistory(): Promise<void> {
+    this.isLoading.value = true;
+    try {
+      const earlier = readRows(await this.session.fetchBotMessages(), ({ from, content }) =>
+        from === 'BOT' ? this.#botMessage(textOf(content) ?? '') : ownMessage(textOf(content) ?? ''),
+      );
+      this.messages.value = [...earlier, ...this.messages.peek()];
+    } catch (error) {
+      debugLog('The earlier conversation can’t be had', error);
+    } finally {
+      this.isLoading.value = false;
+    }
+  }
+
+  async send(text: string): Promise<void> {
+    const waiting = this.#botMessage(WAITING);
+    this.quickReplies.value = [];
+    this.messages.value = [...this.messages.peek(), ownMessage(text), waiting];
+    try {
+      const { texts, quickReplies } = readBotAnswer(await this.session.sendTextToBot(text));
+      this.#replace(
+        waiting,
+        texts.map((each) => this.#botMessage(each)),
+      );
+      if (quickReplies.length) this.quickReplies.value = quickReplies;
+    } catch (error) {
+      debugLog('The assistant doesn’t answer', error);
+      this.#replace(waiting, [this.#botMessage(translate('QIRA.ERROR'))]);
+    }
+  }
+
+  /** Each answer stands beneath its own question, whichever comes first. */
+  #replace(waiting: ChatMessage, answer: readonly ChatMessage[]): void {
+    this.messages.value = this.messages.peek().flatMap((each) => (each === waiting ? answer : each));
+  }
+
+  #botMessage(content: string): ChatMessage {
+    const avatar = textOf(this.storeData.liveState.getLiveValue('botImage')) ?? 'qira';
+    return chatMessage(content, 'left', avatar);
+  }
+}
+
+function ownMessage(content: string): ChatMessage {
+  return chatMessage(content, 'right', 'assets/v1/images/user-corvane.png');
+}

@@ -1,0 +1,53 @@
+import { exchange } from '../../backend/exchange';
+import type { AppConfig } from '../../core/AppConfig';
+import { type Fields, fieldsOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { pathSegment } from '../../core/values/pathSegment';
+import { keepLine } from '../../platform/keepLine';
+
+const TIMEOUT_MS = 20_000;
+
+export interface Said {
+  isOwn: boolean;
+  text: string;
+}
+
+/** The customer's thread with the operator's own people, which an outside service carries. */
+export class CareThread {
+  readonly #address: string;
+
+  constructor(
+    config: AppConfig,
+    /** By which the service knows the customer. */
+    private readonly user: string,
+    private readonly language: string,
+  ) {
+    this.#address = config.text('dimelo.url');
+  }
+
+  /** Hears all that has been said whenever somebody says something. Returns what ends that. */
+  follow(onChange: (said: readonly Said[]) => void): () => void {
+    const address = `${this.#address.replace(/^http/, 'ws')}/live`;
+    const greeting = JSON.stringify({ user: this.user, language: this.language });
+    return keepLine(address, greeting, (text) => onChange(readThread(JSON.parse(text))));
+  }
+
+  async send(text: string): Promise<readonly Said[]> {
+    const url = `${this.#address}/threads/${pathSegment(this.user)}/messages`;
+    const body = { text, language: this.language };
+    const { status, data } = await exchange(
+      { method: 'POST', url, body, timeoutMs: TIMEOUT_MS },
+      { 'Content-Type': 'application/json' },
+    );
+    if (status !== 200) throw new Error(`The chat service answered ${status}`);
+    return readThread(JSON.parse(new TextDecoder().decode(data)));
+  }
+}
+
+function readThread(answer: unknown): readonly Said[] {
+  return readRows(fieldsOf(answer).messages, readSaid);
+}
+
+function readSaid({ from, text }: Fields): Said | undefined {
+  const words = textOf(text);
+  return words ? { isOwn: from === 'CUSTOMER', text: words } : undefined;
+}
