@@ -89,6 +89,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     fr: '<p>Nous gardons ce qu’il faut pour vos paiements et votre ligne, et rien de plus. Votre position et vos contacts restent sur votre téléphone.</p>',
     en: '<p>We keep what your payments and your line need, and nothing more. Your location and your contacts stay on your phone.</p>',
   },
+  FAVORITES_KEYS_LIST: 'FAVS.SERVICE.ZMY_TRANSFERT; FAVS.SERVICE.MERCHANTS; FAVS.SERVICE.CASHOUT; QR_CODES',
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
   EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,

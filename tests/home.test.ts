@@ -13,6 +13,7 @@ test('home leads everywhere, within reach of a thumb, and counts what is used', 
     await expect.poll(() => isInSight(page, name), { message: name }).toBe(true);
   }
 
+  const services = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
   await tap(page, 'Ma ligne');
   await page.waitForURL('**/telco/');
   expect(await page.locator('nav:visible [aria-current]').innerText()).toBe('Ma ligne');
@@ -23,9 +24,7 @@ test('home leads everywhere, within reach of a thumb, and counts what is used', 
     await goBack(page);
     await page.waitForURL('**/home/');
   }
-  await expect
-    .poll(() => page.locator('section:has(> h2) button').first().innerText())
-    .toBe('Eau et électricité');
+  await expect.poll(() => services.getByRole('button').nth(1).innerText()).toBe('Eau et électricité');
 });
 
 test('the side menu tells why a service is closed', async () => {

@@ -32,6 +32,20 @@ export function favorites(): Hono<ApiEnv> {
     return c.json(keep(customer, added.key, [added, ...others]));
   });
 
+  router.put('/favorites/:key', async (c) => {
+    const { customer } = c.get('session');
+    const { key } = c.req.param();
+    const changed: Favorite = await c.req.json();
+    const isChanged = (each: Favorite) => each.key === key && each.value === changed.value;
+    return c.json(
+      keep(
+        customer,
+        key,
+        all(customer).map((each) => (isChanged(each) ? changed : each)),
+      ),
+    );
+  });
+
   router.post('/favorites/bulk-add', async (c) => {
     const { customer } = c.get('session');
     const chosen: Favorite[] = await c.req.json();

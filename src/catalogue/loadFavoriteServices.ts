@@ -3,7 +3,8 @@ import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import type { UiItem } from './items/UiItem';
 import { type Counts, UsageCounts } from './UsageCounts';
 
-const MOST = 4;
+/** How many services a page has room for. */
+export const MOST = 4;
 
 interface Offer {
   services: readonly UiItem[];

@@ -1,10 +1,10 @@
 import { signal } from '@preact/signals';
-import { FavoriteTile } from '../../src/account/frame/FavoriteTile';
 import { AudioPlayButton } from '../../src/widgets/audio/AudioPlayButton';
 import { openWebPage } from '../../src/widgets/browser/openWebPage';
 import { ChipBand } from '../../src/widgets/choices/ChipBand';
 import { SegmentedTabs } from '../../src/widgets/choices/SegmentedTabs';
 import { showReceiptView } from '../../src/widgets/documents/showReceiptView';
+import { FavoriteRow } from '../../src/widgets/favorites/FavoriteRow';
 import { PickedFileTile } from '../../src/widgets/fields/PickedFileTile';
 import { SignatureBox } from '../../src/widgets/fields/SignatureBox';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
@@ -133,7 +133,8 @@ export function DisplayPage() {
       />
       <div class={styles.card}>
         <AudioPlayButton source={recording} />
-        <FavoriteTile
+        <FavoriteRow
+          icon="favoris"
           favorite={{ key: 'FAVS', value: '71 00 00 02', name: 'Thabo Moeti' }}
           onTap={() => {}}
         />

@@ -1,6 +1,5 @@
 import type { PageSpec } from '../../core/navigation/route';
-import { favoritesManagementPage } from './qrPaymentModule';
-import { comingSoon, moduleOf, mount, page } from './rows';
+import { moduleOf, mount, page } from './rows';
 
 const faqPage: PageSpec['load'] = () => import('../../help/faq/FaqPage').then((it) => it.FaqPage);
 
@@ -20,13 +19,16 @@ export const helpModule = moduleOf({
   survey: page('/survey/', () => import('../../help/survey/SurveyPage').then((it) => it.SurveyPage)),
 });
 
+export const favoritesPage: PageSpec['load'] = () =>
+  import('../../help/favorites/FavoritesPage').then((it) => it.FavoritesPage);
+
 const settingsPage: PageSpec['load'] = () =>
   import('../../help/settings/SettingsPage').then((it) => it.SettingsPage);
 
 export const settingsModule = moduleOf({
   '': page('/', settingsPage),
-  favorites: page('/favorites', comingSoon('FAVORITES')),
-  favoritesOfKind: page('/favorites/:key', favoritesManagementPage),
+  favorites: page('/favorites', favoritesPage),
+  favoritesOfKind: page('/favorites/:key', favoritesPage),
 });
 
 export const agenciesModule = moduleOf({

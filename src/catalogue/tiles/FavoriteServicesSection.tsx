@@ -1,12 +1,14 @@
 import { useEffect, useState } from 'preact/hooks';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
 import { useInSight } from '../../widgets/stack/useInSight';
 import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
-import type { UiItem } from '../items/UiItem';
+import { serviceName, type UiItem } from '../items/UiItem';
 import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
@@ -27,10 +29,21 @@ const PLACES = ['first', 'second', 'third', 'fourth'];
 
 /** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
 export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
-  const items = useFavourites(props);
+  const { items, services, refresh } = useFavourites(props);
+  const customise = async () => {
+    const { chooseFavoriteServices } = await loadOnTap(() => import('./chooseFavoriteServices'));
+    const offered = toChooseFrom(services);
+    if (await chooseFavoriteServices({ favoritesKey: `${props.page}.FAV_SERVICES`, services: offered }))
+      refresh();
+  };
   return (
     <section>
-      <h2 class={styles.title}>{translate('FAVORITES')}</h2>
+      <SectionTitle
+        title={translate('FAVORITES')}
+        actionLabel={translate('CUSTOMISE')}
+        icon="edit"
+        onTap={customise}
+      />
       {items ? (
         <div class={styles.row}>
           {container
@@ -54,12 +67,13 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 }
 
 /** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
-function useFavourites({ page, ...offer }: FavoriteServicesSectionProps): readonly UiItem[] | undefined {
+function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
   const storedAs = `shownServices${page}`;
   const services = [...builtInServices.values(), ...useMiniServices(`${page}_FAV_SERVICES`)];
   const [items, setItems] = useState(() => allOf(storeData.data[storedAs], services));
   const isInSight = useInSight();
+  const [choices, countChoice] = useState(0);
   useEffect(() => {
     if (!isInSight) return;
     const found = loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services });
@@ -68,8 +82,17 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps): readon
       setItems(shown);
       void storeData.keepForCustomer({ [storedAs]: shown.map(({ id }) => id) });
     });
-  }, [isInSight]);
-  return items;
+  }, [isInSight, choices]);
+  return { items, services, refresh: () => countChoice(choices + 1) };
+}
+
+/** All but home itself. Some stand in the catalogue under several ids. */
+function toChooseFrom(services: readonly UiItem[]): readonly UiItem[] {
+  const open = container.get(ServiceStates).filterServicesByProfile(services);
+  const names = open.map(serviceName);
+  return open.filter(
+    ({ id }, index) => id !== 'BOTTOM_NAVBAR.HOME' && names.indexOf(names[index]!) === index,
+  );
 }
 
 /** Nothing when one of them is not known yet: the others would move when it comes. */

@@ -10,13 +10,15 @@ interface ServiceTileProps {
   item: UiItem;
   /** In place of opening the service. */
   onTap?: () => unknown;
+  /** For one among which the customer chooses. */
+  isChosen?: boolean;
 }
 
 /** A service among others in a row or a grid. */
-export function ServiceTile({ item, onTap }: ServiceTileProps) {
+export function ServiceTile({ item, onTap, isChosen }: ServiceTileProps) {
   const { run } = useSingleRun(onTap ?? (() => container.get(ServiceCatalogue).onUiItemClick(item)));
   return (
-    <button type="button" class={styles.tile} onClick={run}>
+    <button type="button" class={styles.tile} aria-pressed={isChosen} onClick={run}>
       <span class={styles.icon}>
         <ServiceIcon item={item} />
       </span>

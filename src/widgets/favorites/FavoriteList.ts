@@ -22,6 +22,11 @@ export class FavoriteList extends Loaded<readonly FavoriteItem[]> {
     }
   }
 
+  async rename(favorite: FavoriteItem, name: string): Promise<void> {
+    await this.repository.renameFavorite(favorite, name);
+    this.showKept();
+  }
+
   async remove({ value }: FavoriteItem): Promise<void> {
     this.hold(await this.repository.deleteFavorite(this.key, value));
   }

@@ -9,7 +9,7 @@ const item = (key: string, value: string) => ({ key, value, name: `Name ${value}
 const CASHOUT = 'FAVS.SERVICE.CASHOUT';
 const MERCHANTS = 'FAVS.SERVICE.MERCHANTS';
 
-const api = { getJson: vi.fn(), postJson: vi.fn(), deleteJson: vi.fn() };
+const api = { getJson: vi.fn(), postJson: vi.fn(), putJson: vi.fn(), deleteJson: vi.fn() };
 let storeData: StoreData;
 let favorites: FavoritesRepository;
 
@@ -45,10 +45,30 @@ test('with refresh the copy comes at once and the new list the next time', async
 test('a new choice replaces the list, or changes nothing', async () => {
   const chosen = [item('HOME.FAV_SERVICES', '1'), item('HOME.FAV_SERVICES', '2')];
   api.postJson.mockResolvedValueOnce(chosen).mockRejectedValueOnce(new Error('refused'));
-  expect(await favorites.bulkAddFavorites('HOME.FAV_SERVICES', chosen)).toBe(true);
-  expect(await favorites.bulkAddFavorites('HOME.FAV_SERVICES', [])).toBe(false);
+  await favorites.bulkAddFavorites('HOME.FAV_SERVICES', chosen);
+  await expect(favorites.bulkAddFavorites('HOME.FAV_SERVICES', [])).rejects.toThrow('refused');
   expect(favorites.readLocalFavorites('HOME.FAV_SERVICES')).toEqual(chosen);
 });
+
+test('a new name changes nothing else', async () => {
+  const shop = { ...item(MERCHANTS, '12'), extra: { agentCode: '7' } };
+  api.putJson.mockImplementation(async (_path, sent) => [sent]);
+  await favorites.renameFavorite(shop, 'Shop');
+  expect(api.putJson).toHaveBeenCalledWith(`/favorites/${MERCHANTS}`, { ...shop, name: 'Shop' });
+  expect(favorites.readLocalFavorites(MERCHANTS)).toEqual([{ ...shop, name: 'Shop' }]);
+});
+
+test.each(['settings', 'msisdn', 'settings.theme', '__proto__', '__proto__.x', 'constructor.x', 'NEW'])(
+  'a list called "%s" takes the place of nothing else',
+  async (key) => {
+    await storeData.keepForCustomer({ msisdn: '71', settings: { theme: 'BLUE' } });
+    const before = { ...storeData.data };
+    api.getJson.mockResolvedValue(key === 'NEW' ? [] : [item(key, '1')]);
+    await favorites.loadFavorites(key);
+    expect({ ...storeData.data }).toEqual(before);
+    expect(({} as { x?: unknown }).x).toBeUndefined();
+  },
+);
 
 test('a deletion names one list and one favourite, whatever they contain; its failure reaches the caller', async () => {
   api.deleteJson.mockResolvedValueOnce([item(CASHOUT, '2')]);

@@ -2,6 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
+import { pathSegment } from '../../core/values/pathSegment';
 import { type FavoriteItem, parseFavorites } from './FavoriteItem';
 
 const PATH = '/favorites';
@@ -48,20 +49,20 @@ export class FavoritesRepository {
     await this.#takeChange(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
   }
 
-  /** Replaces the whole list. False when that failed. */
-  async bulkAddFavorites(key: string, items: readonly FavoriteItem[]): Promise<boolean> {
-    try {
-      await this.#takeChange(key, await this.api.postJson(`${PATH}/bulk-add`, items));
-      return true;
-    } catch (error) {
-      debugLog('The favourites stay as they were', error);
-      return false;
-    }
+  /** Under another name, with all else that was kept with it. */
+  async renameFavorite(item: FavoriteItem, name: string): Promise<void> {
+    const path = `${PATH}/${pathSegment(item.key)}`;
+    await this.#takeChange(item.key, await this.api.putJson(path, { extra: null, ...item, name }));
+  }
+
+  /** Replaces the whole list. */
+  async bulkAddFavorites(key: string, items: readonly FavoriteItem[]): Promise<void> {
+    await this.#takeChange(key, await this.api.postJson(`${PATH}/bulk-add`, items));
   }
 
   /** Gives the favourites that are left. */
   async deleteFavorite(key: string, value: string): Promise<FavoriteItem[]> {
-    const path = [key, value].map(encodeURIComponent).join('/');
+    const path = [key, value].map(pathSegment).join('/');
     return this.#takeChange(key, await this.api.deleteJson(`${PATH}/${path}`));
   }
 
@@ -75,9 +76,12 @@ export class FavoritesRepository {
   }
 
   #readCopy(key: string): unknown {
-    return (
-      key.split('.').reduce<unknown>((found, name) => asTree(found)[name], this.storeData.data) ?? undefined
-    );
+    const found = this.#find(key);
+    return isListCopy(found) ? found : undefined;
+  }
+
+  #find(key: string): unknown {
+    return key.split('.').reduce<unknown>((found, name) => asTree(found)[name], this.storeData.data);
   }
 
   #takeChange(key: string, answer: unknown): Promise<FavoriteItem[]> {
@@ -92,10 +96,16 @@ export class FavoritesRepository {
     return favorites;
   }
 
-  /** The lists lie in branches, one for each part of the key: "FAVS" → "SERVICE" → "CASHOUT". */
+  /**
+   * The lists lie in branches, one for each part of the key: "FAVS" → "SERVICE" → "CASHOUT". Keys come from outside,
+   * too: one that names anything else of the customer's changes nothing.
+   */
   async #writeCopy(key: string, favorites: FavoriteItem[]): Promise<void> {
     await this.storeData.loadStoreData();
     const [root = '', ...path] = key.split('.');
+    const found = this.#find(key) ?? undefined;
+    const isOurs = found === undefined ? favorites.length > 0 : isListCopy(found);
+    if (!isOurs || [root, ...path].some((name) => name in {})) return;
     await this.storeData.keepForCustomer({ [root]: withValue(this.storeData.data[root], path, favorites) });
   }
 }
@@ -104,6 +114,12 @@ function withValue(branch: unknown, [name, ...rest]: string[], value: unknown): 
   if (name === undefined) return value;
   const tree = asTree(branch);
   return { ...tree, [name]: withValue(tree[name], rest, value) };
+}
+
+/** An earlier release wrote them as JSON texts. */
+function isListCopy(copy: unknown): boolean {
+  if (typeof copy === 'string') return copy.trimStart().startsWith('[');
+  return Array.isArray(copy) && copy.every((item) => typeof asTree(item).key === 'string');
 }
 
 function asTree(value: unknown): Tree {

@@ -1,15 +1,14 @@
 import { useEffect, useState } from 'preact/hooks';
-import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { QrCode } from '../../../widgets/codes/QrCode';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { scanQrCode } from '../../../widgets/codes/scanQrCode';
 import { SlidingRow } from '../../../widgets/contacts/SlidingRow';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
 import type { FavoriteItem } from '../../../widgets/favorites/FavoriteItem';
 import { FavoriteList } from '../../../widgets/favorites/FavoriteList';
 import { FavoritesRepository } from '../../../widgets/favorites/FavoritesRepository';
+import { removeFavorite } from '../../../widgets/favorites/removeFavorite';
 import { showAddFavoriteSheet } from '../../../widgets/favorites/showAddFavoriteSheet';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CardList } from '../../../widgets/sections/CardList';
@@ -17,7 +16,6 @@ import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { useStore } from '../../../widgets/useStore';
 import styles from './SavedCodesSegment.module.css';
 
@@ -43,8 +41,8 @@ export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
             {codes.map((code) => (
               <li key={code.value}>
                 <SlidingRow
-                  actionLabel={translate('QR_PAGE.DELETE_CODE')}
-                  onAction={() => remove(list, code)}
+                  actionLabel={translate('FAVORITE.DELETE')}
+                  onAction={() => removeFavorite(list, code)}
                 >
                   <SavedCode
                     code={code}
@@ -83,20 +81,4 @@ function SavedCode({ code: { name, value }, isOpen, onTap }: SavedCodeProps) {
       )}
     </>
   );
-}
-
-/** Answers whether the code has gone. */
-async function remove(list: FavoriteList, code: FavoriteItem): Promise<boolean> {
-  const isWanted = await showAppDialog(
-    translate('QR_PAGE.OTHER_CONFIRM_DELETION', { params: { NAME: code.name } }),
-    { okLabel: translate('QR_PAGE.DELETE_CODE'), cancelLabel: translate('CANCEL'), showReceiptHint: false },
-  );
-  if (!isWanted) return false;
-  try {
-    await list.remove(code);
-    return true;
-  } catch (error) {
-    showErrorToast(reasonOf(error, 'FO', 'QR_PAGE.DELETE_FAILED'));
-    return false;
-  }
 }

@@ -1,0 +1,86 @@
+import { useSignal } from '@preact/signals';
+import { reasonOf } from '../../backend/reasonOf';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import type { Layer } from '../../core/navigation/Navigator';
+import { translate } from '../../core/translations/translate';
+import { FavoritesRepository } from '../../widgets/favorites/FavoritesRepository';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { openPanel } from '../../widgets/sheets/openPanel';
+import { PanelContent } from '../../widgets/sheets/PanelContent';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { showToast } from '../../widgets/toasts/showToast';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import type { UiItem } from '../items/UiItem';
+import { MOST } from '../loadFavoriteServices';
+import styles from './chooseFavoriteServices.module.css';
+import { ServiceTile } from './ServiceTile';
+
+interface ServicesChoice {
+  /** The list that is chosen, such as "HOME.FAV_SERVICES". */
+  favoritesKey: string;
+  services: readonly UiItem[];
+}
+
+/** Lets the customer choose the services of a page, in the order of the taps. Answers whether there is a new choice. */
+export async function chooseFavoriteServices(choice: ServicesChoice): Promise<boolean> {
+  const sheet = openPanel<boolean>((layer) => <ChoiceSheet {...choice} layer={layer} />, {
+    label: translate('FAVORITE_MANAGER_TITLE'),
+  });
+  return (await sheet.result) ?? false;
+}
+
+function ChoiceSheet({ favoritesKey, services, layer }: ServicesChoice & { layer: Layer<boolean> }) {
+  const chosen = useSignal<readonly string[]>([]);
+  const toggle = (id: string) => {
+    if (chosen.value.includes(id)) chosen.value = chosen.value.filter((each) => each !== id);
+    else if (chosen.value.length < MOST) chosen.value = [...chosen.value, id];
+    else showToast(translate('MAXIMUM_NUMBER_FAVORITES', { params: { X: MOST } }));
+  };
+  const save = async () => {
+    const items = chosen.value.map((id) => ({ key: favoritesKey, value: id, name: id, extra: null }));
+    try {
+      await whileWaiting(() => container.get(FavoritesRepository).bulkAddFavorites(favoritesKey, items));
+      layer.close(true);
+    } catch (error) {
+      debugLog('The chosen services could not be saved', error);
+      showErrorToast(reasonOf(error, 'FO', 'FAVORITE.FAILED'));
+    }
+  };
+  const foot = (
+    <ActionButtonRow
+      continueLabel={translate('FAVORITE.SAVE')}
+      continueDisabled={chosen.value.length < MOST}
+      onContinue={save}
+      onQuit={() => layer.close(false)}
+    />
+  );
+  return (
+    <>
+      <div class={styles.head}>
+        <h2>{translate('FAVORITE_MANAGER_TITLE')}</h2>
+        <span>
+          <strong>{chosen.value.length}</strong> / {MOST}
+        </span>
+      </div>
+      <PanelContent foot={foot}>
+        <div class={styles.grid}>
+          {services.map((service) => (
+            <div key={service.id} class={styles.service} data-place={placeOf(service, chosen.value)}>
+              <ServiceTile
+                item={service}
+                isChosen={chosen.value.includes(service.id)}
+                onTap={() => toggle(service.id)}
+              />
+            </div>
+          ))}
+        </div>
+      </PanelContent>
+    </>
+  );
+}
+
+/** As the badge shows it: 1 for the first. */
+function placeOf({ id }: UiItem, chosen: readonly string[]): number | undefined {
+  return chosen.indexOf(id) + 1 || undefined;
+}

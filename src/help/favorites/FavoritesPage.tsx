@@ -1,0 +1,146 @@
+import { useEffect, useMemo, useState } from 'preact/hooks';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { trackEvent, trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { isAppRoute, joinQuery, queryText } from '../../core/navigation/address';
+import { NavDirection } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { askForFavorite } from '../../widgets/favorites/askForFavorite';
+import { changeFavorites } from '../../widgets/favorites/changeFavorites';
+import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
+import { FavoriteList } from '../../widgets/favorites/FavoriteList';
+import { FavoriteRow } from '../../widgets/favorites/FavoriteRow';
+import { FavoritesRepository } from '../../widgets/favorites/FavoritesRepository';
+import { removeFavorite } from '../../widgets/favorites/removeFavorite';
+import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
+import { SelectField } from '../../widgets/fields/SelectField';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { HeaderButton } from '../../widgets/frames/HeaderButton';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { CardList } from '../../widgets/sections/CardList';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import styles from './FavoritesPage.module.css';
+
+/**
+ * What the customer has kept, one kind at a time. A form opens the page with the kind that it uses: then more can be
+ * added, and a tap on a favourite takes it back to the form.
+ */
+export function FavoritesPage({ params, query, data }: PageProps) {
+  const { handle } = useEntry();
+  const kindOfForm = textOf(fieldsOf(data).key) ?? params.key;
+  const kinds = useKinds();
+  const [chosen, setChosen] = useState(kindOfForm);
+  const kind = chosen ?? kinds[0];
+  const list = useMemo(() => kind && new FavoriteList(container.get(FavoritesRepository), kind), [kind]);
+  useEffect(() => trackScreen('manageMarketPlaceFavoriteList', 'ManageMarketPlaceFavoriteListPage'), []);
+  useEffect(() => {
+    if (!list) return;
+    trackEvent('manage_favorite_list', { service_name: nameOf(list.key) });
+    void list.load();
+  }, [list]);
+
+  const isForForm = kind !== undefined && kind === kindOfForm;
+  const pick = (favorite: FavoriteItem) =>
+    query.redirect ? handOver(favorite, query.redirect) : handle.close(favorite);
+  const add = async () => {
+    if (list && (await showAddFavoriteSheet({ key: list.key }))) list.showKept();
+  };
+  return (
+    <AppScold
+      header={<PageHeader title={translate('SETTINGS.FAVORITES.TITLE')} />}
+      bottom={
+        <ActionButtonRow
+          buttons={isForForm ? OneButton.NONE : OneButton.CANCEL}
+          continueLabel={translate('SETTINGS.FAVORITES.ADD')}
+          onContinue={add}
+        />
+      }
+    >
+      <div class={styles.page}>
+        {kinds.length > 0 && (
+          <SelectField
+            label={translate('SETTINGS.FAVORITES.SERVICE')}
+            options={[...new Set([...kinds, ...(kind ? [kind] : [])])].map((value) => ({
+              value,
+              label: nameOf(value),
+            }))}
+            value={kind}
+            onChange={setChosen}
+          />
+        )}
+        {list && <Favorites list={list} onPick={isForForm ? pick : undefined} />}
+      </div>
+    </AppScold>
+  );
+}
+
+interface FavoritesProps {
+  list: FavoriteList;
+  onPick?: (favorite: FavoriteItem) => unknown;
+}
+
+function Favorites({ list, onPick }: FavoritesProps) {
+  const label = (key: string, { name, value }: FavoriteItem) =>
+    translate(key, { params: { NAME: name || value } });
+  return (
+    <LoadedList list={list} emptyText={translate('SETTINGS.FAVORITES.NOT_FOUND')} emptyIcon="favoris">
+      {(favorites) => (
+        <CardList>
+          {favorites.map((favorite) => (
+            <li key={favorite.value} class={styles.row}>
+              <FavoriteRow favorite={favorite} icon="favoris" onTap={() => onPick?.(favorite)} />
+              <HeaderButton
+                icon="edit"
+                label={label('SETTINGS.FAVORITES.RENAME', favorite)}
+                onTap={() => rename(list, favorite)}
+              />
+              <HeaderButton
+                icon="delete"
+                label={label('SETTINGS.FAVORITES.DELETE', favorite)}
+                onTap={() => removeFavorite(list, favorite)}
+              />
+            </li>
+          ))}
+        </CardList>
+      )}
+    </LoadedList>
+  );
+}
+
+/** The kinds that the operator lets customers look after here. */
+function useKinds(): readonly string[] {
+  const [kinds, setKinds] = useState<readonly string[]>([]);
+  useEffect(() => {
+    void fetchRemoteConfig('FAVORITES_KEYS_LIST').then((entry) =>
+      setKinds((entry?.value ?? '').split(';').flatMap((kind) => kind.trim() || [])),
+    );
+  }, []);
+  return kinds;
+}
+
+function nameOf(kind: string): string {
+  return translate(`SETTINGS.FAVORITES.SERVICES.${kind.replaceAll('.', '_')}`, { fallbackKey: kind });
+}
+
+/** The address may name any page that takes a number; it must be one of the app's own. */
+async function handOver(favorite: FavoriteItem, page: string): Promise<void> {
+  if (!isAppRoute(page)) return;
+  const { value: to, name } = favorite;
+  const direction = NavDirection.REPLACE;
+  await openRoute(joinQuery(page, queryText({ to, name })), { arguments: favorite, direction });
+}
+
+async function rename(list: FavoriteList, favorite: FavoriteItem): Promise<void> {
+  const title = translate('SETTINGS.FAVORITES.RENAME_TITLE');
+  const wanted = await askForFavorite({ ...favorite, title, valueIs: 'fixed' });
+  if (wanted) {
+    await changeFavorites(() => list.rename(favorite, wanted.name), {
+      failed: 'SETTINGS.FAVORITES.RENAME_FAILED',
+    });
+  }
+}

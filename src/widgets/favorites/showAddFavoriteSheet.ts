@@ -1,0 +1,19 @@
+import { translate } from '../../core/translations/translate';
+import { askForFavorite } from './askForFavorite';
+import type { FavoriteItem } from './FavoriteItem';
+import { keepFavorite } from './keepFavorite';
+
+interface NewFavorite {
+  key: FavoriteItem['key'];
+  value?: string;
+  name?: string;
+  /** For a value that nobody can read: only the name is asked. */
+  hidesValue?: boolean;
+}
+
+/** Keeps something under a name of the customer's choice. Answers whether it was kept. */
+export async function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavorite): Promise<boolean> {
+  const title = translate('FAVORITE.ADD');
+  const wanted = await askForFavorite({ title, ...proposal, valueIs: hidesValue ? 'hidden' : undefined });
+  return wanted ? keepFavorite({ key, ...wanted }) : false;
+}

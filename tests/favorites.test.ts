@@ -1,0 +1,90 @@
+import { expect, test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('a shop is kept with all that belongs to it, renamed, and paid from the list', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/qrcode-payment/' });
+  const sent: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes('/favorites') && request.method() !== 'GET') sent.push(request.postDataJSON());
+  });
+  await page.getByLabel('Code marchand').pressSequentially('246810');
+  await page.getByLabel('Montant').tap();
+  await sees(page, 'Station Riverside');
+  await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
+  await page.getByLabel('Nom').fill('Shop');
+  await tap(page, 'Enregistrer');
+  await sees(page, 'Ajouté à vos favoris');
+  await page.getByLabel('Code marchand').fill('');
+
+  await tap(page, 'Gérer');
+  sandbox.world.faults.set('/favorites/FAVS.SERVICE.MERCHANTS', {
+    status: 400,
+    message: 'CODE:X;MESSAGE:Nom pris',
+  });
+  const rename = async () => {
+    await tap(page, 'Renommer Shop');
+    await page.getByRole('textbox', { name: 'Nom' }).fill('Le garage');
+    await tap(page, 'Enregistrer');
+  };
+  await rename();
+  await sees(page, 'Nom pris');
+  sandbox.world.faults.clear();
+  await rename();
+  await page.getByRole('button', { name: /^Le garage/ }).waitFor();
+  const shop = { key: 'FAVS.SERVICE.MERCHANTS', value: '246810', extra: { agentCode: '90246810' } };
+  expect(sent).toEqual([
+    { ...shop, name: 'Shop' },
+    { ...shop, name: 'Le garage' },
+    { ...shop, name: 'Le garage' },
+  ]);
+
+  sandbox.world.faults.set('/favorites', 'drop-before');
+  await page.reload();
+  await page.getByRole('button', { name: /^Le garage/ }).waitFor();
+  await page.getByLabel('Favoris pour').selectOption('Retirer de l’argent');
+  await sees(page, 'Vous n’avez pas encore de favori ici.');
+});
+
+test('four services of the customer’s choice stand on home, in that order', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  await tap(page, 'Choisir');
+  const sheet = page.getByRole('dialog', { name: 'Choisissez quatre services' });
+  const choose = (name: string) => sheet.getByRole('button', { name, exact: true }).tap();
+  const wanted = ['Frais', 'Parrainage', 'Aide', 'Netvo'];
+  for (const name of ['Boutique', ...wanted.slice(0, 3)]) await choose(name);
+  await choose('Netvo');
+  await sees(page, '4 services au plus');
+  await choose('Boutique');
+  expect(await sheet.getByRole('button', { name: 'Enregistrer' }).isDisabled()).toBe(true);
+  await choose('Netvo');
+  expect(await sheet.locator('[data-place="4"]').innerText()).toBe('Netvo');
+
+  sandbox.world.faults.set('/favorites/bulk-add', { status: 400, message: 'Pas maintenant, merci.' });
+  await sheet.getByRole('button', { name: 'Enregistrer' }).tap();
+  await sees(page, 'Pas maintenant, merci.');
+  expect(await sheet.locator('[data-place]').count()).toBe(4);
+  sandbox.world.faults.clear();
+  const saved = page.waitForRequest('**/favorites/bulk-add');
+  await sheet.getByRole('button', { name: 'Enregistrer' }).tap();
+  expect((await saved).postDataJSON()).toHaveLength(4);
+  const section = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
+  await expect.poll(() => section.getByRole('button').allInnerTexts()).toEqual(['Choisir', ...wanted]);
+});
+
+test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const pick = async (redirect: string) => {
+    await page.goto(
+      `/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT?redirect=${encodeURIComponent(redirect)}`,
+    );
+    await page.getByRole('button', { name: /^Thabo/ }).tap();
+  };
+  await pick('//evil.example/x');
+  await page.waitForTimeout(500);
+  expect(page.url()).toContain('/settings/favorites/');
+  await pick('/zmy/transfert/from-wallet/?amount=5');
+  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=5&to=71000002&name=Thabo%20Moeti');
+});
