@@ -28,7 +28,7 @@ export function OurAgenciesPage() {
       <PageHeader title={translate('NEARBY_AGENCIES.TITLE')} />
       <div class={styles.map}>
         {isLooking ? (
-          <SkeletonBox height="100%" radius="0" />
+          <SkeletonBox height="40dvh" radius="0" />
         ) : (
           <MapView sight={store.sight.value} markers={store.markers.value} line={store.line.value} />
         )}
