@@ -44,7 +44,10 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(KABO);
   await tap(page, 'Se connecter');
-  await page.getByLabel('Code reçu par SMS').fill(world.codeOf(KABO));
+  const code = page.getByLabel('Code reçu par SMS');
+  // Before that none has been sent.
+  await code.waitFor();
+  await code.fill(world.codeOf(KABO));
   await tap(page, 'Se connecter');
   await tap(page, 'Continuer');
 

@@ -55,7 +55,7 @@ async function main(): Promise<void> {
 
   followOtherTabs(container.get(StoreData));
   followPhone(container);
-  followMessages(container.get(StoreData));
+  followMessages(container);
   listenDeepLinks(navigator);
   if (container.get(StoreData).data.logged) {
     void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());

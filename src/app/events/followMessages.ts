@@ -1,24 +1,28 @@
 import { effect } from '@preact/signals';
+import { AppConfig } from '../../core/AppConfig';
+import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import type { StoreData } from '../../core/StoreData';
+import { StoreData } from '../../core/StoreData';
 import { pause } from '../../core/values/pause';
 
 /** Home comes first. */
 const START_AFTER_MS = 2000;
-const NEXT_ATTEMPT_AFTER_MS = 60_000;
 
 /** Whoever is signed in hears of new messages as they come. */
-export function followMessages(storeData: StoreData): void {
+export function followMessages(container: Container): void {
+  const { data } = container.get(StoreData);
+  if (!container.get(AppConfig).text('batch.url')) return;
   effect(() => {
-    if (!storeData.data.userUniqueId) return undefined;
+    if (!data.userUniqueId) return undefined;
     const abort = new AbortController();
     void listen(abort.signal);
     return () => abort.abort();
   });
 }
 
+/** Each attempt comes later than the last. */
 async function listen(signal: AbortSignal): Promise<void> {
-  for (let delay = START_AFTER_MS; ; delay = NEXT_ATTEMPT_AFTER_MS) {
+  for (let delay = START_AFTER_MS; ; delay *= 4) {
     await pause(delay);
     if (signal.aborted) return;
     try {

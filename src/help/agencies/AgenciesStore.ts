@@ -13,12 +13,10 @@ import { distanceKm } from '../../widgets/map/geoPoint';
 import { getUserLocation } from '../../widgets/map/getUserLocation';
 import { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
+import { DOOR, TOWN } from '../../widgets/map/mapZoom';
 import type { RouteDirections } from '../../widgets/map/readDirections';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { type Agency, readAgency } from './Agency';
-
-const TOWN = 14.5;
-const DOOR = 18;
 
 /** The agencies around the customer, and the ways to them. */
 export class AgenciesStore {

@@ -2,6 +2,7 @@ import { DivIcon, LayerGroup, Map as LeafletMap, Marker, Polyline, TileLayer } f
 import 'leaflet/dist/leaflet.css';
 import type { GeoPoint } from '../../platform/position';
 import type { MapMarker, MapSight } from './MapView';
+import { DOOR } from './mapZoom';
 
 interface MapOptions {
   /** Such as "https://tiles.example/{z}/{x}/{y}.png". */
@@ -39,7 +40,10 @@ export class DrawnMap {
     this.#map.attributionControl.setPrefix(false);
     new TileLayer(tiles, { maxNativeZoom: FINEST_ZOOM, maxZoom: 19, attribution: credit }).addTo(this.#map);
     this.#markers.addTo(this.#map);
-    this.#map.on('click', ({ latlng: { lat, lng } }) => onTap({ lat, lng }));
+    this.#map.on('click', ({ latlng: { lat, lng } }) => {
+      this.lookAt({ at: { lat, lng }, zoom: DOOR });
+      onTap({ lat, lng });
+    });
     // By itself it notices only when the whole window changes.
     this.#size = new ResizeObserver(() => this.#map.invalidateSize());
     this.#size.observe(place);

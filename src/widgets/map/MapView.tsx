@@ -22,7 +22,7 @@ export interface MapMarker {
 
 export interface MapSight {
   at: GeoPoint;
-  /** From 11, a whole town, to 18, a few houses. */
+  /** Such as `TOWN` or `DOOR`. */
   zoom: number;
 }
 
