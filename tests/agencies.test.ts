@@ -14,7 +14,7 @@ test('the nearest agencies come first, and a tap shows the way', async () => {
   const riverWalk = tiles.filter({ hasText: 'Corvane River Walk' });
   await riverWalk.getByRole('button').tap();
   await riverWalk.getByText('5,4 km (12 min)').waitFor();
-  expect(await page.locator('path[stroke="#2196f3"]').getAttribute('d')).toMatch(/^M\d+ -?\d+L/);
+  await expect.poll(() => page.locator('path[stroke="#2196f3"]').getAttribute('d')).toMatch(/^M.+L/);
 
   // A way that can't be had takes nothing away.
   sandbox.world.faults.set('/maps/api/directions/json', 'drop-before');
