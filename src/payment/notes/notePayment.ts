@@ -3,6 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { pause } from '../../core/values/pause';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { randomUuid } from '../../platform/deviceId';
 import { holdLock } from '../../platform/tabLock';
 import type { OpenEnd } from '../ends/tellUnknown';
 
@@ -26,7 +27,7 @@ const PATIENCE_MS = 500;
  * the end. A device that can't write stops no payment.
  */
 export async function notePayment(payment: OpenEnd): Promise<Note> {
-  const id = crypto.randomUUID();
+  const id = randomUuid();
   const msisdn = String(container.get(StoreData).data.msisdn);
   const letGo = holdLock(lockOf(id));
   await changeNotes((notes) => [...notes, { ...payment, id, msisdn }]);
