@@ -299,15 +299,15 @@ async function payOnce(
   await order(page, world);
   const before = count(world);
   const yes = page.getByRole('dialog').getByRole('button', { name: agree });
-  await yes.tap({ trial: true });
-  if (!asksNoPin) {
-    await yes.dblclick();
-    for (const digit of DEMO_PIN) await tap(page, digit);
-  }
+  if (asksNoPin) await yes.tap({ trial: true });
+  else await yes.dblclick();
+  // Quicker than fingers: hundreds of PINs are typed here.
+  const key = (name: string) => page.getByRole('button', { name, exact: true });
+  if (!asksNoPin) for (const digit of DEMO_PIN) await key(digit).dispatchEvent('click');
   if (breaks === 'offline') await page.context().setOffline(true);
   else if (breaks === 'closed') world.faults.set(call, ['stall-after']);
   else if (breaks && breaks !== 'twice') world.faults.set(call, [breaks]);
-  await (asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true })).dblclick();
+  await (asksNoPin ? yes : key('OK')).dblclick();
   if (breaks === 'closed') {
     await sees(page, 'Opération en cours…');
     await page.goto('/home/');
