@@ -49,7 +49,7 @@ export async function cleanHtml(html: string): Promise<DocumentFragment> {
 /** Only its words, for when the code that cleans can't be had. */
 export function plainText(html: string): HTMLElement {
   const parted = html.replace(/<\/(p|div|li|tr|h\d)>|<br/gi, '\n$&');
-  const words = document.createElement('p');
+  const words = document.createElement('div');
   words.style.whiteSpace = 'pre-line';
   words.textContent = new DOMParser().parseFromString(parted, 'text/html').body.textContent.trim();
   return words;

@@ -44,11 +44,16 @@ export class OpenedProduct {
   #lookAround({ superCategoryId: id }: PhysicalShop): void {
     const { list } = this.container.get(FavoriteProducts);
     if (!list.value) void list.load();
-    if (id === undefined) return;
-    this.related.value = (['PROMOTIONS', 'NEWS'] as const).map((window) => {
-      const products = this.#market.productsInWindow(window, { id });
-      void products.load();
-      return { title: translate(`MARKETPLACE.${window}`), products };
-    });
+    if (id !== undefined) void this.#findRelated(id);
+  }
+
+  /** They come together: one after the other they would push each other down. */
+  async #findRelated(id: number): Promise<void> {
+    const related = (['PROMOTIONS', 'NEWS'] as const).map((window) => ({
+      title: translate(`MARKETPLACE.${window}`),
+      products: this.#market.productsInWindow(window, { id }),
+    }));
+    await Promise.all(related.map(({ products }) => products.load()));
+    this.related.value = related;
   }
 }

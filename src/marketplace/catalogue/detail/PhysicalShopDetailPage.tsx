@@ -4,9 +4,11 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { SkeletonParagraph } from '../../../widgets/skeletons/SkeletonParagraph';
 import { useStore } from '../../../widgets/useStore';
 import { PriceText } from '../cards/PriceText';
 import { SellerFacts } from '../cards/SellerFacts';
+import type { PhysicalShop } from '../products/PhysicalShop';
 import { LongText } from './LongText';
 import { ProductFeaturesPanel } from './ProductFeaturesPanel';
 import { ProductFrame } from './ProductFrame';
@@ -27,17 +29,24 @@ export function PhysicalShopDetailPage(props: PageProps) {
   );
   return (
     <ProductFrame opened={store.opened} product={product} ratio={1.25} bottom={bottom}>
-      {product && (
-        <>
-          <PriceText product={product} isLarge />
-          <ProductFeaturesPanel store={store} />
-          <section>
-            <SectionTitle title={translate('MARKETPLACE.DESCRIPTION')} />
-            <LongText key={product.id} html={product.description} length={400} />
-          </section>
-          <SellerFacts product={product} />
-        </>
-      )}
+      {product && <PriceText product={product} isLarge />}
+      {product && <Details store={store} product={product} />}
     </ProductFrame>
+  );
+}
+
+/** All at once: sizes and colours that came later would push the text from under the reader's eyes. */
+function Details({ store, product }: { store: ProductStore; product: PhysicalShop }) {
+  const { value, problem } = store.features;
+  if (!value && !problem) return <SkeletonParagraph lines={6} />;
+  return (
+    <>
+      <ProductFeaturesPanel store={store} />
+      <section>
+        <SectionTitle title={translate('MARKETPLACE.DESCRIPTION')} />
+        <LongText key={product.id} html={product.description} length={400} />
+      </section>
+      <SellerFacts product={product} />
+    </>
   );
 }

@@ -25,7 +25,7 @@ export function SuperCategoryChooser({ home }: { home: MarketplaceHomeStore }) {
           {category.label}
         </button>
       ))}
-      {isFirstTime && <SkeletonBox height={40} radius={20} />}
+      {isFirstTime && <SkeletonBox width={240} height={44} radius={22} />}
     </div>
   );
 }
