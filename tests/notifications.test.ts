@@ -63,6 +63,7 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await tap(page, 'Supprimer');
   await page.getByRole('dialog').getByRole('button', { name: 'Supprimer' }).tap();
   await sees(page, 'Nous n’avons pas pu tout supprimer');
+  await tap(page, 'Fermer');
   expect(mailbox.of(NALEDI)).not.toContain(first);
   expect(await messages.count()).toBe(26);
   expect(await page.locator('[aria-pressed=true]').count()).toBe(1);
@@ -77,14 +78,20 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await page.getByRole('button', { name: 'Notifications', exact: true }).waitFor();
 });
 
-test('a message of the operator’s waits until the customer is at home', async () => {
+test('a message leads to what it is about; one that opens by itself waits until the customer is at home', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');
+  const isListening = page.waitForEvent('websocket');
+  await (await isListening).waitForEvent('framesent');
+  sandbox.world.startWithdrawal(NALEDI, 50);
+  await page.getByRole('button', { name: /^Retrait de 50 P/ }).tap();
+  await sees(page, 'Confirmez-vous ce retrait ?');
+  await tap(page, 'Ignorer');
   sandbox.world.mailbox.showMessage(NALEDI, {
     title: { fr: 'Bienvenue', en: 'Welcome' },
     body: { fr: 'Yondo a fait peau neuve.', en: 'Yondo has a new look.' },
   });
-  await page.waitForTimeout(3000);
+  await page.waitForTimeout(500);
   expect(await page.getByText('peau neuve').count()).toBe(0);
   await tap(page, 'Retour');
   await sees(page, 'peau neuve');

@@ -57,6 +57,7 @@ export function pushHost(world: World): Hono<PushEnv> {
           const msisdn = ownerOf(user, key);
           if (!msisdn) return socket.close(4403);
           const spoken = languageOf(language);
+          socket.send(JSON.stringify({ unread: world.mailbox.unreadOf(msisdn) }));
           stop = world.mailbox.listen(msisdn, (news) => {
             const told =
               'notice' in news

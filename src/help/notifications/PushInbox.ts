@@ -52,7 +52,7 @@ export class PushInbox {
     await this.#ask('DELETE', `inbox/${pathSegment(id)}`);
   }
 
-  /** From now on, until the answer is called. */
+  /** From now on, until the answer is called. At first it is told only how many are unread. */
   listen(onNews: (news: PushNews) => void): () => void {
     return this.host.listen((told) => {
       const news = fieldsOf(told);

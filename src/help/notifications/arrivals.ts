@@ -1,4 +1,4 @@
 import { signal } from '@preact/signals';
 
-/** How many messages have been pushed since the app started. An inbox that is open loads the new ones. */
+/** Counts up whenever there may be new messages: an inbox that is open loads them. */
 export const arrivals = signal(0);

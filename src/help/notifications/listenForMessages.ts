@@ -1,5 +1,5 @@
+import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { splitAddress } from '../../core/navigation/address';
 import { Navigator } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
@@ -21,10 +21,10 @@ const INBOX = '/notifications';
 /** Tells the customer of each message as it comes, wherever in the app that is. */
 export async function listenForMessages(signal: AbortSignal): Promise<void> {
   const inbox = await openPushInbox();
-  // Its answer says how many are unread.
-  inbox.fetchNewest().catch((error) => debugLog('Nobody knows how many messages are new', error));
   if (signal.aborted) return;
   const stop = inbox.listen(({ notification, message }) => {
+    // Also when the line is open again: some may have come meanwhile.
+    arrivals.value++;
     if (notification) announce(notification);
     if (message) heldMessage.value = message;
   });
@@ -37,7 +37,6 @@ export async function listenForMessages(signal: AbortSignal): Promise<void> {
 function announce(notification: PushNotification): void {
   const { title, body, payload } = notification;
   const withdrawal = textOf(payload.id);
-  arrivals.value++;
   // The bell counts these, too.
   if (withdrawal) void getPendingtransactions();
   if (document.visibilityState === 'hidden') {
@@ -60,6 +59,7 @@ async function open(withdrawal: string | undefined): Promise<void> {
     await openRoute(INBOX);
     return;
   }
+  trackEvent('show_instant_cahout_push');
   const { due } = await checkPendingWithdrawals(withdrawal);
   if (due) await promptPendingWithdrawal(due);
 }
