@@ -16,8 +16,6 @@ export class NotificationsStore {
   readonly selected = signal<ReadonlySet<string>>(new Set());
   #inbox: Promise<PushInbox> | undefined;
 
-  constructor(private readonly openInbox = openPushInbox) {}
-
   /** The first two pages: the second is mostly looked for at once. */
   async load(): Promise<void> {
     await this.messages.load();
@@ -88,16 +86,18 @@ export class NotificationsStore {
   }
 
   async #fetchPage(page: number): Promise<Page<PushNotification>> {
-    const inbox = await this.#open();
-    return page ? inbox.fetchNext() : inbox.fetchNewest();
-  }
-
-  /** Each visit with a key of its own; one that was refused is not used again. */
-  #open(): Promise<PushInbox> {
-    this.#inbox ??= this.openInbox().catch((error) => {
+    const last = page ? this.messages.value?.at(-1) : undefined;
+    try {
+      return await (await this.#open()).fetchPage(last);
+    } catch (error) {
+      // Its key may have run out: the next attempt asks for another one.
       this.#inbox = undefined;
       throw error;
-    });
+    }
+  }
+
+  #open(): Promise<PushInbox> {
+    this.#inbox ??= openPushInbox();
     return this.#inbox;
   }
 }

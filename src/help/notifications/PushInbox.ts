@@ -23,25 +23,16 @@ interface PushNews {
 
 /** The customer's messages on the push service. Whatever it answers also says how many are unread: the bell shows that. */
 export class PushInbox {
-  #oldest: PushNotification | undefined;
-
   constructor(
     private readonly host: PushHost,
     private readonly tellUnread: (count: number) => void,
   ) {}
 
-  fetchNewest(): Promise<Page<PushNotification>> {
-    this.#oldest = undefined;
-    return this.fetchNext();
-  }
-
-  /** Those that are older than the last ones. */
-  async fetchNext(): Promise<Page<PushNotification>> {
-    const query = queryText({ before: this.#oldest?.id });
+  /** The newest ones, or those that are older than the last one shown. */
+  async fetchPage(last?: PushNotification): Promise<Page<PushNotification>> {
+    const query = queryText({ before: last?.id });
     const { notifications, endReached } = await this.#ask('GET', `inbox/?${query}`);
-    const rows = readRows(notifications, readNotification);
-    this.#oldest = rows.at(-1) ?? this.#oldest;
-    return { rows, isLast: endReached !== false };
+    return { rows: readRows(notifications, readNotification), isLast: endReached !== false };
   }
 
   async markRead({ id }: PushNotification): Promise<void> {
