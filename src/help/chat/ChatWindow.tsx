@@ -24,9 +24,11 @@ interface ChatWindowProps {
   children?: ComponentChildren;
 }
 
+const NONE: readonly string[] = [];
+
 /** A page on which somebody talks with the customer. */
 export function ChatWindow(props: ChatWindowProps) {
-  const { title, messages, isLoading, onSend, quickReplies = [], children } = props;
+  const { title, messages, isLoading, onSend, quickReplies = NONE, children } = props;
   const end = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => end.current?.scrollIntoView({ block: 'end' }), [messages, quickReplies]);
   const bottom = !children && (
