@@ -82,7 +82,7 @@ test('a message leads to what it is about; one that opens by itself waits until 
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');
   const isListening = page.waitForEvent('websocket');
-  await (await isListening).waitForEvent('framesent');
+  await (await isListening).waitForEvent('framereceived');
   sandbox.world.startWithdrawal(NALEDI, 50);
   await page.getByRole('button', { name: /^Retrait de 50 P/ }).tap();
   await sees(page, 'Confirmez-vous ce retrait ?');

@@ -18,8 +18,12 @@ const tapOnTop = (page: Page, name: string) =>
   page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap();
 
 async function photograph(page: Page, what: string): Promise<void> {
+  const photos = page.getByRole('button', { name: /^Retirer / });
+  const before = await photos.count();
   await tap(page, what);
   await takePhoto(page);
+  // It is made smaller first.
+  await expect.poll(() => photos.count()).toBe(before + 1);
 }
 
 async function takePhoto(page: Page): Promise<void> {

@@ -11,7 +11,7 @@ import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
-import { heldMessage, showHeldMessage } from '../help/notifications/heldMessage';
+import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import {
@@ -46,11 +46,11 @@ export class HomeStore {
     entry: number,
   ) {
     this.#questions = new HomeQuestions(container.get(Navigator), entry);
-    this.#stopFollowing = effect(() => {
-      if (heldMessage.value) this.#questions.ask(showHeldMessage);
-    });
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
+    this.#stopFollowing = effect(() => {
+      if (storeData.data.heldMessage) this.#questions.ask(showHeldMessage);
+    });
     this.ads = new Remembered(
       {
         fetch: () => api.getJson('/ads', { query: { count: 6, offset: 0, tag: 'HOME_SLIDES' } }),

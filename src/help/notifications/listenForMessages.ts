@@ -3,6 +3,7 @@ import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
 import { Navigator } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { textOf } from '../../core/values/fieldReaders';
 import { showSystemNotification } from '../../platform/systemNotifications';
 import {
@@ -12,7 +13,6 @@ import {
 import { promptPendingWithdrawal } from '../../wallet/withdrawals/promptPendingWithdrawal';
 import { showToast } from '../../widgets/toasts/showToast';
 import { arrivals } from './arrivals';
-import { heldMessage } from './heldMessage';
 import { openPushInbox } from './PushInbox';
 import type { PushNotification } from './PushNotification';
 
@@ -26,12 +26,9 @@ export async function listenForMessages(signal: AbortSignal): Promise<void> {
     // Also when the line is open again: some may have come meanwhile.
     arrivals.value++;
     if (notification) announce(notification);
-    if (message) heldMessage.value = message;
+    if (message) void container.get(StoreData).keepForCustomer({ heldMessage: message });
   });
-  signal.addEventListener('abort', () => {
-    stop();
-    heldMessage.value = undefined;
-  });
+  signal.addEventListener('abort', stop);
 }
 
 function announce(notification: PushNotification): void {
