@@ -22,6 +22,7 @@ import { interWallet } from './endpoints/interWallet';
 import { lines } from './endpoints/lines';
 import { loans } from './endpoints/loans';
 import { login } from './endpoints/login';
+import { loyalty } from './endpoints/loyalty';
 import { offers } from './endpoints/offers';
 import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
@@ -72,6 +73,7 @@ const FOR_CUSTOMERS = [
   cards,
   lines,
   promotions,
+  loyalty,
   usages,
   registration,
   uploads,

@@ -32,6 +32,8 @@ export interface Customer {
   mustChangePin?: boolean;
   /** An agent has handed out a payment card, and waits for the customer's yes. */
   hasNewCard?: boolean;
+  /** None means that the line takes no part. */
+  loyaltyPoints?: number;
   /** Brings the shop's orders to the customers. */
   shopProfile?: 'LIVREUR';
   wrongPins: number;
@@ -56,6 +58,7 @@ export function demoCustomers(): Customer[] {
         { bankId: 'KLH', accountId: 'KLH40112780', name: 'Compte 4011 2780' },
         { bankId: 'MRL', accountId: 'MRL77120034', name: 'Compte 7712 0034' },
       ],
+      loyaltyPoints: 12_500,
     },
     {
       ...person,

@@ -7,6 +7,7 @@ import { container } from '../core/Container';
 import type { PageProps } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
+import { LoyaltyCard } from '../engagement/loyalty/LoyaltyCard';
 import { UserService } from '../session/UserService';
 import { hasNoZmyAccount } from '../wallet/accounts/account/hasNoZmyAccount';
 import { WalletsSection } from '../wallet/accounts/cards/WalletsSection';
@@ -44,6 +45,7 @@ export function HomePage(props: PageProps) {
         <SendMoneyButton />
         <FavoriteServicesSection page="HOME" defaults={defaultFavourites.home} shownElsewhere={SEND_MONEY} />
       </div>
+      <LoyaltyCard />
       <Promotions home={home} />
     </PageScaffold>
   );

@@ -29,6 +29,8 @@ export const telcoModule = moduleOf({
   voice_bundles: mount('/buy-voice-data', passesModule),
   conso: mount('/suivi-conso', consumptionModule, [new ServiceKeyGuard('TELCO.SERVICES.SUIVI_CONSO')]),
   emergency: mount('/emergency', emergencyModule),
-  corvane_loyalty: page('/corvane-loaylty', comingSoon('LOYALTY')),
+  corvane_loyalty: page('/corvane-loaylty', () =>
+    import('../../engagement/loyalty/LoyaltyPage').then((it) => it.LoyaltyPage),
+  ),
   'corvane-internet': mount('/corvane-internet', corvaneInternetModule),
 });

@@ -6,6 +6,7 @@ import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
+import { LoyaltyCard } from '../../engagement/loyalty/LoyaltyCard';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { AdZone } from '../../widgets/promotions/AdZone';
 import { AdSlides } from '../promotions/AdSlides';
@@ -18,6 +19,7 @@ export function TelcoHomePage() {
       showTelcoBalance
       bottomNavigation={<BottomBar />}
     >
+      <LoyaltyCard />
       <FavoriteServicesSection page="TELCO" defaults={defaultFavourites.telco} />
       <ServicesPage
         title={translate('SERVICES')}

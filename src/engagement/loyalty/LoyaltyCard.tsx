@@ -1,0 +1,53 @@
+import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useStore } from '../../widgets/useStore';
+import { Spinner } from '../../widgets/wait/Spinner';
+import styles from './LoyaltyCard.module.css';
+import { LoyaltyStore } from './LoyaltyStore';
+import { pointsText } from './pointsText';
+
+/** For the pages on which the operator wants customers to see their points. */
+export function LoyaltyCard() {
+  return configValue('DISPLAY_LOYALTY_BALANCE', 'boolean', false) ? <Points /> : null;
+}
+
+function Points() {
+  const store = useStore(() => new LoyaltyStore(container.get(ApiClient)));
+  useEffect(() => void store.points.load(), [store]);
+  const { value: points, isLoading } = store.points;
+  const isRevealed = store.isRevealed.value;
+  const hasPoints = typeof points === 'number';
+  return (
+    <div class={styles.card}>
+      <button type="button" class={styles.open} onClick={() => openRoute('/telco/corvane-loaylty')}>
+        <AppIcon name="fidelite" />
+        <span class={styles.texts}>
+          {translate('LOYALTY.POINTS')}
+          <strong>{hasPoints && isRevealed ? pointsText(points) : '---'}</strong>
+        </span>
+        {!isLoading && !hasPoints && <strong>{translate('LOYALTY.SUBSCRIBE')}</strong>}
+        <AppIcon name="chevron-right" size={20} />
+      </button>
+      {isLoading && (
+        <span class={styles.eye}>
+          <Spinner size={20} />
+        </span>
+      )}
+      {!isLoading && hasPoints && (
+        <button
+          type="button"
+          class={styles.eye}
+          aria-label={translate(isRevealed ? 'LOYALTY.HIDE' : 'LOYALTY.SHOW')}
+          onClick={() => store.toggleRevealed()}
+        >
+          <AppIcon name={isRevealed ? 'eye-off' : 'eye'} size={20} />
+        </button>
+      )}
+    </div>
+  );
+}

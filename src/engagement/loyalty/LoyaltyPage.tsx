@@ -1,0 +1,45 @@
+import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconMark } from '../../widgets/icons/IconMark';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { useStore } from '../../widgets/useStore';
+import { Spinner } from '../../widgets/wait/Spinner';
+import styles from './LoyaltyPage.module.css';
+import { LoyaltyStore } from './LoyaltyStore';
+import { pointsText } from './pointsText';
+
+export function LoyaltyPage() {
+  const { points } = useStore(() => new LoyaltyStore(container.get(ApiClient)));
+  useEffect(() => {
+    trackScreen('loyalty', 'LoyaltyPage');
+    void points.load();
+  }, [points]);
+  const { value, problem, isLoading } = points;
+  return (
+    <AppScold header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
+      {problem && !isLoading ? (
+        <ProblemNotice problem={problem} onRetry={() => points.load()} />
+      ) : (
+        <div class={styles.points}>
+          <IconMark size={88}>
+            <AppIcon name="fidelite" size={40} />
+          </IconMark>
+          {value === undefined && <Spinner />}
+          {value === null && <p>{translate('LOYALTY.NONE')}</p>}
+          {typeof value === 'number' && (
+            <>
+              <strong>{pointsText(value)}</strong>
+              <p>{translate('LOYALTY.EARNED')}</p>
+            </>
+          )}
+        </div>
+      )}
+    </AppScold>
+  );
+}
