@@ -9,6 +9,7 @@ import { demo } from './demo';
 import { faults } from './faults';
 import { flags } from './flags';
 import { listen } from './listen';
+import { liveStreams } from './liveStreams';
 import { mapsHost } from './maps/mapsHost';
 import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
@@ -52,6 +53,7 @@ export async function startSandbox({
   site.route('/chat', careDesk(world));
   site.route('/demo', demo(world));
   site.route('/v1/shop', shopPictures());
+  site.route('/v1/live', liveStreams());
   const apart = isApart ? await listen(site, { http2 }) : undefined;
   site.route('/', appFiles(appFolder, apart?.url));
   const app = await listen(site, { port, http2 });

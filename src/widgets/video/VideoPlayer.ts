@@ -1,5 +1,7 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
+import { isStream, playStream } from './playStream';
+import { watchPicture } from './watchPicture';
 
 /** What a player is doing. Times are in seconds. */
 export interface VideoState {
@@ -10,6 +12,7 @@ export interface VideoState {
   isPlaying: boolean;
   isWaiting: boolean;
   hasEnded: boolean;
+  /** There is no picture, or it has stood still for long. */
   hasFailed: boolean;
   isLooping: boolean;
   /** 0 as long as it is unknown, and for a live stream. */
@@ -52,14 +55,25 @@ export class VideoPlayer {
   readonly element = document.createElement('video');
   readonly state;
   readonly #isOver = new AbortController();
+  readonly #stopWatching: () => void;
+  #isStuck = false;
+  #isBroken = false;
   #objectUrl = '';
 
-  constructor({ url, headers = {}, isLive }: VideoSource) {
+  constructor({ url, headers = {}, isLive = false }: VideoSource) {
     const { element } = this;
     element.playsInline = true;
     element.preload = 'metadata';
     this.state = signal(this.#read());
     for (const event of EVENTS) element.addEventListener(event, this.#update);
+    this.#stopWatching = watchPicture(element, (isStuck) => {
+      this.#isStuck = isStuck;
+      this.#update();
+    });
+    if (isStream(url, isLive)) {
+      void this.#stream(url, headers);
+      return;
+    }
     if (!isLive) element.addEventListener('durationchange', this.#measure);
     if (Object.keys(headers).length) void this.#fetch(url, headers);
     else element.src = url;
@@ -95,11 +109,22 @@ export class VideoPlayer {
   dispose(): void {
     const { element } = this;
     this.#isOver.abort();
+    this.#stopWatching();
     for (const event of EVENTS) element.removeEventListener(event, this.#update);
     element.pause();
     element.removeAttribute('src');
     element.load();
     URL.revokeObjectURL(this.#objectUrl);
+  }
+
+  async #stream(url: string, headers: Readonly<Record<string, string>>): Promise<void> {
+    const { signal } = this.#isOver;
+    try {
+      await playStream(this.element, url, { headers, signal, onBroken: () => this.#break() });
+    } catch (error) {
+      debugLog('The code that plays streams can not be had', error);
+      this.#break();
+    }
   }
 
   /** A `<video>` sends no headers: what needs them is fetched whole. */
@@ -112,8 +137,13 @@ export class VideoPlayer {
     } catch (error) {
       if (this.#isOver.signal.aborted) return;
       debugLog('A film can not be fetched', error);
-      this.state.value = { ...this.#read(), hasFailed: true };
+      this.#break();
     }
+  }
+
+  #break(): void {
+    this.#isBroken = true;
+    this.#update();
   }
 
   /** What was recorded in a browser learns its length only when it is asked for its end. */
@@ -143,7 +173,7 @@ export class VideoPlayer {
       isPlaying: !paused && !ended,
       isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
       hasEnded: ended,
-      hasFailed: element.error !== null,
+      hasFailed: this.#isBroken || this.#isStuck || element.error !== null,
       isLooping: element.loop,
       duration: Number.isFinite(duration) ? duration : 0,
       position: element.currentTime,

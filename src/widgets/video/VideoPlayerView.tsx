@@ -35,7 +35,7 @@ export function VideoPlayerView(props: VideoPlayerProps) {
   const picture = useRef<HTMLButtonElement>(null);
   const player = useStore(() => new VideoPlayer(props));
   const [isTouched, setTouched] = useState(true);
-  const { isReady, isLoading, hasEnded, hasFailed } = player.state.value;
+  const { isLoading, isWaiting, hasEnded, hasFailed } = player.state.value;
 
   useEffect(keepAwake, []);
   useEffect(() => {
@@ -58,17 +58,15 @@ export function VideoPlayerView(props: VideoPlayerProps) {
         aria-expanded={isTouched}
         onClick={() => setTouched(!isTouched)}
       />
-      {hasFailed && !isReady && (
-        <>
+      {hasFailed && (
+        <div class={styles.problem} role="alert">
           {!embedded && <HeaderBackButton />}
-          <p class={styles.problem} role="alert">
-            {translate('VIDEO_PLAYING_ERROR')}
-          </p>
-        </>
+          <p>{translate('VIDEO_PLAYING_ERROR')}</p>
+        </div>
       )}
-      {isLoading && !hasFailed && (
+      {(isLoading || isWaiting) && !hasFailed && (
         <div class={styles.wait}>
-          <Spinner />
+          <Spinner size={60} color="#ffffff" />
         </div>
       )}
       {!isLoading && !hasFailed && isTouched && controls && (
