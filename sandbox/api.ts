@@ -33,7 +33,9 @@ import { session } from './endpoints/session';
 import { shop } from './endpoints/shop';
 import { shopPayments } from './endpoints/shopPayments';
 import { sponsoring } from './endpoints/sponsoring';
+import { sports } from './endpoints/sports';
 import { tariffs } from './endpoints/tariffs';
+import { television } from './endpoints/television';
 import { tracking } from './endpoints/tracking';
 import { transfers } from './endpoints/transfers';
 import { uploads } from './endpoints/uploads';
@@ -85,6 +87,8 @@ const FOR_CUSTOMERS = [
   shop,
   cart,
   eventTickets,
+  television,
+  sports,
   digitalServices,
 ];
 

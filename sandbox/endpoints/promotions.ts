@@ -24,6 +24,13 @@ const ADS = [
     colours: ['#c24e00', '#ff8a3d'],
   },
   {
+    places: ['HOME_SLIDES'],
+    page: '/corner-tv/',
+    fr: ['La télé en poche', 'Musique, infos et sport en direct'],
+    en: ['TV in your pocket', 'Music, news and sport, live'],
+    colours: ['#7a2e6b', '#c05fa8'],
+  },
+  {
     places: ['ZMY_BOTTOM', 'ZMY_SLIDES'],
     page: '/zmy/tarifs/',
     fr: ['Frais réduits', 'Envoyez jusqu’à 100 P pour 1 P'],

@@ -38,6 +38,13 @@ export class Marketplace {
     return visitor;
   }
 
+  /** Television and games ask before they let anybody in. */
+  hasSubscribed(msisdn: string, service: Product | undefined, now: number): boolean {
+    return this.visitor(msisdn).subscriptions.some(
+      ({ product, startsAt }) => product === service && startsAt <= now,
+    );
+  }
+
   newId(): number {
     this.#lastId += 1;
     return this.#lastId;

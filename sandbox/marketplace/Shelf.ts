@@ -21,6 +21,8 @@ export interface ShelfCategory {
 type InBothLanguages<T> = Readonly<Record<keyof Texts, T>>;
 
 export interface Article extends InBothLanguages<readonly [name: string, description: string]> {
+  /** Others know it by this number. */
+  id?: number;
   drawing: string;
   /** Of the thing itself; each of `colours` is a product of its own. */
   colour?: string;

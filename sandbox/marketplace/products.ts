@@ -49,7 +49,7 @@ export const PRODUCTS: readonly Product[] = CATEGORIES.flatMap((category) =>
   ),
 ).map((product, index) => ({
   ...product,
-  id: 101 + index,
+  id: product.article.id ?? 101 + index,
   ground: product.article.ground ?? GROUNDS[index % GROUNDS.length]!,
 }));
 

@@ -6,10 +6,11 @@ import { allPieces } from './allPieces/allPieces';
 import type { MiniApp, MiniPage } from './MiniApp';
 import { report } from './report/report';
 import { schoolFees } from './schoolFees/schoolFees';
+import { television } from './television';
 import { townGuide } from './townGuide/townGuide';
 
 /** What the operator has published. Add yours here. */
-export const APPS: readonly MiniApp[] = [schoolFees, report, townGuide, allPieces];
+export const APPS: readonly MiniApp[] = [schoolFees, report, townGuide, television, allPieces];
 const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((page) => [page.code, page]));
 
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */

@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
-export async function tap(page: Page, name: string | RegExp): Promise<void> {
+export async function tap(page: Page | Locator, name: string | RegExp): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
 }
 

@@ -102,5 +102,51 @@ export const DIGITAL: Shelf = {
         },
       ],
     },
+    {
+      name: { fr: 'Télévision et jeux en ligne', en: 'Television and e-sports' },
+      drawing: 'cinema',
+      seller: 'Corvane TV',
+      articles: [
+        {
+          id: 10,
+          fr: ['Pass Sport', 'Le championnat et les grandes courses, en direct sur votre téléphone.'],
+          en: ['Sport pass', 'The league and the great races, live on your phone.'],
+          drawing: 'match',
+          price: 15,
+          service: { wallets: ['TELCO', 'ZMY'], passes: { WEEKLY: 15 }, link: '/corner-tv/detail/2' },
+        },
+        {
+          id: 11,
+          fr: ['Pass Cinéma', 'Un film à toute heure, et de la musique entre deux.'],
+          en: ['Film pass', 'A film at any hour, and music in between.'],
+          drawing: 'cinema',
+          price: 49,
+          service: { wallets: ['TELCO', 'ZMY'], passes: { MONTHLY: 49 }, link: '/corner-tv/detail/3' },
+        },
+        {
+          id: 9,
+          fr: ['Chaînes du continent', 'Vingt chaînes, de Dakar au Cap, dans leur propre application.'],
+          en: [
+            'Channels of the continent',
+            'Twenty channels, from Dakar to the Cape, in an app of their own.',
+          ],
+          drawing: 'jazz',
+          price: 20,
+          service: { wallets: ['TELCO', 'ZMY'], passes: { WEEKLY: 20, MONTHLY: 65 } },
+        },
+        {
+          id: 12,
+          fr: ['Pass Arène', 'Les tournois d’e-sport en direct, et les meilleures parties.'],
+          en: ['Arena pass', 'E-sports tournaments live, and the best games.'],
+          drawing: 'arcade',
+          price: 5,
+          service: {
+            wallets: ['TELCO', 'ZMY'],
+            passes: { WEEKLY: 5 },
+            link: '/e-sports/streaming/12?passId=12',
+          },
+        },
+      ],
+    },
   ],
 };

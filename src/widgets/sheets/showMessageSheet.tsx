@@ -2,7 +2,10 @@ import type { ComponentChildren } from 'preact';
 import { type AppBottomSheetOptions, showAppBottomSheet } from './showAppBottomSheet';
 import styles from './showMessageSheet.module.css';
 
-type SheetOptions = Pick<AppBottomSheetOptions, 'okLabel' | 'cancelLabel' | 'onOk' | 'onCancel' | 'buttons'>;
+type SheetOptions = Pick<
+  AppBottomSheetOptions,
+  'okLabel' | 'cancelLabel' | 'onOk' | 'onCancel' | 'buttons' | 'isDismissible'
+>;
 
 export interface MessageSheetOptions extends SheetOptions {
   title: string;
@@ -14,7 +17,7 @@ export interface MessageSheetOptions extends SheetOptions {
 /** An illustrated message. Answers true for the continue button, false however else it ends. */
 export function showMessageSheet(
   message: string,
-  { title, image, isForced = false, ...options }: MessageSheetOptions,
+  { title, image, isForced = false, isDismissible = !isForced, ...options }: MessageSheetOptions,
 ): Promise<boolean> {
   const content = (
     <div class={styles.message}>
@@ -27,8 +30,8 @@ export function showMessageSheet(
     ...options,
     label: title,
     isForced,
-    draggable: !isForced,
-    isDismissible: !isForced,
+    draggable: isDismissible,
+    isDismissible,
     mayGoBack: () => {
       if (isForced) window.close();
       return !isForced;

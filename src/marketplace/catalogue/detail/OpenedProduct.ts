@@ -1,13 +1,13 @@
 import { signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
+import { readRouteId } from '../../../core/navigation/readRouteId';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import type { CategoryBrowseArgs } from '../cards/PagedProductSection';
 import { FavoriteProducts } from '../favorites/FavoriteProducts';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { readRouteId } from '../products/readRouteId';
 
 /** The product that a page is about, and what the shop has beside it. */
 export class OpenedProduct {
@@ -21,7 +21,7 @@ export class OpenedProduct {
     private readonly container: Container,
     { params, data }: PageProps,
   ) {
-    const id = readRouteId(params);
+    const id = readRouteId(params.id);
     this.#market = container.get(MarketplaceService);
     this.found = new Loaded<readonly PhysicalShop[]>(async () =>
       id === undefined ? [] : [await this.#market.getProductById(id)],

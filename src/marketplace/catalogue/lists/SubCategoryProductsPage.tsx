@@ -2,18 +2,18 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
+import { readRouteId } from '../../../core/navigation/readRouteId';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import { MarketplaceService } from '../products/MarketplaceService';
-import { readRouteId } from '../products/readRouteId';
 import { ProductListPage } from './ProductListPage';
 
 /** One shelf of the shop. */
 export function SubCategoryProductsPage({ params, query }: PageProps) {
   const { handle } = useEntry();
-  const id = readRouteId(params);
+  const id = readRouteId(params.id);
   const products = useStore(
     () => new Loaded(() => container.get(MarketplaceService).getProductsByCategory(id ?? 0)),
   );

@@ -1,0 +1,78 @@
+import { useEffect } from 'preact/hooks';
+import { Loaded } from '../../backend/Loaded';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { leavePage, openRoute } from '../../core/navigation/navigation';
+import { readRouteId } from '../../core/navigation/readRouteId';
+import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
+import { pathSegment } from '../../core/values/pathSegment';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { useStore } from '../../widgets/useStore';
+import { offerSubscription } from '../offerSubscription';
+import { playChannel } from '../playChannel';
+import styles from './LiveStreamingPage.module.css';
+import { ProgrammeCard } from './ProgrammeCard';
+import { SportsRepository } from './SportsRepository';
+import type { StreamChannel } from './StreamChannel';
+import { watchStream } from './watchStream';
+
+/** The live channels of an offer, for those who have subscribed to it. */
+export function LiveStreamingPage(props: PageProps) {
+  const { handle } = useEntry();
+  const channels = useStore(() => new Loaded(() => loadChannels(props, () => leavePage(handle))));
+  useEffect(() => {
+    trackScreen('live-streaming', 'LiveStreamingPage');
+    void channels.load();
+  }, [channels]);
+  return (
+    <AppScold header={<PageHeader title={translate('ESPORT.WATCH_LIVE')} />}>
+      <LoadedList list={channels} emptyText={translate('ESPORT.OFFERS_EMPTY')} emptyIcon="esport">
+        {(found) => found.map((channel) => <ChannelBlock key={channel.key} channel={channel} />)}
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+async function loadChannels(
+  { params, query }: PageProps,
+  leave: () => void,
+): Promise<readonly StreamChannel[]> {
+  const sports = container.get(SportsRepository);
+  const offer = readRouteId(params.offer || query.offer);
+  if (offer !== undefined && (await sports.hasSubscribed(offer))) return sports.getChannels();
+  const goesToShop = await offerSubscription('ESPORT', query.passId);
+  if (!goesToShop) leave();
+  return [];
+}
+
+function ChannelBlock({ channel }: { channel: StreamChannel }) {
+  const { key, name, link, programmes } = channel;
+  return (
+    <section class={styles.channel}>
+      <SectionTitle
+        title={name}
+        actionLabel={translate('ESPORT.WATCH_LIVES')}
+        icon="play"
+        onTap={() => watchStream(link, name)}
+      />
+      {programmes.slice(-2).map((programme) => (
+        <ProgrammeCard
+          key={programme.start.getTime()}
+          programme={programme}
+          onPlay={programme.isLive ? () => playChannel(link, programme) : undefined}
+          showsState
+        />
+      ))}
+      <ActionButton
+        label={translate('ESPORT.SEE_FULL_CHANNEL_PROGRAMME')}
+        onTap={() => openRoute(`/e-sports/channel/${pathSegment(key)}`, { arguments: channel })}
+      />
+    </section>
+  );
+}

@@ -1,0 +1,42 @@
+import { translate } from '../../core/translations/translate';
+import { formatDate } from '../../widgets/dates/formatDate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useSingleRun } from '../../widgets/useSingleRun';
+import styles from './ProgrammeCard.module.css';
+import type { TVProgram } from './StreamChannel';
+
+interface ProgrammeCardProps {
+  programme: TVProgram;
+  /** Says whether it has begun. */
+  showsState?: boolean;
+  /** Only for what can be watched now. */
+  onPlay?: () => Promise<unknown>;
+}
+
+/** A game, and when it is shown. */
+export function ProgrammeCard({ programme, showsState = false, onPlay }: ProgrammeCardProps) {
+  const { title, competition, start, language, isLive } = programme;
+  const { run } = useSingleRun(onPlay);
+  const content = (
+    <>
+      <span class={styles.heading}>
+        <strong>{title}</strong>
+        {showsState && (
+          <span class={styles.state} data-live={isLive}>
+            {translate(isLive ? 'ESPORT.LIVEBROADCAST' : 'ESPORT.NO_STARTED')}
+          </span>
+        )}
+        {onPlay && <AppIcon name="play" size={20} />}
+      </span>
+      {competition && <span>{competition}</span>}
+      <span>{formatDate(start, 'dd-MM-yyyy HH:mm')}</span>
+      {language && <span>{`${translate('ESPORT.LANGUAGE')} ${language}`}</span>}
+    </>
+  );
+  if (!onPlay) return <div class={styles.card}>{content}</div>;
+  return (
+    <button type="button" class={styles.card} onClick={run}>
+      {content}
+    </button>
+  );
+}

@@ -1,0 +1,35 @@
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
+import { fieldsOf, readRows } from '../../core/values/fieldReaders';
+import { pathSegment } from '../../core/values/pathSegment';
+import { parseSportsOffer, type SportsOffer } from './SportsOffer';
+import { parseStreamChannel, type StreamChannel } from './StreamChannel';
+
+/** What the e-sports corner offers. */
+export class SportsRepository {
+  static make(it: Container): SportsRepository {
+    return new SportsRepository(it.get(ApiClient));
+  }
+
+  constructor(private readonly api: ApiClient) {}
+
+  async getOffers(): Promise<readonly SportsOffer[]> {
+    const offers = readRows(await this.api.getJson('/sports/offers'), parseSportsOffer);
+    return offers.sort((one, other) => one.weight - other.weight);
+  }
+
+  async getChannels(): Promise<readonly StreamChannel[]> {
+    return readRows(await this.api.getJson('/sports/programs'), parseStreamChannel);
+  }
+
+  /** One channel. */
+  async getChannelProgrammes(key: string): Promise<readonly StreamChannel[]> {
+    return readRows([await this.api.getJson(`/sports/programs/${pathSegment(key)}`)], parseStreamChannel);
+  }
+
+  /** Offers are sold by the shop. */
+  async hasSubscribed(offerId: number): Promise<boolean> {
+    const { id, status } = fieldsOf(await this.api.getJson(`/market/sva/checkSubscription/${offerId}`));
+    return id !== null && id !== undefined && status === 'ENABLED';
+  }
+}

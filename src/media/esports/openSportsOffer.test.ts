@@ -1,0 +1,22 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
+import { signedInStore } from '../../testing/fakeBackend';
+import { joinCustomer } from './openSportsOffer';
+
+vi.mock('../../platform/timeZoneName', () => ({ timeZoneName: () => 'CAT' }));
+
+beforeAll(async () => {
+  const storeData = await signedInStore({ settings: { language: 'en' } });
+  container.bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+});
+
+const CUSTOMER = 'lang=en&time=CAT&userid=%2B26771000001&msisdn=%2B26771000001';
+
+test.each([
+  ['https://arena.example/', `https://arena.example/?${CUSTOMER}`],
+  ['https://arena.example/?season=3', `https://arena.example/?season=3&${CUSTOMER}`],
+  ['https://arena.example/?season=3#teams', `https://arena.example/?season=3&${CUSTOMER}#teams`],
+])('a partner learns who comes to %s', (link, joined) => {
+  expect(joinCustomer(link)).toBe(joined);
+});

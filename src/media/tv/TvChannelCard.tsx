@@ -1,0 +1,51 @@
+import { useEffect } from 'preact/hooks';
+import { Loaded } from '../../backend/Loaded';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { useStore } from '../../widgets/useStore';
+import { PicturePlaces } from '../PicturePlaces';
+import { openChannelPrograms } from './buckets/openBucket';
+import type { TvChannel } from './buckets/TvBucket';
+import { guideProblem } from './guide/guideProblem';
+import { TvCurrentProgrammeCard } from './guide/TvCurrentProgrammeCard';
+import { TvProgrammeRow } from './guide/TvProgrammeRow';
+import { StreamingRepository } from './StreamingRepository';
+import styles from './TvChannelCard.module.css';
+
+/** What a channel shows now, and next. */
+export function TvChannelCard({ channel, bucketId }: { channel: TvChannel; bucketId: number }) {
+  const guide = useStore(
+    () =>
+      new Loaded(
+        () => container.get(StreamingRepository).getCurrentProgramsByChannel(channel.id),
+        guideProblem,
+      ),
+  );
+  useEffect(() => void guide.load(), [guide]);
+  return (
+    <section class={styles.channel}>
+      <SectionTitle
+        title={channel.name}
+        actionLabel={guide.problem ? undefined : translate('CORNER_TV.FULL_PROGRAMS')}
+        onTap={() => openChannelPrograms(bucketId, channel)}
+      />
+      <LoadedList
+        list={guide}
+        emptyText={translate('CORNER_TV.NO_PROGRAMS')}
+        emptyIcon="yondo_abonnement-tv"
+        skeleton={<PicturePlaces count={1} />}
+      >
+        {([now]) => (
+          <>
+            <TvCurrentProgrammeCard programme={now!.current} channel={channel} />
+            {now!.upcoming.slice(0, 1).map((next) => (
+              <TvProgrammeRow key={next.title} programme={next} />
+            ))}
+          </>
+        )}
+      </LoadedList>
+    </section>
+  );
+}

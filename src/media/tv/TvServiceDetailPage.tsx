@@ -1,0 +1,36 @@
+import { useEffect } from 'preact/hooks';
+import { Loaded } from '../../backend/Loaded';
+import { container } from '../../core/Container';
+import { leavePage } from '../../core/navigation/navigation';
+import type { PageProps } from '../../core/navigation/route';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { useStore } from '../../widgets/useStore';
+import { PicturePlaces } from '../PicturePlaces';
+import { enterBucket } from './buckets/enterBucket';
+import { accessProblem } from './buckets/openBucket';
+import { StreamingRepository } from './StreamingRepository';
+import { TvChannelCard } from './TvChannelCard';
+
+/** What the channels of a bucket show now. */
+export function TvServiceDetailPage({ params, data }: PageProps) {
+  const { handle } = useEntry();
+  const entered = useStore(() => {
+    const entrance = { id: params.id, data, leavePage: () => leavePage(handle) };
+    return new Loaded(() => enterBucket(container.get(StreamingRepository), entrance), accessProblem);
+  });
+  useEffect(() => void entered.load(), [entered]);
+  return (
+    <AppScold header={<PageHeader title={entered.value?.[0]?.name} />}>
+      <LoadedList list={entered} emptyText="" skeleton={<PicturePlaces />}>
+        {([bucket]) =>
+          bucket!.channels.map((channel) => (
+            <TvChannelCard key={channel.id} channel={channel} bucketId={bucket!.id} />
+          ))
+        }
+      </LoadedList>
+    </AppScold>
+  );
+}

@@ -1,0 +1,44 @@
+import { reasonOf } from '../../../backend/reasonOf';
+import { container } from '../../../core/Container';
+import { openRoute } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { offerSubscription } from '../../offerSubscription';
+import { StreamingRepository } from '../StreamingRepository';
+import type { TvBucket, TvChannel } from './TvBucket';
+
+/** Handed over with the navigation: the customer has been let in already. */
+export const ADMITTED = 'admitted';
+
+/** Opens a bucket, or says what it takes. */
+export async function openBucket(bucket: TvBucket): Promise<void> {
+  if (!bucket.isFree && !(await hasPass(bucket))) return;
+  const [channel] = bucket.channels;
+  if (bucket.hasSingleChannel && channel) await openChannelPrograms(bucket.id, channel);
+  else await openRoute(`/corner-tv/detail/${bucket.id}`, { arguments: ADMITTED });
+}
+
+export function openChannelPrograms(bucketId: number, { id }: TvChannel): Promise<unknown> {
+  return openRoute(`/corner-tv/see-all-program/${id}/${bucketId}`, { arguments: ADMITTED });
+}
+
+async function hasPass({ id, passId }: TvBucket): Promise<boolean> {
+  if (!passId) {
+    await showErrorDialog(translate('CORNER_TV.ID_MARKETPLACE_NOT_FOUND'));
+    return false;
+  }
+  const tv = container.get(StreamingRepository);
+  try {
+    if (await whileWaiting(() => tv.checkBucketSubscription(id))) return true;
+  } catch (error) {
+    await showErrorDialog(accessProblem(error));
+    return false;
+  }
+  await offerSubscription('CORNER_TV', passId);
+  return false;
+}
+
+export function accessProblem(error: unknown): string {
+  return reasonOf(error, 'LAST_TRANSACTIONS_PAGE', 'CORNER_TV.ERROR.OPENING');
+}
