@@ -27,10 +27,15 @@ export class MiniServices {
   itemsOf(menu: string, list = this.list.value): readonly UiItem[] {
     return list
       .filter(({ tag }) => tag?.split(';').includes(menu))
-      .map((service) => this.#miniServiceItem(service, menu));
+      .map((service) => ({ ...this.#miniServiceItem(service), eventKey: eventKeyOf(service, menu) }));
   }
 
-  #miniServiceItem(service: MiniService, menu: string): UiItem {
+  /** All of them, for those who look for one. */
+  get items(): readonly UiItem[] {
+    return this.list.value.map((service) => this.#miniServiceItem(service));
+  }
+
+  #miniServiceItem(service: MiniService): UiItem {
     const { code, name, icon, weight } = service;
     return {
       id: code,
@@ -40,8 +45,12 @@ export class MiniServices {
       url: `/mini-services/${this.config.text('uid.id')}/${code}`,
       data: service,
       opensOutdated: true,
+      tags: [name],
       weight,
-      eventKey: `${menu}_${name.replace(/\s/g, '')}`.toUpperCase(),
     };
   }
+}
+
+function eventKeyOf({ name }: MiniService, menu: string): string {
+  return `${menu}_${name.replace(/\s/g, '')}`.toUpperCase();
 }

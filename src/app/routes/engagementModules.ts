@@ -14,5 +14,5 @@ export const gamesModule = moduleOf({
 });
 
 export const searchModule = moduleOf({
-  '': page('/', comingSoon('SEARCH')),
+  '': page('/', () => import('../../engagement/search/GlobalSearchPage').then((it) => it.GlobalSearchPage)),
 });

@@ -1,0 +1,44 @@
+import { computed, signal } from '@preact/signals';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { serviceName } from '../../catalogue/items/UiItem';
+import { MiniServices } from '../../catalogue/MiniServices';
+import type { Container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { Debouncer } from '../../core/values/Debouncer';
+import { searchMatcher } from '../../core/values/searchText';
+import { findableServices } from './findableServices';
+
+const PAUSE_MS = 1000;
+
+/** Finds services by their name once the customer pauses. */
+export class GlobalSearchStore {
+  readonly text = signal('');
+  readonly #keyword = signal('');
+  readonly #pause = new Debouncer(PAUSE_MS);
+  readonly shown = computed(() => {
+    const matches = searchMatcher(this.#keyword.value);
+    return findableServices(this.container).filter((item) =>
+      matches(serviceName(item), ...(item.tags ?? [])),
+    );
+  });
+
+  constructor(private readonly container: Container) {}
+
+  start(): void {
+    void this.container.get(MiniServices).load();
+  }
+
+  change(keyword: string): void {
+    this.#pause.debounce(() => this.#search(keyword));
+  }
+
+  dispose(): void {
+    this.#pause.cancelDebounce();
+  }
+
+  #search(keyword: string): void {
+    this.#keyword.value = keyword;
+    const { msisdn } = this.container.get(StoreData).data;
+    if (keyword) trackEvent('home_searched_keyword', { msisdn, keyword }, PushEnvironment.FIREBASE);
+  }
+}

@@ -1,0 +1,20 @@
+import { test } from 'vitest';
+import { sees, tap } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+test('a service is found by what its name sounds like, the operator’s own ones too', async () => {
+  const { page } = await takePhone({ as: 71000001 });
+  await tap(page, 'Recherche');
+  const field = page.getByPlaceholder('Chercher un service');
+  const sendMoney = page.getByRole('button', { name: 'Envoyer de l’argent' });
+  await sendMoney.waitFor();
+  await field.fill('zzz');
+  await sees(page, 'Aucun résultat');
+  await field.fill('');
+  await sendMoney.waitFor();
+  await field.fill('TELE');
+  await sendMoney.waitFor({ state: 'hidden' });
+  await tap(page, 'Télévision');
+  await tap(page, /^TV en direct/);
+  await page.getByRole('button', { name: /Corvane TV/ }).waitFor();
+});
