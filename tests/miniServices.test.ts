@@ -127,7 +127,7 @@ test('a menu has the services without the platform too, and a closed one says so
   const seen = () => callsOf(world, 'pages/views').map(({ body }) => JSON.parse(body).pageCode);
   await tap(page, 'Frais scolaires');
   await field(page, 'Quelle école ?').waitFor();
-  expect(seen()).toEqual(['SCHOOL_FEES']);
+  await expect.poll(seen).toEqual(['SCHOOL_FEES']);
 
   world.faults.set(`${PLATFORM}/services`, { status: 503 });
   const states = REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2 as Record<string, unknown>;
@@ -140,7 +140,7 @@ test('a menu has the services without the platform too, and a closed one says so
   await page.getByRole('dialog').getByRole('button').tap();
   await tap(page, 'Frais scolaires');
   await field(page, 'Quelle école ?').waitFor();
-  expect(seen()).toEqual(['SCHOOL_FEES', 'SCHOOL_FEES']);
+  await expect.poll(seen).toEqual(['SCHOOL_FEES', 'SCHOOL_FEES']);
 
   await page.goto(`/mini-services/${PLATFORM_ID}/NOTHING`);
   await sees(page, 'Ce service n’existe plus.');
