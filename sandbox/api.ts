@@ -19,6 +19,7 @@ import { help } from './endpoints/help';
 import { history } from './endpoints/history';
 import { identity } from './endpoints/identity';
 import { interWallet } from './endpoints/interWallet';
+import { jackpot } from './endpoints/jackpot';
 import { lines } from './endpoints/lines';
 import { loans } from './endpoints/loans';
 import { login } from './endpoints/login';
@@ -76,6 +77,7 @@ const FOR_CUSTOMERS = [
   lines,
   promotions,
   loyalty,
+  jackpot,
   usages,
   registration,
   uploads,

@@ -7,6 +7,13 @@ export interface Wallet {
   name: string;
 }
 
+/** Turns the wheel of fortune once. */
+export interface GameCode {
+  token: string;
+  /** Where the wheel stops. */
+  gift: number;
+}
+
 export interface Customer {
   msisdn: string;
   /** What this customer is here to show. */
@@ -32,6 +39,7 @@ export interface Customer {
   mustChangePin?: boolean;
   /** An agent has handed out a payment card, and waits for the customer's yes. */
   hasNewCard?: boolean;
+  gameCodes?: readonly GameCode[];
   /** None means that the line takes no part. */
   loyaltyPoints?: number;
   /** Brings the shop's orders to the customers. */
@@ -59,6 +67,10 @@ export function demoCustomers(): Customer[] {
         { bankId: 'MRL', accountId: 'MRL77120034', name: 'Compte 7712 0034' },
       ],
       loyaltyPoints: 12_500,
+      gameCodes: [
+        { token: 'KGSI-2207', gift: 3 },
+        { token: 'WKND-4185', gift: 6 },
+      ],
     },
     {
       ...person,

@@ -94,6 +94,10 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
   EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,
+  WEEKEND_WIN_CGU_FR:
+    '<p>Chaque recharge de 20 P ou plus, du vendredi au dimanche, vous donne un code.</p><ul><li>Un code fait tourner la roue <b>une fois</b>.</li><li>Votre gain arrive tout de suite sur votre ligne.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>',
+  WEEKEND_WIN_CGU_EN:
+    '<p>Each top-up of P20 or more, from Friday to Sunday, gives you a code.</p><ul><li>A code turns the wheel <b>once</b>.</li><li>Your prize arrives on your line straight away.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>',
   P2P_REVERSAL_CGU: {
     fr: '<p>Un transfert peut être annulé pendant <b>48 heures</b>, tant que la personne n’a pas utilisé l’argent.</p>',
     en: '<p>A transfer can be taken back for <b>48 hours</b>, as long as the money hasn’t been used.</p>',

@@ -5,7 +5,8 @@ export const sponsoringModule = moduleOf({
   details: page('/details', comingSoon('SPONSORING')),
 });
 
-const wheelPage = comingSoon('WHEEL_OF_FORTUNE');
+const wheelPage = () =>
+  import('../../engagement/games/WheelOfFortunePage').then((it) => it.WheelOfFortunePage);
 
 export const gamesModule = moduleOf({
   wheel: page('/wheel-of-fortune', wheelPage),

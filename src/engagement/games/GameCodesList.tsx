@@ -1,0 +1,54 @@
+import type { Loaded } from '../../backend/Loaded';
+import { translate } from '../../core/translations/translate';
+import { formatDate } from '../../widgets/dates/formatDate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconMark } from '../../widgets/icons/IconMark';
+import { CardList } from '../../widgets/sections/CardList';
+import { ListRow } from '../../widgets/sections/ListRow';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import styles from './GameCodesList.module.css';
+import type { GameTicket } from './JackpotRepository';
+
+interface GameCodesListProps {
+  tickets: Loaded<readonly GameTicket[]>;
+  onSelect: (token: string) => unknown;
+}
+
+/** The codes that the customer can still play. */
+export function GameCodesList({ tickets, onSelect }: GameCodesListProps) {
+  return (
+    <LoadedList list={tickets} emptyText={translate('WEEKEND_WIN.NO_CODES')} emptyIcon="ticket">
+      {(found) => (
+        <CardList>
+          {found.map((ticket) => (
+            <li key={ticket.token}>
+              <GameCodeTile ticket={ticket} onSelect={() => onSelect(ticket.token)} />
+            </li>
+          ))}
+        </CardList>
+      )}
+    </LoadedList>
+  );
+}
+
+function GameCodeTile({ ticket, onSelect }: { ticket: GameTicket; onSelect: () => unknown }) {
+  const { token, validity, validTill } = ticket;
+  return (
+    <ListRow
+      mark={
+        <IconMark>
+          <AppIcon name="ticket" size={20} />
+        </IconMark>
+      }
+      title={<strong>{token}</strong>}
+      note={validity && validTill && <em>{lastMoment(validTill)}</em>}
+      end={validity && <span class={styles.validity}>{validity}</span>}
+      onTap={onSelect}
+    />
+  );
+}
+
+/** "12/03 à 14:05" */
+function lastMoment(date: Date): string {
+  return `${formatDate(date, 'dd/MM')} ${translate('AT')} ${formatDate(date, 'HH:mm')}`;
+}

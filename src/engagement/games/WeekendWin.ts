@@ -1,0 +1,165 @@
+import { computed, signal } from '@preact/signals';
+import { ApiError } from '../../backend/ApiError';
+import { Loaded } from '../../backend/Loaded';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import { debugLog } from '../../core/debugLog';
+import type { SettingsStore } from '../../core/SettingsStore';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { pause } from '../../core/values/pause';
+import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { type GameTicket, type JackpotGift, type JackpotRepository, plainCode } from './JackpotRepository';
+
+/** Turns the wheel until a gift is on top. */
+export type Spin = (gift: number, gifts: number) => Promise<unknown>;
+
+const BEFORE_SPIN_MS = 500;
+
+/** The weekend's game: each code turns the wheel once, to where the back end has decided. */
+export class WeekendWin {
+  readonly availability = new Loaded(() => this.jackpot.fetchGameAvailability());
+  readonly tickets = new Loaded(() => this.jackpot.fetchGameCodes());
+  readonly gifts = signal<readonly JackpotGift[]>([]);
+  /** The one that the customer has chosen, or come with; the next Play takes it. */
+  readonly code = signal<string | undefined>(undefined);
+  readonly mayPlay = computed(() => !this.#isBusy.value && (this.tickets.value?.length ?? 0) > 0);
+  #isBusy = signal(false);
+  #isClosed = false;
+
+  constructor(
+    private readonly jackpot: JackpotRepository,
+    private readonly settings: Pick<SettingsStore, 'currentLanguage' | 'defaultLanguage'>,
+  ) {}
+
+  /** `code` comes with a link. */
+  async start(code?: string): Promise<void> {
+    void this.availability.load();
+    void this.tickets.load();
+    await Promise.all([this.#loadDefaultWheel(), code && this.choose(code)]);
+  }
+
+  dispose(): void {
+    this.#isClosed = true;
+  }
+
+  /** Shows the code's own wheel. */
+  async choose(code: string): Promise<void> {
+    await this.#whileBusy(async () => {
+      this.code.value = code;
+      await this.#check(code);
+    });
+  }
+
+  async play(spin: Spin): Promise<void> {
+    await this.#whileBusy(async () => {
+      const code = this.code.value ?? this.tickets.value?.at(-1)?.token;
+      if (!code) return;
+      this.code.value = code;
+      const target = await this.#check(code);
+      if (target === undefined || !(await this.#isWanted(code))) return;
+      await pause(BEFORE_SPIN_MS);
+      const { value: gifts } = this.gifts;
+      await spin(target, gifts.length);
+      // Who has left the page can play the code again.
+      if (!this.#isClosed) await this.#takeWin(code, gifts[target]!);
+    });
+  }
+
+  /** From the first tap to the last word: a second tap would play the same code again. */
+  async #whileBusy(work: () => Promise<void>): Promise<void> {
+    if (this.#isBusy.peek()) return;
+    this.#isBusy.value = true;
+    await work().finally(() => {
+      this.#isBusy.value = false;
+    });
+  }
+
+  /** A code's own wheel may have come first: then it stays. */
+  async #loadDefaultWheel(): Promise<void> {
+    try {
+      const gifts = await this.jackpot.fetchJackpotData();
+      if (!this.gifts.peek().length) this.gifts.value = gifts;
+    } catch (error) {
+      debugLog('The wheel stays empty until a code is played', error);
+    }
+  }
+
+  /** Where the wheel will stop; nothing for a code that can't be played, which the customer is told. */
+  async #check(code: string): Promise<number | undefined> {
+    try {
+      const { gifts, target } = await this.jackpot.checkGameCode(code);
+      this.gifts.value = gifts;
+      return target;
+    } catch (error) {
+      debugLog('A game code was not accepted', error);
+      if (isRefusal(error)) this.#dropRefused();
+      const reason = reasonOf(error, 'WEEKEND_WIN.CODES', 'WEEKEND_WIN.CHECK_FAILED');
+      if (!this.#isClosed) await showErrorDialog(reason);
+      return undefined;
+    }
+  }
+
+  #isWanted(code: string): Promise<boolean> {
+    return showAppDialog(translate('WEEKEND_WIN.PLAY_WARNING', { params: { CODE: code } }), {
+      secondMessage: translate('WEEKEND_WIN.REMAINING_CODE_MESSAGE', {
+        params: { COUNT: this.tickets.value?.length ?? 0 },
+      }),
+      okLabel: translate('WEEKEND_WIN.BTN_PALY'),
+      showReceiptHint: false,
+    });
+  }
+
+  async #takeWin(code: string, gift: JackpotGift): Promise<void> {
+    const { win, how } = this.#textsOf(gift);
+    if (!(await this.#useUp(code))) {
+      await showErrorDialog(translate('WEEKEND_WIN.NOT_BOOKED', { params: { X: gift.text } }));
+      return;
+    }
+    this.#forget(code);
+    trackEvent('become_wheel_of_fortune_winner');
+    await showSuccessDialog(textOf(win) ?? translate('WEEKEND_WIN.YOU_WON', { params: { X: gift.text } }), {
+      secondMessage: textOf(how),
+      buttons: OneButton.OK,
+      okLabel: translate('VALIDATE'),
+      isDismissible: false,
+      draggable: false,
+    });
+  }
+
+  #textsOf({ messages }: JackpotGift) {
+    const { currentLanguage, defaultLanguage } = this.settings;
+    return fieldsOf(messages[currentLanguage] ?? messages[defaultLanguage]);
+  }
+
+  /** False while the win is not booked. When that can't be told, the code itself does: once used, it is refused. */
+  async #useUp(code: string): Promise<boolean> {
+    try {
+      await this.jackpot.consumeGameCode(code);
+      return true;
+    } catch (error) {
+      debugLog('Nobody knows whether a game code is used up', error);
+    }
+    return this.jackpot.checkGameCode(code).then(() => false, isRefusal);
+  }
+
+  /** It would stand in the way of the others. */
+  #dropRefused(): void {
+    this.code.value = undefined;
+    void this.tickets.load();
+  }
+
+  #forget(code: string): void {
+    const isOther = ({ token }: GameTicket) => plainCode(token) !== plainCode(code);
+    this.tickets.hold((this.tickets.value ?? []).filter(isOther));
+    this.code.value = undefined;
+  }
+}
+
+/** The back end itself has said no. */
+function isRefusal(error: unknown): boolean {
+  return error instanceof ApiError && !error.isOpen;
+}

@@ -1,0 +1,107 @@
+import { useEffect, useRef, useState } from 'preact/hooks';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { leavePage } from '../../core/navigation/navigation';
+import type { PageProps } from '../../core/navigation/route';
+import { SettingsStore } from '../../core/SettingsStore';
+import { translate } from '../../core/translations/translate';
+import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { TextButton } from '../../widgets/sheets/TextButton';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { useStore } from '../../widgets/useStore';
+import { Spinner } from '../../widgets/wait/Spinner';
+import { GameCodesList } from './GameCodesList';
+import { JackpotRepository } from './JackpotRepository';
+import { spinWheel } from './spinWheel';
+import { WeekendWin } from './WeekendWin';
+import styles from './WheelOfFortunePage.module.css';
+import { WinGameBoard } from './WinGameBoard';
+
+/** A link may bring a code with it. */
+export function WheelOfFortunePage({ params }: PageProps) {
+  const { handle } = useEntry();
+  const game = useStore(() => new WeekendWin(container.get(JackpotRepository), container.get(SettingsStore)));
+  const { value: isOpen, problem, isLoading } = game.availability;
+  useEffect(() => {
+    trackScreen('wheelOfForture', 'WheelOfFortunePage');
+    void game.start(params.token);
+  }, [game]);
+  useEffect(() => {
+    if (isOpen !== false) return;
+    leavePage(handle);
+    showErrorToast(translate('WEEKEND_WIN.CLOSED'));
+  }, [isOpen]);
+  return (
+    <AppScold header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
+      {problem && !isLoading && <ProblemNotice problem={problem} onRetry={() => game.availability.load()} />}
+      {isOpen && <Game game={game} />}
+      {isLoading && <Spinner />}
+    </AppScold>
+  );
+}
+
+type Segment = 'PLAY' | 'CODES';
+
+function Game({ game }: { game: WeekendWin }) {
+  const [segment, setSegment] = useState<Segment>('PLAY');
+  const show = (next: Segment) => {
+    setSegment(next);
+    void game.tickets.load();
+  };
+  const choose = (token: string) => {
+    setSegment('PLAY');
+    return game.choose(token);
+  };
+  return (
+    <>
+      <SegmentedTabs
+        label={translate('WEEKEND_WIN.TITLE')}
+        segments={[
+          { key: 'PLAY', label: translate('WEEKEND_WIN.SEGMENT_PLAY') },
+          { key: 'CODES', label: translate('WEEKEND_WIN.SEGMENT_CODES') },
+        ]}
+        selectedKey={segment}
+        onChange={show}
+      />
+      <div class={styles.codes} hidden={segment !== 'CODES'}>
+        <GameCodesList tickets={game.tickets} onSelect={choose} />
+      </div>
+      {/* Goes on turning behind the codes. */}
+      <div hidden={segment !== 'PLAY'}>
+        <PlayTab game={game} />
+      </div>
+    </>
+  );
+}
+
+function PlayTab({ game }: { game: WeekendWin }) {
+  const wheel = useRef<SVGSVGElement>(null);
+  const play = () => game.play((gift, gifts) => spinWheel(wheel.current!, gift, gifts));
+  const count = game.tickets.value?.length ?? 0;
+  return (
+    <div class={styles.play}>
+      <WinGameBoard wheel={wheel} gifts={game.gifts.value} />
+      <p class={styles.code}>{game.code}</p>
+      <div class={styles.button}>
+        <ActionButton
+          label={translate('WEEKEND_WIN.PLAY', { params: { X: count } })}
+          onTap={game.mayPlay.value ? play : undefined}
+          filled
+          isLarge
+        />
+      </div>
+      <TextButton label={translate('WEEKEND_WIN.CGU')} endIcon="chevron-right" onTap={showTerms} />
+    </div>
+  );
+}
+
+function showTerms(): Promise<void> {
+  const language = container.get(SettingsStore).currentLanguage.toUpperCase();
+  return showTermsSheet('WEEKEND_WIN.CGU', `WEEKEND_WIN_CGU_${language}`);
+}
