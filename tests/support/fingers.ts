@@ -6,7 +6,7 @@ export async function tap(page: Page | Locator, name: string | RegExp): Promise<
 }
 
 export async function sees(page: Page, text: string | RegExp): Promise<void> {
-  await page.getByText(text).first().waitFor();
+  await page.getByText(text).filter({ visible: true }).first().waitFor();
 }
 
 export async function typePin(page: Page, pin: string): Promise<void> {
