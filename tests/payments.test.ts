@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
-import { outside } from '../sandbox/Ledger';
+import { AIRTIME, outside } from '../sandbox/Ledger';
+import { payLoanBack } from '../sandbox/loans';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import type { World } from '../sandbox/World';
 import { allEndsAreTold, sees, tap, typePin } from './support/fingers';
@@ -107,6 +108,32 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
     },
     done: 'Forfait acheté',
+  },
+  'an internet pass from the airtime': {
+    call: '/purchase-manager/purchase/bundle',
+    order: async (page) => {
+      await page.goto(`${LINE}/international-packages?to=71000002`);
+      await page.getByText('1 Go, jour et nuit').tap();
+      await doubleTap(page, 'Continuer');
+      await page.getByRole('dialog').getByText('Crédit', { exact: true }).tap();
+    },
+    asksNoPin: true,
+    done: 'Forfait acheté',
+  },
+  'an advance': {
+    call: '/purchase-manager/loan/credit-and-bundle',
+    order: async (page, world) => {
+      const line = { msisdn: NALEDI, wallet: AIRTIME };
+      payLoanBack(world, line);
+      // Who has enough airtime is lent none.
+      const tooMuch = world.ledger.balance(line) - 50;
+      if (tooMuch > 0) world.ledger.pay(line, 'Calls', { service: 'CALLS', amount: tooMuch });
+      await page.goto('/telco/emergency');
+      await page.getByText('20 P', { exact: true }).tap();
+      await doubleTap(page, 'Continuer');
+    },
+    asksNoPin: true,
+    done: 'Votre avance de crédit est là.',
   },
   'a shop': {
     call: '/payment-manager/zmy/merch-pay/one-step',
