@@ -76,11 +76,12 @@ test('a refusal, a redirection and a standstill fail, a long transfer does not',
   expect((await upload('uploadBase64', 'photo')).answer).toBe('Error uploading file, Status code: 302');
 
   let finish = () => {};
+  const isFinished = new Promise<void>((done) => {
+    finish = done;
+  });
   answer = async (c) => {
     await c.req.text();
-    await new Promise<void>((done) => {
-      finish = done;
-    });
+    await isFinished;
     return c.text('stored');
   };
   const slow = upload('uploadMultipart', 'video', 2_000_000);
@@ -89,6 +90,7 @@ test('a refusal, a redirection and a standstill fail, a long transfer does not',
   finish();
   expect((await slow).answer).toBe('stored');
 
+  answer = () => new Promise(() => {});
   const stuck = upload('uploadMultipart', 'video');
   await isMoving();
   await page.clock.runFor(60_000);
