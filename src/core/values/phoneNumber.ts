@@ -14,6 +14,8 @@ const MOBILES: Readonly<Record<string, RegExp>> = {
   '267': /^7\d{7}$/,
 };
 
+const HOME_LANDLINE = /^[2-6]\d{6}$/;
+
 /** Without the blanks, dashes, brackets and invisible marks that people and phones put in. "00267 71-00-00-02" is "+26771000002". */
 export function cleanNumber(text: string): string {
   return text
@@ -32,7 +34,8 @@ export function nationalNumber(text: string, callingCode = HOME_CODE): string {
   if (!mobile) return given;
   const digits = given.replace(/^0/, '');
   const rest = digits.replace(new RegExp(`^${callingCode}0?`), '');
-  return !isDialled && !mobile.test(digits) && mobile.test(rest) ? rest : digits;
+  const isWhole = (it: string) => mobile.test(it) || (callingCode === HOME_CODE && HOME_LANDLINE.test(it));
+  return !isDialled && !isWhole(digits) && isWhole(rest) ? rest : digits;
 }
 
 /** Whether a number says by itself that it belongs to a country: after "+" or "00", or with too many digits to mean anything else. */

@@ -1,9 +1,12 @@
 import { batch, computed, signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
 import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
 import { textOf } from '../../core/values/fieldReaders';
+import { isMobile, nationalNumber } from '../../core/values/phoneNumber';
+import { plainCode } from '../../core/values/plainCode';
 import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
-import { groupByMask } from '../../widgets/fields/inputMask';
+import { type EditRule, groupByMask, maskEdit, openMask, roomIn } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { Payee } from './Payee';
@@ -26,15 +29,28 @@ const SHORTEST_CODE = 6;
 export class PayeeChoice {
   /** As the field shows it: "12-34-56". */
   readonly text = signal('');
-  readonly code = computed(() => withoutSeparators(this.text.value));
+  readonly code = computed(() => plainCode(this.text.value));
   /** Nothing while nobody has found out about the code. */
   readonly payee = signal<Payee | undefined>(undefined);
   readonly isSearching = signal(false);
   readonly isScanning = signal(false);
+  /** Told beneath the field. What is scanned or known may be longer than anything that customers type. */
+  readonly problem = computed(() => {
+    const room = roomIn(this.rules.mask());
+    const isTooLong = !this.payee.value && this.code.value.length > room;
+    return isTooLong ? translate('PAYEE.TOO_LONG', { params: { MAX: room } }) : undefined;
+  });
   #newestQuestion = 0;
   #checking: Promise<boolean> | undefined;
 
   constructor(readonly rules: PayeeRules) {}
+
+  /** What the field shows of what is typed or pasted: all digits, since without its last ones a code is somebody else's. */
+  readonly edit: EditRule = (before, after) => {
+    const code = dialledCode(after.text);
+    const edited = code ? { text: code, caret: code.length } : after;
+    return maskEdit(openMask(this.rules.mask()), before, edited);
+  };
 
   /** The field has changed. */
   type(): void {
@@ -45,7 +61,7 @@ export class PayeeChoice {
   /** From a link. */
   enter(code: string): void {
     this.clear();
-    this.text.value = groupByMask(this.rules.mask(), withoutSeparators(code));
+    this.text.value = groupByMask(this.rules.mask(), dialledCode(code) ?? plainCode(code));
     void this.check();
   }
 
@@ -78,7 +94,8 @@ export class PayeeChoice {
   /** For "continue": waits until it is known whose code it is. Nothing where the code is paid on another page. */
   async take(): Promise<Payee | undefined> {
     const isPaidHere = !this.#isUnchecked || (await whileWaiting(() => this.check()));
-    return isPaidHere ? (this.payee.peek() ?? { code: this.code.peek() }) : undefined;
+    if (!isPaidHere || this.problem.peek()) return undefined;
+    return this.payee.peek() ?? { code: this.code.peek() };
   }
 
   clear(): void {
@@ -145,6 +162,8 @@ export class PayeeChoice {
   }
 }
 
-function withoutSeparators(text: string): string {
-  return text.replace(/[\s-]+/g, '');
+/** Traders and agents are known by their phone numbers, too: here is one that was written as if to dial it. */
+function dialledCode(text: string): string | undefined {
+  const number = nationalNumber(text);
+  return isMobile(number) && number !== plainCode(text) ? number : undefined;
 }

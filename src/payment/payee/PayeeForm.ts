@@ -11,7 +11,9 @@ export class PayeeForm {
   readonly payee: PayeeChoice;
   readonly amountEntry = new AmountEntry(() => ({ maxLength: 16 }));
   /** Whether "continue" has anything to do. */
-  readonly isReady = computed(() => Boolean(this.payee.code.value) && this.amountEntry.isReady.value);
+  readonly isReady = computed(
+    () => Boolean(this.payee.code.value) && !this.payee.problem.value && this.amountEntry.isReady.value,
+  );
 
   constructor(rules: Omit<PayeeRules, 'onChange'>) {
     this.payee = new PayeeChoice({ ...rules, onChange: () => this.amountEntry.clear() });

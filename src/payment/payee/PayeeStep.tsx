@@ -5,7 +5,6 @@ import { QrScannerPanel } from '../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../widgets/codes/ScanRow';
 import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../widgets/fields/AppTextField';
-import { maskText } from '../../widgets/fields/inputMask';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
@@ -49,7 +48,6 @@ export function PayeeStep(props: PayeeStepProps) {
   }
   const code = choice.code.value;
   const { name, agentCode } = choice.payee.value ?? {};
-  const mask = choice.rules.mask();
   return (
     <div class={styles.step}>
       <ScanRow
@@ -64,8 +62,8 @@ export function PayeeStep(props: PayeeStepProps) {
           label={label}
           icon={icon}
           value={choice.text}
-          // A scanned code may be longer than the mask; while it is, nothing of it may get lost.
-          mask={maskText(mask, code).length < choice.text.value.length ? undefined : mask}
+          error={choice.problem.value}
+          mask={choice.edit}
           onChange={() => choice.type()}
           onLeave={() => void choice.check()}
           inputMode="numeric"

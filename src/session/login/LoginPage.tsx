@@ -10,6 +10,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { AppTextField } from '../../widgets/fields/AppTextField';
+import { msisdnMask } from '../../widgets/fields/msisdnMask';
 import { HeaderBackButton } from '../../widgets/frames/HeaderBackButton';
 import { PageFrame } from '../../widgets/frames/PageFrame';
 import { ActionButton, PlainActionButton } from '../../widgets/sheets/ActionButton';
@@ -18,7 +19,6 @@ import { useStore } from '../../widgets/useStore';
 import { LoginApi } from './LoginApi';
 import styles from './LoginPage.module.css';
 import { LoginStore } from './LoginStore';
-import { msisdnMask } from './msisdnMask';
 
 export function LoginPage({ query }: PageProps) {
   const store = useStore(makeStore);

@@ -7,12 +7,12 @@ import { AppInfoService } from '../../platform/AppInfoService';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import type { TextEdit } from '../../widgets/fields/inputMask';
+import { msisdnMask } from '../../widgets/fields/msisdnMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 import { LoginApi } from './LoginApi';
 import { LoginStore } from './LoginStore';
-import { msisdnMask } from './msisdnMask';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../widgets/toasts/showErrorToast');

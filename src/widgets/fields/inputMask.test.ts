@@ -30,6 +30,7 @@ describe('inputMask', () => {
     ['a digit in the middle', '71-|34', '71-2|34', '71-2|3-4'],
     ['a letter', '71|', '71x|', '71|'],
     ['one digit too many', '71-23-45-67|', '71-23-45-678|', '71-23-45-67|'],
+    ['a pasted number that is too long', '|', '7190020055|', '|'],
     ['one digit too many in the middle', '71-|23-45-67', '71-9|23-45-67', '71-|23-45-67'],
     ['backspace behind a digit', '71-2|', '71-|', '71|'],
     ['backspace behind a dash', '71-|23', '71|23', '7|2-3'],

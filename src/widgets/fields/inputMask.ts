@@ -30,9 +30,17 @@ export function maskText(mask: string, text: string, letters = DIGITS): string {
 
 /** A code from elsewhere in the groups of a mask. It may be longer than the mask lets anybody type, and stays whole. */
 export function groupByMask(mask: string, code: string): string {
-  if (/\D/.test(code)) return code;
-  const masked = maskText(mask, code);
-  return masked + code.slice(masked.replace(/\D/g, '').length);
+  return /\D/.test(code) ? code : maskText(openMask(mask), code);
+}
+
+/** Takes digits without end behind its groups: for codes of which nothing may get lost, however long they are. */
+export function openMask(mask: string): string {
+  return mask + '0'.repeat(100);
+}
+
+/** How many characters a mask has room for. */
+export function roomIn(mask: string, letters = DIGITS): number {
+  return [...mask].filter((sign) => letters.has(sign)).length;
 }
 
 /**
@@ -40,9 +48,7 @@ export function groupByMask(mask: string, code: string): string {
  * deleting a sign of the mask takes the character beside it, as if the sign weren't there.
  */
 export function maskEdit(mask: string, before: TextEdit, after: TextEdit, letters = DIGITS): TextEdit {
-  // One key too many changes nothing: the last character must not fall out at the other end.
-  const isFull = before.text.length === mask.length;
-  if (isFull && after.text.length === before.text.length + 1) return before;
+  if (isTooLong(mask, after.text, letters)) return before;
   let typed = typedIn(mask, after.text, letters);
   let behind = typedIn(mask, after.text.slice(0, after.caret), letters).length;
   const onlySignsWent =
@@ -55,6 +61,12 @@ export function maskEdit(mask: string, before: TextEdit, after: TextEdit, letter
     text: maskText(mask, typed, letters),
     caret: maskText(mask, typed.slice(0, Math.max(behind, 0)), letters).length,
   };
+}
+
+/** Then an edit changes nothing: what is left of a number may be somebody else's. */
+function isTooLong(mask: string, text: string, letters: MaskLetters): boolean {
+  const lastLetter = [...mask].findLast((sign) => letters.has(sign)) ?? '';
+  return typedIn(mask + lastLetter.repeat(text.length), text, letters).length > roomIn(mask, letters);
 }
 
 /** The text without what the mask puts in by itself, and without what fits nowhere. */

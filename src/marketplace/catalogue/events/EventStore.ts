@@ -8,6 +8,7 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
+import { isMobile, nationalNumber } from '../../../core/values/phoneNumber';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { OpenedProduct } from '../detail/OpenedProduct';
 import { type TicketModel, ticketFromJson } from './TicketModel';
@@ -76,7 +77,8 @@ export class EventStore {
 
   async order(): Promise<void> {
     const event = this.event.peek();
-    const isComplete = ['', this.mask].some((text) => text.length === this.beneficiary.peek().length);
+    const beneficiary = nationalNumber(this.beneficiary.peek());
+    const isComplete = !this.beneficiary.peek() || isMobile(beneficiary);
     this.beneficiaryProblem.value = isComplete ? undefined : translate('MARKETPLACE.TICKET.SHORT_NUMBER');
     if (!event || !isComplete) return;
     const isFree = this.isFree.peek();
@@ -86,7 +88,7 @@ export class EventStore {
       passes: isFree ? chosen : chosen.filter(({ count }) => count > 0),
       total: this.total.peek(),
       isFree,
-      beneficiary: this.beneficiary.peek().replace(/\D/g, '') || undefined,
+      beneficiary: beneficiary || undefined,
     });
   }
 

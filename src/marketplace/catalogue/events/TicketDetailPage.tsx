@@ -3,6 +3,7 @@ import { container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { msisdnMask } from '../../../widgets/fields/msisdnMask';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { CardList } from '../../../widgets/sections/CardList';
@@ -116,7 +117,7 @@ function Beneficiary({ store }: { store: EventStore }) {
         <AppTextField
           label={translate('MARKETPLACE.WRITE_NUMBER')}
           value={store.beneficiary}
-          mask={store.mask}
+          mask={msisdnMask(store.mask)}
           error={problem}
           inputMode="tel"
         />

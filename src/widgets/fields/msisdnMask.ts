@@ -1,8 +1,8 @@
 import { cleanNumber, HOME_CODE, nationalNumber } from '../../core/values/phoneNumber';
-import { maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
+import { type EditRule, maskEdit } from './inputMask';
 
-/** The number's mask. Whoever begins with the country's code sees it until the number that follows stands by itself. */
-export function msisdnMask(mask: string): (before: TextEdit, after: TextEdit) => TextEdit {
+/** The mask of phone numbers. Whoever begins with the country's code sees it until the number that follows stands by itself. */
+export function msisdnMask(mask: string): EditRule {
   return (before, after) => {
     const text = cleanNumber(after.text);
     if (text === '0' || `+${HOME_CODE}`.startsWith(text)) return { text, caret: text.length };
