@@ -78,6 +78,8 @@ export interface Order {
   okKey?: string;
   /** Shown after success. */
   done: Receipt | Notice;
+  /** Code of the account whose balance the receipt tells, where that isn't the one that pays. */
+  balanceOf?: string;
   /** Counted after success, in this order. */
   events?: readonly PaymentEvent[];
   /** Counted after a refusal; the reason is added as `message`. */

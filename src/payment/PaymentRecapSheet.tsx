@@ -18,7 +18,8 @@ interface PaymentRecapSheetProps {
   title: string;
   /** Of the three sums, those above 0 are shown. */
   amount?: number;
-  fees?: number;
+  /** Null when nobody knows them. */
+  fees?: number | null;
   total?: number;
   /** What arrives when that is another currency. */
   receivingAmount?: string;
@@ -52,10 +53,11 @@ export function PaymentRecapSheet({
       </div>
       <dl class={styles.sums}>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
-        <Sum label={translate('FEES')} value={fees > 0 && formatMoney(fees)} />
+        <Sum label={translate('FEES')} value={Number(fees) > 0 && formatMoney(Number(fees))} />
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
         <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
+      <ReceiverNotice notice={fees === null ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
       {children}
     </div>
   );

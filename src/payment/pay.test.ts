@@ -9,6 +9,7 @@ import { MemoryJsonStore } from '../platform/JsonStore';
 import { askPin } from '../session/askPin';
 import { signedInStore } from '../testing/fakeBackend';
 import { WalletService } from '../wallet/accounts/balances/WalletService';
+import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { TelcoAccount } from '../wallet/accounts/telco/TelcoAccount';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
@@ -28,6 +29,10 @@ vi.mock('./lastLook/takeLastLook', () => ({ takeLastLook: vi.fn() }));
 vi.mock('./receipt/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
 
 const sent: MoneyOutcome = { outcome: 'sent', answer: { txnid: 'A1', newbalance: '40' } };
+const balances = [
+  { code: '12', amount: 150 },
+  { code: '21', amount: 750 },
+];
 const unknown: MoneyOutcome = { outcome: 'unknown' };
 const refused = (message: string, code = 'X'): MoneyOutcome => ({
   outcome: 'refused',
@@ -39,6 +44,7 @@ const question = refused('CODE:IDENTICAL_TRANSACTION;txnid:Q1;mtdservice:P2P', '
 let requests: { path: string; body: object }[];
 let notes: MemoryJsonStore;
 const leave = vi.fn();
+const renewPrices = vi.fn();
 
 beforeEach(async () => {
   vi.resetAllMocks();
@@ -48,10 +54,12 @@ beforeEach(async () => {
   container
     .bind(ApiClient, () => ({}) as ApiClient)
     .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
+    .bind(TariffService, () => ({ renew: renewPrices }) as unknown as TariffService)
     .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
     .bind(
       WalletService,
-      () => ({ fetchWalletBalances: async () => [], coverBalances: () => {} }) as unknown as WalletService,
+      () =>
+        ({ fetchWalletBalances: async () => balances, coverBalances: () => {} }) as unknown as WalletService,
     );
   vi.mocked(takeLastLook).mockResolvedValue({ wallet: '12' });
   vi.mocked(askPin).mockResolvedValue('2468');
@@ -92,6 +100,15 @@ it('asks for the PIN again after a wrong one, with a warning, and then goes on',
   expect(requests).toEqual(Array(2).fill({ path: '/pay', body: { wallet: '12', pin: '~2468' } }));
   expect(showRecapSheet).toHaveBeenCalledWith(expect.objectContaining({ txnId: 'A1', amount: 100 }));
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it.each([
+  [{}, 150],
+  [{ balanceOf: '21' }, 750],
+])('tells on the receipt what the account holds that it is about: %j', async (order, balance) => {
+  answers(sent);
+  await pay(payment(order));
+  expect(await vi.mocked(showRecapSheet).mock.lastCall?.[0].loadBalance?.()).toBe(balance);
 });
 
 it.each<[string, Partial<Payment>, string | null, unknown]>([
@@ -146,6 +163,8 @@ it.each<[string, MoneyOutcome, Partial<Order>, string[]]>([
   expect(toldOfFailure()).toEqual(told);
   expect(trackEvent).toHaveBeenCalledExactlyOnceWith('failed_x', { message: expect.any(String) });
   expect(leave).not.toHaveBeenCalled();
+  // It may have been refused for its old price.
+  expect(renewPrices).toHaveBeenCalledOnce();
 });
 
 it('shows the back end’s own words, and stays where the customer wants to do it once more', async () => {

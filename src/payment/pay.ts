@@ -4,6 +4,7 @@ import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
+import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
 import { coverBalances } from './ends/balanceAfter';
@@ -113,7 +114,10 @@ async function tell(agreement: Agreement, { result, note }: Sending): Promise<Pa
 
 function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Promise<void> {
   if (result.outcome === 'sent') return tellSuccess({ ...agreement, order, answer: result.answer });
-  if (result.outcome === 'refused') return tellRefusal(order, result.error);
+  if (result.outcome === 'refused') {
+    container.get(TariffService).renew();
+    return tellRefusal(order, result.error);
+  }
   coverBalances();
   return tellUnknown(openEndOf(agreement));
 }

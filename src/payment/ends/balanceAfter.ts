@@ -12,16 +12,20 @@ interface Paid {
   answer: unknown;
 }
 
-/** Brings every balance up to date, and gives what the account that paid holds now; nothing when nobody can tell. */
-export async function balanceAfter({ wallet, pin, answer }: Paid): Promise<number | undefined> {
+/** Brings every balance up to date, and gives the one that the receipt tells; nothing when nobody can. */
+export async function balanceAfter(
+  { wallet, pin, answer }: Paid,
+  balanceOf = wallet,
+): Promise<number | undefined> {
   const airtime = container.get(TelcoAccount).refreshMainBalance();
   if (wallet === null) return undefined;
   if (wallet === TELCO) return airtime;
   const { newbalance, newBalance } = fieldsOf(answer);
-  const told = tryParseNumber(String(newbalance ?? newBalance ?? ''));
+  // The answer speaks of the account that paid.
+  const told = balanceOf === wallet ? tryParseNumber(String(newbalance ?? newBalance ?? '')) : undefined;
   try {
     const lines = await container.get(WalletService).fetchWalletBalances(pin ?? '', { showErrors: false });
-    return lines.find(({ code }) => code === wallet)?.amount ?? told;
+    return lines.find(({ code }) => code === balanceOf)?.amount ?? told;
   } catch (error) {
     debugLog('The new balance is unknown', error);
     return told;

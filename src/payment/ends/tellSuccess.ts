@@ -23,7 +23,7 @@ export async function tellSuccess(paid: PaidOrder): Promise<void> {
   const { payment, order } = paid;
   for (const [name, params] of order.events ?? []) trackEvent(name, params);
   void attempt(() => payment.onSent?.());
-  const balance = balanceAfter(paid);
+  const balance = balanceAfter(paid, order.balanceOf);
   await attempt(async () => {
     const wantsAnother = await showOutcome(paid, balance);
     if (!wantsAnother) await payment.leave?.();

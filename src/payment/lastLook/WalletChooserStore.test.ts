@@ -48,7 +48,9 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
   const settled = () => vi.waitFor(() => expect(chooser.isLoading.value).toBe(false));
   await settled();
   const outcome = () => ({
-    shown: chooser.moneyLines.value.map((each) => each.code).join(),
+    shown: (chooser.kind.value === 'TELCO' ? [chooser.telcoLine.value] : chooser.moneyLines.value)
+      .map((each) => each?.code)
+      .join(),
     selected: told.at(-1)?.[1],
     isBlocked: told.at(-1)?.[0],
   });
@@ -90,23 +92,28 @@ describe('WalletChooserStore', () => {
     [
       'balances out of reach',
       { balances: new Error('offline') },
-      { shown: '', selected: undefined, isBlocked: false },
+      { shown: '12', selected: '12', isBlocked: false },
+    ],
+    [
+      'airtime out of reach',
+      { allowed: 'TELCO', airtime: { balance: '' } },
+      { shown: 'TELCO', selected: 'TELCO', isBlocked: false },
     ],
     [
       'airtime only',
       { allowed: 'TELCO', settings: { amount: 30 } },
-      { shown: '', selected: 'TELCO', isBlocked: false },
+      { shown: 'TELCO', selected: 'TELCO', isBlocked: false },
     ],
-    ['too little airtime', { allowed: 'TELCO' }, { shown: '', selected: 'TELCO', isBlocked: true }],
+    ['too little airtime', { allowed: 'TELCO' }, { shown: 'TELCO', selected: 'TELCO', isBlocked: true }],
     [
       'expired airtime',
       { allowed: 'TELCO', settings: { amount: 1 }, airtime: { expired: true } },
-      { shown: '', selected: 'TELCO', isBlocked: true },
+      { shown: 'TELCO', selected: 'TELCO', isBlocked: true },
     ],
     [
       'a customer without money account',
       { allowed: 'ALL', data: { hasNotZmy: true }, settings: { amount: 1 } },
-      { shown: '', selected: 'TELCO', isBlocked: false },
+      { shown: 'TELCO', selected: 'TELCO', isBlocked: false },
     ],
     [
       'one of another class without money account',
@@ -148,7 +155,7 @@ describe('WalletChooserStore', () => {
     chooser.selectWalletKind('ZMY');
     expect(outcome().isBlocked).toBe(true);
     await settled();
-    expect(outcome()).toMatchObject({ selected: undefined, isBlocked: false });
+    expect(outcome()).toMatchObject({ shown: '12', selected: '12', isBlocked: false });
   });
 
   it('lets nobody go on while wallets are shown and none is chosen', async () => {
@@ -197,6 +204,6 @@ describe('WalletChooserStore', () => {
     chooser.selectWalletKind('TELCO');
     send([line('12', 500)]);
     await settled();
-    expect(outcome()).toEqual({ shown: '', selected: 'TELCO', isBlocked: false });
+    expect(outcome()).toEqual({ shown: 'TELCO', selected: 'TELCO', isBlocked: false });
   });
 });

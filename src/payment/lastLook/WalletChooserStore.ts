@@ -3,6 +3,7 @@ import { configValue } from '../../backend/configValue';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
 import { parseNumber } from '../../core/values/tryParseNumber';
 import { readRememberedPin } from '../../session/rememberedPin';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
@@ -156,6 +157,7 @@ export class WalletChooserStore {
     if (load !== this.#newestLoad) return;
     batch(() => {
       take?.();
+      this.#nameAccount();
       this.isLoading.value = false;
     });
   }
@@ -184,6 +186,15 @@ export class WalletChooserStore {
     const pin = await knownPin();
     if (!pin) return undefined;
     return this.#offer(await this.#wallets.openBalances(pin));
+  }
+
+  /** One pays even when nothing can be found out about any: the customer is told which. */
+  #nameAccount(): void {
+    if (this.kind.peek() === 'TELCO') {
+      this.telcoLine.value ??= { code: 'TELCO', title: translate('TELCO_ACCOUNT'), disabled: false };
+    } else if (!this.moneyLines.peek().length && this.settings.walletCode !== '') {
+      this.#offer([{ code: mainWalletCode(), disabled: false }])();
+    }
   }
 
   /** The main wallet comes first. */

@@ -14,7 +14,8 @@ export interface ReceiptTarget {
 export interface ReceiptData {
   title: string;
   amount: number | string;
-  fees?: number | string;
+  /** Null when nobody knows them. */
+  fees?: number | string | null;
   tax?: number;
   /** The key of a text. */
   taxLabel?: string;
@@ -66,7 +67,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     title: data.title,
     sums: [
       row(translate('AMOUNT'), money(data.amount)),
-      sum('RECAP_PAGE.FEES', data.fees),
+      sum('RECAP_PAGE.FEES', data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees),
       sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax, 2),
       sum('RECAP_PAGE.TOTAL', data.total),
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),

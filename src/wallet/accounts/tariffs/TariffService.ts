@@ -37,6 +37,12 @@ export class TariffService {
     return this.#loading;
   }
 
+  /** The operator may have changed its prices: no fee is known until its list is here again. */
+  renew(): void {
+    this.tariffs.value = {};
+    void this.loadTariffs();
+  }
+
   feeRangesForService(amount: number, tariffKey: string): FeeRange[] {
     return findFeeRanges(this.tariffs.value, amount, tariffKey);
   }

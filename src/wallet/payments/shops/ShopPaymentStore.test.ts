@@ -9,6 +9,7 @@ import { pay } from '../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { ShopPaymentStore } from './ShopPaymentStore';
 
@@ -17,6 +18,7 @@ vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
+const priceOf = vi.fn(async (amount: number): Promise<number | undefined> => amount / 100);
 const CHECK = '/wallet-manager/check-merchant-code';
 const RESOLVE = '/userId/resolve-qr';
 const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
@@ -24,6 +26,7 @@ const answers: Record<string, unknown> = {};
 
 beforeEach(async () => {
   vi.clearAllMocks();
+  priceOf.mockImplementation(async (amount) => amount / 100);
   vi.mocked(pay).mockResolvedValue('sent');
   setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00-00' });
   answers[CHECK] = { valid: true, nomCourt: 'Chez Neo' };
@@ -32,14 +35,7 @@ beforeEach(async () => {
     .bind(ApiClient, () => fakeBackend(answers).api)
     .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr-BW'))
     .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
-    .bind(
-      TariffService,
-      () =>
-        ({
-          priceOf: async (amount: number) => amount / 100,
-          tariffs: signal({}),
-        }) as unknown as TariffService,
-    );
+    .bind(TariffService, () => ({ priceOf, tariffs: signal({}) }) as unknown as TariffService);
 });
 
 const open = () => new ShopPaymentStore(container, () => {});
@@ -73,6 +69,18 @@ test.each([
     expect(paid()).toEqual([expected]);
   },
 );
+
+test('a ticked fee that nobody knows is not dropped unseen', async () => {
+  priceOf.mockResolvedValue(undefined);
+  const shop = open();
+  shop.paysFee.value = true;
+  type(shop, '71-00-00-03', 500);
+  await shop.submit();
+  expect([paid(), shop.paysFee.value]).toEqual([[], false]);
+  expect(showErrorToast).toHaveBeenCalledWith('QR_PAGE.FEES_UNKNOWN');
+  await shop.submit();
+  expect(paid()).toHaveLength(1);
+});
 
 test('an answer about a code that was changed meanwhile says nothing about the next one', async () => {
   const [first, second] = [lateAnswer<object>(), lateAnswer<object>()];

@@ -3,12 +3,14 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { AmountFee } from '../../../payment/amount/AmountFee';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import type { Payee } from '../../../payment/payee/Payee';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { TariffService } from '../../accounts/tariffs/TariffService';
 import { shopPayment } from './shopPayment';
 
@@ -57,7 +59,12 @@ export class ShopPaymentStore {
     // What the check has found may have switched "continue" off.
     if (!order || this.continueDisabled.peek()) return;
     // One figure for what is shown and what is sent.
-    const fee = (this.isTrader.peek() && this.paysFee.peek() && (await this.fee.take())) || 0;
+    const fee = this.isTrader.peek() && this.paysFee.peek() ? await this.fee.take() : 0;
+    if (fee === undefined) {
+      this.paysFee.value = false;
+      showErrorToast(translate('QR_PAGE.FEES_UNKNOWN'));
+      return;
+    }
     leaveForm(await pay(shopPayment({ ...order, fee })), {
       empty: () => this.clear(),
       leavePage: this.leavePage,

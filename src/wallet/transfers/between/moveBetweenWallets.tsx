@@ -37,6 +37,7 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
         payedWith: 'ZMX',
         receiptFileName: 'recu_transfert_money_inter_account.png',
       },
+      balanceOf: to.code,
       events: counted(EVENT, amount, payer, { sender_account: from.code, receiver_account: to.code }),
       failedEvent: [`failed_${EVENT}`],
     }),

@@ -211,7 +211,10 @@ test.each([
 });
 
 test('after a refusal the next try knows the operator’s new prices', async () => {
-  vi.mocked(pay).mockResolvedValue('refused');
+  vi.mocked(pay).mockImplementation(async () => {
+    container.get(TariffService).renew();
+    return 'refused';
+  });
   await fill('71000002', '100');
   await vi.waitFor(() => expect(form.price.fees.value.transferFee).toBe(5));
   backend.answers['/tarifs'] = { TRANS: tariff('Botswana', [1, 1000, 6]) };

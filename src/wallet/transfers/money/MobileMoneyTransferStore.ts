@@ -108,7 +108,6 @@ export class MobileMoneyTransferStore {
     const order = await this.#makeOrder(receiver);
     if (!order) return;
     const end = await makeTransfer(order);
-    if (end === 'refused') this.price.refresh();
     leaveForm(end, { empty: () => this.clearReceiver(), leavePage: this.leavePage });
   }
 

@@ -17,10 +17,9 @@ export class TransferPrice {
   readonly withCharge = signal(false);
 
   #newest = 0;
-  #freshList: Promise<unknown> | undefined;
 
   constructor(
-    private readonly tariffs: Pick<TariffService, 'priceOf' | 'loadTariffs' | 'tariffs'>,
+    private readonly tariffs: Pick<TariffService, 'priceOf' | 'tariffs'>,
     private readonly road: ReadonlySignal<Road | undefined>,
     private readonly amount: ReadonlySignal<number | undefined>,
   ) {}
@@ -28,7 +27,8 @@ export class TransferPrice {
   /** Keeps the fees up to date with what is typed. Returns what ends that. */
   follow(): () => void {
     return effect(() => {
-      void [this.road.value, this.amount.value, this.withCharge.value, this.tariffs.tariffs.value];
+      void [this.road.value, this.amount.value, this.withCharge.value];
+      if (!Object.keys(this.tariffs.tariffs.value).length) this.fees.value = {};
       untracked(() => void this.workOut());
     });
   }
@@ -36,7 +36,6 @@ export class TransferPrice {
   /** For the terms of this moment. A late answer never stands beside a newer amount. */
   async workOut(): Promise<TransferFees> {
     const price = ++this.#newest;
-    await this.#freshList;
     const fees = await this.#findFees();
     if (price === this.#newest) this.fees.value = fees;
     return fees;
@@ -45,13 +44,6 @@ export class TransferPrice {
   /** The part of the fees that is sent on top of the amount. */
   chargeIn({ operationFee = 0 }: TransferFees): number {
     return this.withCharge.value ? operationFee : 0;
-  }
-
-  /** After a refusal: the operator may have changed its prices. */
-  refresh(): void {
-    this.fees.value = {};
-    this.#freshList = this.tariffs.loadTariffs({ force: true });
-    void this.workOut();
   }
 
   /** A service that is not on the price list is free. */

@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { addMoney } from '../../../core/values/addMoney';
+import { costOf } from '../../../payment/amount/costOf';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describePayee, type Payee, receiverOf } from '../../../payment/payee/Payee';
@@ -18,22 +18,20 @@ export const KNOWN_AGENTS = 'FAVS.SERVICE.CASHOUT';
 
 export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
   const { code, name = '' } = payee;
-  const total = addMoney(amount, fee ?? 0);
-  // Without a known fee nobody can tell the total.
-  const sums = fee === undefined ? { amount } : { amount, fees: fee, total };
+  const cost = costOf(amount, fee);
   return {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
     }),
-    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.TITLE" {...sums} />,
-    from: { amount: total, service: 'ZMY.SERVICES.CASHOUT' },
+    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.TITLE" {...cost} />,
+    from: { amount: cost.total ?? amount, service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
     order: ({ msisdn, wallet, pin }) => ({
       path: '/wallet-manager/transaction/zmy/cashout',
       body: { agentCode: code, agentMsisdn: '', msisdn, amount: String(amount), pin, wallet },
       refusalKeys: 'CASHOUT',
       done: {
-        ...sums,
+        ...cost,
         title: translate('CASHOUT.SUCCEED'),
         target: { label: name || translate('CASHOUT.AGENT_CODE'), value: code },
         payedWith: 'ZMX',

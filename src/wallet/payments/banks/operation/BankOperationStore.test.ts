@@ -85,7 +85,7 @@ test.each([
     1,
     100,
     { [FEES]: new Error('offline') },
-    { total: undefined, fees: undefined },
+    { total: undefined, fees: null },
     ['B2W', '100', '0', false],
   ],
 ])('%s: what is shown is what is sent', async (_case, from, amount, answers, shown, sent) => {

@@ -51,11 +51,10 @@ function summaryOf(transfer: BankTransfer) {
       receiver={{
         name: to.bank.name,
         msisdn: accountNote(to),
-        notice: fees === undefined ? translate('FINANCIAL_SERVICES.FEES_UNKNOWN') : undefined,
       }}
       title="FINANCIAL_SERVICES.BANKING_OPERATION"
       amount={amount}
-      fees={fees}
+      fees={fees ?? null}
       // Without a known fee nobody can tell it.
       total={fees === undefined ? undefined : sumsOf(transfer).total}
       totalLabel={`FINANCIAL_SERVICES.RESUME.${direction}_AMOUNT_TITLE`}

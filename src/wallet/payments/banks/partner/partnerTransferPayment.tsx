@@ -1,7 +1,7 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
-import { addMoney } from '../../../../core/values/addMoney';
 import { spacedNumber } from '../../../../core/values/spacedNumber';
+import { costOf } from '../../../../payment/amount/costOf';
 import type { Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
@@ -21,25 +21,19 @@ interface PartnerTransfer {
 /** Money from the wallet to an account at the operator's own partner bank. */
 export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
   const { accountNumber, accountName, amount, fees } = transfer;
-  const total = addMoney(amount, fees ?? 0);
-  // Without a known fee nobody can tell the total.
-  const sums = fees === undefined ? { amount } : { amount, fees, total };
+  const cost = costOf(amount, fees);
   const number = spacedNumber(accountNumber);
   return {
     name: `${formatMoney(amount)} → ${accountName || number}`,
     summary: (
       <PaymentRecapSheet
-        receiver={{
-          name: accountName,
-          msisdn: accountNumber,
-          notice: fees === undefined ? translate('FINANCIAL_SERVICES.FEES_UNKNOWN') : undefined,
-        }}
+        receiver={{ name: accountName, msisdn: accountNumber }}
         title="SERVICES_NAME.WALLET_TO_BANK"
         totalLabel="FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE"
-        {...sums}
+        {...cost}
       />
     ),
-    from: { amount: total, addTelco: false, walletCode: mainWalletCode() },
+    from: { amount: cost.total ?? amount, addTelco: false, walletCode: mainWalletCode() },
     order: ({ msisdn, pin }) => ({
       path: '/cbw/bank/transactions',
       body: {
@@ -55,7 +49,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
       },
       refusalKeys: 'FINANCIAL_SERVICES',
       done: {
-        ...sums,
+        ...cost,
         title: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: accountName || number } }),
         target: {
           label: translate('BENEFICIARY'),
