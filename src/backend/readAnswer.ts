@@ -9,6 +9,8 @@ export interface Answer extends DownloadedFile {
   status: number;
 }
 
+const TEXT_OR_NUMBER = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g;
+
 /** A yes that is no JSON is given as its text. */
 export function readJson(answer: Answer): unknown {
   const text = decodeBody(answer);
@@ -40,13 +42,18 @@ export function isWebPage(text: string): boolean {
   return /^\s*</.test(text);
 }
 
+/** Numbers that are too long to be held exactly come as texts: they are ids, and a rounded one is somebody else's. */
 export function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(/\d{16}/.test(text) ? text.replace(TEXT_OR_NUMBER, keepDigits) : text);
   } catch {
     // Nothing is lost: all callers know what a text without JSON means.
     return undefined;
   }
+}
+
+function keepDigits(token: string): string {
+  return /^-?\d{16,}$/.test(token) && !Number.isSafeInteger(Number(token)) ? `"${token}"` : token;
 }
 
 /** Some of the operator's older systems write Western letters without saying so. */

@@ -4,7 +4,7 @@
  */
 export function roundDecimal(value: number, digits: number): string {
   if (!Number.isFinite(value)) throw new RangeError(`No amount: ${value}`);
-  const [whole = '', fraction = ''] = plainText(Math.abs(value)).split('.');
+  const [whole = '', fraction = ''] = writeOut(Math.abs(value)).split('.');
   const kept = BigInt(whole + fraction.slice(0, digits).padEnd(digits, '0'));
   const rounded = kept + (Number(fraction[digits] ?? 0) >= 5 ? 1n : 0n);
   const text = String(rounded).padStart(digits + 1, '0');
@@ -13,8 +13,8 @@ export function roundDecimal(value: number, digits: number): string {
   return sign + (digits ? `${text.slice(0, point)}.${text.slice(point)}` : text);
 }
 
-/** Without the exponent that very large and very small numbers are written with. */
-function plainText(value: number): string {
+/** A number's digits, without the exponent that very large and very small ones are written with. */
+export function writeOut(value: number): string {
   const text = String(value);
   if (!text.includes('e')) return text;
   return value < 1 ? value.toFixed(20) : String(BigInt(value));

@@ -55,4 +55,7 @@ test('who has typed too little hears it at "continue", and the next receiver sta
   expect(entry.error.value).toBeUndefined();
   minAmount.value = 2;
   expect(entry.take()).toBe(5);
+  // From a link. Written as 1e-7 it would be read as 17.
+  entry.fill(0.0000001);
+  expect(entry.take()).toBeUndefined();
 });

@@ -1,4 +1,5 @@
 import { translate } from '../../core/translations/translate';
+import { writeOut } from '../../core/values/roundDecimal';
 import type { TextEdit } from '../fields/inputMask';
 import { currentLocaleTag } from './currentLocaleTag';
 import { moneyStyle } from './writeMoney';
@@ -37,7 +38,7 @@ export function amountFault(text: string, isWhole = false): string | undefined {
 
 /** An amount as its field shows it. */
 export function amountInputText(amount: number): string {
-  return groupDigits(String(amount).replace('.', moneyStyle(currentLocaleTag()).decimalSign));
+  return groupDigits(writeOut(amount).replace('.', moneyStyle(currentLocaleTag()).decimalSign));
 }
 
 function signsOf(text: string): string {
