@@ -1,6 +1,6 @@
 import { effect } from '@preact/signals';
 import type { Navigator } from '../core/navigation/Navigator';
-import { isPaymentUnderWay } from '../payment/underWay';
+import { isPaymentUnderWay } from '../core/paymentUnderWay';
 
 type Question = () => Promise<unknown>;
 

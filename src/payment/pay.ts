@@ -1,6 +1,7 @@
 import { ApiClient } from '../backend/ApiClient';
 import { type MoneyOutcome, type Scramble, sendMoney } from '../backend/sendMoney';
 import { container } from '../core/Container';
+import { isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
@@ -14,7 +15,6 @@ import { type OpenEnd, tellUnknown } from './ends/tellUnknown';
 import { takeLastLook } from './lastLook/takeLastLook';
 import { type Note, notePayment } from './notes/notePayment';
 import { type Order, type Payment, type PaymentEnd, TELCO } from './Payment';
-import { isPaymentUnderWay } from './underWay';
 
 /** What the customer has agreed to. */
 interface Agreement {

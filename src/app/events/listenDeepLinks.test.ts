@@ -2,6 +2,7 @@
 import { expect, it, vi } from 'vitest';
 import { AppModule } from '../../core/navigation/AppModule';
 import { Navigator } from '../../core/navigation/Navigator';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { followLink } from './followLink';
 import { listenDeepLinks } from './listenDeepLinks';
 
@@ -25,16 +26,25 @@ it('opens the last link that came, once the customer looks at the app and nothin
   expect(opened()).toEqual([]);
   visibility.mockReturnValue('visible');
   document.dispatchEvent(new Event('visibilitychange'));
-  document.dispatchEvent(new Event('visibilitychange'));
+  await vi.waitFor(() => expect(opened()).toEqual(['/trx/2']));
   launch('/zmy/');
-  expect(opened()).toEqual(['/trx/2', '/zmy/']);
+  await vi.waitFor(() => expect(opened()).toEqual(['/trx/2', '/zmy/']));
 
   const payment = navigator.openLayer(() => null, { mayGoBack: () => false });
   launch('/trx/3');
   // A tap on the app's icon only brings it to the front.
   launch('/');
+  await Promise.resolve();
   expect(opened()).toHaveLength(2);
   payment.close();
-  await Promise.resolve();
-  expect(opened().slice(2)).toEqual(['/trx/3']);
+  await vi.waitFor(() => expect(opened().slice(2)).toEqual(['/trx/3']));
+
+  // What was left open gives way: over it no payment could begin.
+  isPaymentUnderWay.value = true;
+  const lastLook = navigator.openLayer(() => null);
+  void lastLook.result.then(() => {
+    isPaymentUnderWay.value = false;
+  });
+  launch('/trx/4');
+  await vi.waitFor(() => expect(opened().slice(3)).toEqual(['/trx/4']));
 });

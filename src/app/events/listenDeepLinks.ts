@@ -1,5 +1,5 @@
-import { effect } from '@preact/signals';
 import type { Navigator } from '../../core/navigation/Navigator';
+import { whenFree } from '../../payment/whenFree';
 import { onForegroundChange } from '../../platform/foreground';
 import { onIncomingLink } from '../../platform/incomingLinks';
 import { followLink } from './followLink';
@@ -10,18 +10,17 @@ import { followLink } from './followLink';
  */
 export function listenDeepLinks(navigator: Navigator): void {
   let pending: URL | undefined;
-  const runPendingDeepLink = () => {
-    if (!pending || navigator.isHeld || document.visibilityState === 'hidden') return;
+  const isDue = () => pending !== undefined && document.visibilityState !== 'hidden';
+  const runPendingDeepLink = async () => {
+    if (isDue()) await whenFree(navigator);
+    if (!pending || !isDue()) return;
     const link = pending;
     pending = undefined;
-    void followLink(link);
+    await followLink(link);
   };
   onIncomingLink((link) => {
     pending = link;
-    runPendingDeepLink();
+    void runPendingDeepLink();
   });
-  onForegroundChange(runPendingDeepLink);
-  effect(() => {
-    if (!navigator.isHeld) queueMicrotask(runPendingDeepLink);
-  });
+  onForegroundChange(() => void runPendingDeepLink());
 }

@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
 import { Navigator } from '../../core/navigation/Navigator';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { TEST_PHONE } from '../../testing/testPhone';
 import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
@@ -61,6 +62,18 @@ it('asks once at a time, and not again after a no', async () => {
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledTimes(2);
   expect(goToStore).not.toHaveBeenCalled();
+});
+
+it('waits until nothing lies over the page, and no payment is under way', async () => {
+  settings.APP_VERSION_ANDROID = '9.0.0';
+  isPaymentUnderWay.value = true;
+  const pinPad = navigator.openLayer(() => null);
+  await new VersionCheck().checkVersion();
+  isPaymentUnderWay.value = false;
+  await Promise.resolve();
+  expect(showMessageSheet).not.toHaveBeenCalled();
+  pinPad.close();
+  await vi.waitFor(() => expect(showMessageSheet).toHaveBeenCalledOnce());
 });
 
 it('keeps asking for an update that it needs', async () => {

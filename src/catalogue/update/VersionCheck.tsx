@@ -4,7 +4,9 @@ import { readConfigEntries } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type Layer, Navigator } from '../../core/navigation/Navigator';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
+import { whenTrue } from '../../core/whenTrue';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { AppImage } from '../../widgets/images/AppImage';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -31,7 +33,8 @@ export class VersionCheck {
         await container.get(ApiClient).getJson('/common/configs/check-version', { forEverybody: true }),
       );
       const advice = adviceFor(versionText(app), (key) => settings.get(key)?.value ?? '');
-      if (advice) this.#showUpdatePrompt(advice);
+      // Its button would come to lie exactly where the customer was about to agree to something.
+      if (advice) void whenTrue(isNothingAsked).then(() => this.#showUpdatePrompt(advice));
     } catch (error) {
       debugLog('The version could not be checked', error);
     }
@@ -67,6 +70,10 @@ export class VersionCheck {
 
 /** One for the whole run of the app. */
 export const versionCheck = new VersionCheck();
+
+function isNothingAsked(): boolean {
+  return container.get(Navigator).entries.value.at(-1)?.kind !== 'layer' && !isPaymentUnderWay.value;
+}
 
 /** What the operator's settings say about the running version; nothing when it may stay. */
 export function adviceFor(running: string, setting: (key: string) => string): Advice | undefined {

@@ -5,6 +5,7 @@ import { Navigator } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { textOf } from '../../core/values/fieldReaders';
+import { whenFree } from '../../payment/whenFree';
 import { showSystemNotification } from '../../platform/systemNotifications';
 import {
   checkPendingWithdrawals,
@@ -50,13 +51,12 @@ function isInboxOpen(): boolean {
 }
 
 async function open(withdrawal: string | undefined): Promise<void> {
-  // Whoever is just paying finishes that first.
-  if (container.get(Navigator).isHeld) return;
+  await whenFree(container.get(Navigator));
   if (!withdrawal) {
     await openRoute(INBOX);
     return;
   }
   trackEvent('show_instant_cahout_push');
-  const { due } = await checkPendingWithdrawals(withdrawal);
+  const [due] = await checkPendingWithdrawals(withdrawal);
   if (due) await promptPendingWithdrawal(due);
 }

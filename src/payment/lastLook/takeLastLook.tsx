@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
@@ -25,7 +26,11 @@ export async function takeLastLook({ summary, from }: Payment): Promise<Agreed |
 
 async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Promise<Agreed | undefined> {
   const { service, ...offered } = accounts;
+  const navigator = container.get(Navigator);
+  const page = navigator.currentPage?.id;
   const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service)));
+  // Meanwhile the customer may have left, and would find the payment over something else.
+  if (navigator.currentPage?.id !== page) return undefined;
   const isBlocked = signal(true);
   let wallet: string | undefined;
   const isAgreed = await showLastLook(
