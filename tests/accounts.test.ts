@@ -24,7 +24,6 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await tap(page, 'Fermer');
   expect(world.withdrawals).toEqual([other]);
 
-  await page.goto('/home/');
   await sees(page, /^60\sP$/);
   await tap(page, 'Ignorer');
   expect(world.withdrawals).toEqual([other]);

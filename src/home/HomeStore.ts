@@ -14,11 +14,7 @@ import { readRows } from '../core/values/fieldReaders';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
-import {
-  checkPendingWithdrawals,
-  getPendingtransactions,
-} from '../wallet/withdrawals/checkPendingWithdrawals';
-import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
+import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import type { PromotedItem } from '../widgets/promotions/performItemActions';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
@@ -35,8 +31,7 @@ export class HomeStore {
   readonly ads: Remembered<readonly PromotedItem[]>;
   readonly profits: Remembered<readonly Profit[]>;
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
-  /** Those that the customer knows of; nothing before the first visit. */
-  #withdrawals: Promise<readonly PendingWithdrawal[]> | undefined;
+  #isVisited = false;
   readonly #questions: HomeQuestions;
   readonly #stopFollowing: () => void;
 
@@ -73,14 +68,14 @@ export class HomeStore {
   visit(address: string, page: PageProps): void {
     void this.ads.load();
     void this.profits.load();
-    if (this.#withdrawals) void this.#lookForNewWithdrawals(this.#withdrawals);
-    else this.#start(address, page);
+    void this.#checkWithdrawals(this.#isVisited ? undefined : page.params.id);
+    if (!this.#isVisited) this.#start(address, page);
+    this.#isVisited = true;
   }
 
   async refresh(): Promise<void> {
-    this.#withdrawals = this.#checkWithdrawals();
     await Promise.all([
-      this.#withdrawals,
+      this.#checkWithdrawals(),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
     ]);
@@ -100,29 +95,18 @@ export class HomeStore {
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
     if (params.id) trackEvent('show_instant_cahout_push');
-    this.#withdrawals = this.#checkWithdrawals(params.id);
     this.#cardQuestion = setTimeout(() => this.#questions.ask(askAboutCard), CARD_QUESTION_AFTER_MS);
   }
 
-  /** What an agent has started meanwhile can't wait; what the customer has ignored is not brought up again. */
-  async #lookForNewWithdrawals(known: Promise<readonly PendingWithdrawal[]>): Promise<void> {
-    this.#withdrawals = getPendingtransactions();
-    const knownIds = new Set((await known).map(({ transactionId }) => transactionId));
-    const fresh = (await this.#withdrawals).find(({ transactionId }) => !knownIds.has(transactionId));
-    if (fresh) this.#askAbout(fresh);
-  }
-
-  async #checkWithdrawals(notifiedId?: string): Promise<readonly PendingWithdrawal[]> {
-    const { pending, due } = await checkPendingWithdrawals(notifiedId);
-    if (due) this.#askAbout(due);
-    return pending;
-  }
-
-  #askAbout(withdrawal: PendingWithdrawal): void {
-    this.#questions.ask(async () => {
-      const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
-      await promptPendingWithdrawal(withdrawal);
-    });
+  /** What an agent has started can't wait; each is asked about once, unless a notification leads to it. */
+  async #checkWithdrawals(notifiedId?: string): Promise<void> {
+    for (const withdrawal of await checkPendingWithdrawals(notifiedId)) {
+      this.#questions.ask(async () => {
+        if (!notifiedId && !isOpen(withdrawal)) return;
+        const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
+        await promptPendingWithdrawal(withdrawal);
+      });
+    }
   }
 
   /** Shop owners find the app in a colour of its own. */

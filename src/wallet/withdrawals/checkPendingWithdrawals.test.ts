@@ -4,7 +4,7 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { TariffService } from '../accounts/tariffs/TariffService';
-import { checkPendingWithdrawals } from './checkPendingWithdrawals';
+import { checkPendingWithdrawals, noteAnswer } from './checkPendingWithdrawals';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));
@@ -37,21 +37,23 @@ describe('checkPendingWithdrawals', () => {
     vi.mocked(configValue).mockImplementation((name) => (name === 'CASHOUT_EXPIRY_TIME' ? 20 : true));
   });
 
-  it('asks about the first that has not expired, and for a notification the one that it names', async () => {
+  it('asks once about each that has not expired, and for a notification about the one that it names', async () => {
     const { count } = await pendingRows(
       [row(9, { date: '2026-03-01T08:00:00' }), row(' 7 ', { tax: 1 }), row(8), row(10, { date: '' })],
       tariffs,
     );
-    const { due } = await checkPendingWithdrawals();
-    expect(due).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
-    expect(count()).toBe(3);
-    expect((await checkPendingWithdrawals('9')).due?.transactionId).toBe('9');
-    expect((await checkPendingWithdrawals('77')).due).toBeUndefined();
+    const ids = async (notified?: string) =>
+      (await checkPendingWithdrawals(notified)).map(({ transactionId }) => transactionId);
+    const [first] = await checkPendingWithdrawals();
+    expect(first).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
+    expect([await ids(), count()]).toEqual([['7', '8'], 3]);
+    await noteAnswer(first!);
+    expect([await ids(), await ids('7'), await ids('9'), await ids('77')]).toEqual([['8'], ['7'], ['9'], []]);
   });
 
   it('takes an unknown fee for unknown, not for none', async () => {
     await pendingRows([row(7)], new Error('offline'));
-    expect((await checkPendingWithdrawals()).due?.fee).toBeUndefined();
+    expect(await checkPendingWithdrawals()).toMatchObject([{ fee: undefined }]);
   });
 
   it.each([
@@ -61,7 +63,7 @@ describe('checkPendingWithdrawals', () => {
   ])('asks nothing for %s', async (_case, live, isOn) => {
     vi.mocked(configValue).mockReturnValue(isOn);
     const { calls, count } = await pendingRows([row(7)], tariffs, { pendingCashout: 5, ...live });
-    expect(await checkPendingWithdrawals()).toEqual({ pending: [] });
+    expect(await checkPendingWithdrawals()).toEqual([]);
     expect(calls).toEqual([]);
     expect(count()).toBe(5);
   });

@@ -4,33 +4,41 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { readRows } from '../../core/values/fieldReaders';
+import { readRows, textsOf } from '../../core/values/fieldReaders';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { hasNoZmyAccount } from '../accounts/account/hasNoZmyAccount';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 
-interface WithdrawalCheck {
-  pending: readonly PendingWithdrawal[];
-  /** The one that the customer is to be asked about. */
-  due?: PendingWithdrawal;
-}
+const ANSWERED = 'answeredWithdrawals';
 
 /**
- * Looks for withdrawals that agents have started. The customer is asked about the one that a notification names, and
- * waits for it then, else about the first that has not expired.
+ * Looks for withdrawals that agents have started, and gives those that the customer is to be asked about: the one that
+ * a notification names, which is waited for, else all that have neither expired nor been answered.
  */
-export async function checkPendingWithdrawals(notifiedId?: string): Promise<WithdrawalCheck> {
+export async function checkPendingWithdrawals(notifiedId?: string): Promise<readonly PendingWithdrawal[]> {
   const { liveState } = container.get(StoreData);
-  if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return { pending: [] };
-  const pending = notifiedId
-    ? await whileWaiting(getPendingtransactions, translate('TRANSACTION_LOADING'))
-    : await getPendingtransactions();
-  const due = pending.find(({ transactionId, date }) =>
-    notifiedId ? transactionId === notifiedId : timeLeft(date),
-  );
-  return { pending, due };
+  if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return [];
+  if (!notifiedId) return (await getPendingtransactions()).filter(isOpen);
+  const pending = await whileWaiting(getPendingtransactions, translate('TRANSACTION_LOADING'));
+  return pending.filter(({ transactionId }) => transactionId === notifiedId);
+}
+
+/** Nobody has said yes or no to it, and there is still time to. */
+export function isOpen({ transactionId, date }: PendingWithdrawal): boolean {
+  return timeLeft(date) !== undefined && !answeredIds().includes(transactionId);
+}
+
+/** From now on the customer finds it among the notifications, and isn't asked about it again. */
+export async function noteAnswer({ transactionId }: PendingWithdrawal): Promise<void> {
+  await container
+    .get(StoreData)
+    .keepForCustomer({ [ANSWERED]: [...answeredIds(), transactionId].slice(-50) });
+}
+
+function answeredIds(): readonly string[] {
+  return textsOf(container.get(StoreData).data[ANSWERED]);
 }
 
 /** Never fails: without an answer there is nothing to agree to. */

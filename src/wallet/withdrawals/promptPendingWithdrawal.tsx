@@ -3,6 +3,7 @@ import { pay } from '../../payment/pay';
 import { ConfirmEnabledFlag } from '../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
+import { noteAnswer } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 import { withdrawalPayment } from './withdrawalPayment';
@@ -24,5 +25,6 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
       draggable: false,
     },
   );
-  if (agrees) await pay(withdrawalPayment(withdrawal));
+  const end = agrees && (await pay(withdrawalPayment(withdrawal)));
+  if (end !== 'cancelled') await noteAnswer(withdrawal);
 }
