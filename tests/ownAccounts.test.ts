@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import { BONUSES } from '../sandbox/Ledger';
 import type { World } from '../sandbox/World';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -30,7 +30,7 @@ test('a wrong PIN moves nothing', async () => {
   expect(moved()).toBe(0);
 });
 
-test('a payment right after another goes once, even when its connection breaks', async () => {
+test('a payment right after another goes once, even when its connection breaks, and covers the balances', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const moved = watchSavings(sandbox.world);
   await moveFromSavings(page, DEMO_PIN);
@@ -39,6 +39,9 @@ test('a payment right after another goes once, even when its connection breaks',
   await moveFromSavings(page, DEMO_PIN);
   await sees(page, 'nous ne savons pas');
   expect(moved()).toBe(300);
+  await takeNote(page);
+  await tap(page, 'Voir mes soldes');
+  await sees(page, /^600\sP$/);
 });
 
 test('a bonus is passed on once', async () => {

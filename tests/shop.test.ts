@@ -94,15 +94,17 @@ test('an event sells as many tickets as it allows, and none before one is chosen
 
 test('a service is paid once, opened and given up again', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/' });
-  const { faults, marketplace } = sandbox.world;
+  const { world } = sandbox;
+  const { faults, marketplace } = world;
   await tap(page, 'Services digitaux');
   await page
     .getByRole('button', { name: /^Marimba Musique/ })
     .first()
     .tap();
   const requests = listen(page, SUBSCRIBE);
+  const choose = () => page.getByRole('listitem').filter({ hasText: 'par mois' }).getByRole('button').tap();
   const subscribe = async () => {
-    await page.getByRole('listitem').filter({ hasText: 'par mois' }).getByRole('button').tap();
+    await choose();
     await page.getByText('Corvane Money').last().tap();
     await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
     await typePin(page, DEMO_PIN);
@@ -115,6 +117,16 @@ test('a service is paid once, opened and given up again', async () => {
   expect(requests).toHaveLength(1);
   await tap(page, 'Fermer');
   faults.clear();
+
+  // Nobody pays for it a second time before it is known what became of the first.
+  await choose();
+  await page.getByRole('dialog').getByText('est en cours de traitement').waitFor();
+  await tap(page, 'Fermer');
+  const { pathname } = new URL(page.url());
+  await page.goto('/marketplace/digital-services');
+  await sees(page, 'est en cours de traitement');
+  world.minutesAhead += 16;
+  await page.goto(pathname);
 
   await subscribe();
   await sees(page, 'Vous êtes abonné');

@@ -42,6 +42,12 @@ export class Loaded<T> {
     );
   }
 
+  /** For what may no longer hold: nothing shows until the new answer is here. */
+  loadAnew(): Promise<void> {
+    this.forget();
+    return this.load();
+  }
+
   /** Shows what the customer has just changed. An answer that was asked for before comes too late. */
   hold(value: T): void {
     this.#end(undefined, value);

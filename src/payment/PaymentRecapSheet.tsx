@@ -5,9 +5,9 @@ import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
+import { NoticeLine } from '../widgets/sections/NoticeLine';
 import styles from './PaymentRecapSheet.module.css';
 import { BeneficiaryText } from './receiver/BeneficiaryText';
-import { ReceiverNotice } from './receiver/ReceiverNotice';
 
 interface PaymentRecapSheetProps {
   receiver: Pick<ContactData, 'name' | 'msisdn' | 'initial'> & {
@@ -49,7 +49,7 @@ export function PaymentRecapSheet({
           <AppIcon name="app_user" />
         </IconMark>
         <BeneficiaryText name={receiver.name} number={numberText(receiver)} />
-        <ReceiverNotice notice={receiver.notice} />
+        <NoticeLine text={receiver.notice} />
       </div>
       <dl class={styles.sums}>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
@@ -57,7 +57,7 @@ export function PaymentRecapSheet({
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
         <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
-      <ReceiverNotice notice={fees === null ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
+      <NoticeLine text={fees === null ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
       {children}
     </div>
   );

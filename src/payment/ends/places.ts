@@ -2,7 +2,7 @@
 export const PLACES = {
   TRANSACTIONS: '/zmy/last-transactions',
   RECURRENT: '/zmy/last-transactions?segment=RECURRENT',
-  REVERSALS: '/zmy/p2p-reversal',
+  REVERSALS: '/zmy/p2p-reversal?segment=HISTORY',
   SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
   CONSUMPTION: undefined,

@@ -3,10 +3,10 @@ import { translate } from '../../core/translations/translate';
 import { numberText } from '../../widgets/contacts/numberText';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../widgets/images/CountryFlag';
+import { NoticeLine } from '../../widgets/sections/NoticeLine';
 import { BeneficiaryText } from './BeneficiaryText';
 import { phoneOf, type Receiver, shownName } from './Receiver';
 import styles from './ReceiverCard.module.css';
-import { ReceiverNotice } from './ReceiverNotice';
 
 /** Who gets it, and the way back to choosing. */
 export function ReceiverCard({ receiver, onChange }: { receiver: Receiver; onChange: () => unknown }) {
@@ -28,7 +28,7 @@ export function ReceiverCard({ receiver, onChange }: { receiver: Receiver; onCha
       <button type="button" class={styles.change} onClick={onChange}>
         {translate('TRANSFERT_PAGE.CHANGE_RECEIVER')}
       </button>
-      <ReceiverNotice notice={receiver.notice} />
+      <NoticeLine text={receiver.notice} />
     </section>
   );
 }

@@ -1,6 +1,5 @@
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
-import { pay } from '../../payment/pay';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
 import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
@@ -14,7 +13,6 @@ import { TextButton } from '../../widgets/sheets/TextButton';
 import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
-import { reversalPayment } from './reversalPayment';
 
 const showTerms = () => showTermsSheet('P2P_REVERSAL.CGU', 'P2P_REVERSAL_CGU');
 
@@ -29,7 +27,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         <ActionButtonRow
           buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
           continueDisabled={!chosen}
-          onContinue={() => chosen && pay(reversalPayment(chosen, () => store.leaveOut(chosen)))}
+          onContinue={() => chosen && store.takeBack(chosen)}
         />
       }
     >

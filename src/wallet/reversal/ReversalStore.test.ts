@@ -1,9 +1,13 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { pay } from '../../payment/pay';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
 import { ClaimsService } from '../accounts/history/ClaimsService';
 import { explainRefusal, ReversalStore } from './ReversalStore';
+
+vi.mock('../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';
 const HISTORY = '/wallet-manager/claims/history';
@@ -47,6 +51,17 @@ it('lists what can be taken back, and no longer what has been', async () => {
   setOperatorValues({ P2P_REVERSAL_CONFIG: '{"size":"10"}' });
   await store.load();
   expect(calls.at(-1)?.query).toEqual({ msisdn: '71000001', service: 'ALL', count: 10 });
+});
+
+it('asks again what can be taken back when nobody knows whether something has been', async () => {
+  const { api, answers } = fakeBackend({ [ELIGIBLE]: [row('MP1', '71000002')] });
+  const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
+  await store.load();
+  store.chosenId.value = 'MP1';
+  answers[ELIGIBLE] = [];
+  vi.mocked(pay).mockResolvedValue('unknown');
+  await store.takeBack(store.chosen.value!);
+  expect([store.shown.value, store.chosen.value]).toEqual([[], undefined]);
 });
 
 it.each([

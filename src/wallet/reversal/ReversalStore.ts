@@ -2,14 +2,16 @@ import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { searchMatcher } from '../../core/values/searchText';
+import { pay } from '../../payment/pay';
 import type { ClaimsService } from '../accounts/history/ClaimsService';
 import type { TransactionItem } from '../accounts/history/TransactionItem';
+import { reversalPayment } from './reversalPayment';
 
 export type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';
 
 /** The transfers that can still be taken back, and what became of earlier ones. */
 export class ReversalStore {
-  readonly segment = signal<ReversalSegment>('TRANSACTIONS');
+  readonly segment;
   readonly searchText = signal('');
   readonly chosenId = signal<string | undefined>(undefined);
   readonly #lists = {
@@ -34,7 +36,10 @@ export class ReversalStore {
     private readonly claims: ClaimsService,
     private readonly msisdn: string,
     private readonly pin: string,
-  ) {}
+    segment: ReversalSegment = 'TRANSACTIONS',
+  ) {
+    this.segment = signal(segment);
+  }
 
   get list(): Loaded<readonly TransactionItem[]> {
     return this.#lists[this.segment.value];
@@ -49,6 +54,11 @@ export class ReversalStore {
 
   load(): Promise<void> {
     return this.list.load();
+  }
+
+  async takeBack(item: TransactionItem): Promise<void> {
+    const end = await pay(reversalPayment(item, () => this.leaveOut(item)));
+    if (end === 'unknown') await this.list.loadAnew();
   }
 
   /** It can't be taken back twice. */

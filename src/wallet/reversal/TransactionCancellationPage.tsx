@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { leavePage } from '../../core/navigation/navigation';
+import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { askPin } from '../../session/askPin';
@@ -16,23 +17,26 @@ import { ReversalLists } from './ReversalLists';
 import { ReversalStore } from './ReversalStore';
 
 /** Where a transfer sent by mistake is taken back. Nothing shows before the back end has accepted the PIN. */
-export function TransactionCancellationPage() {
+export function TransactionCancellationPage({ query }: PageProps) {
   const { handle } = useEntry();
   const [store, setStore] = useState<ReversalStore>();
   useEffect(() => {
     trackScreen('transactionCancellation', 'TransactionCancellationPage');
-    void checkReversalPin().then((opened) => (opened ? setStore(opened) : leavePage(handle)));
+    void checkReversalPin(query.segment).then((opened) => (opened ? setStore(opened) : leavePage(handle)));
   }, [handle]);
   if (store) return <ReversalLists store={store} />;
   return <AppScold header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</AppScold>;
 }
 
-async function checkReversalPin(): Promise<ReversalStore | undefined> {
+async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {
   const pin = await askPin();
   if (!pin) return undefined;
   const msisdn = String(container.get(StoreData).data.msisdn);
   const problem = await findPinProblem(msisdn, pin);
-  if (!problem) return new ReversalStore(new ClaimsService(container.get(ApiClient)), msisdn, pin);
+  if (!problem) {
+    const claims = new ClaimsService(container.get(ApiClient));
+    return new ReversalStore(claims, msisdn, pin, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
+  }
   await showErrorDialog(problem);
   return undefined;
 }

@@ -20,6 +20,7 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
   const confirm = async (withdrawal: PendingWithdrawal) => {
     const end = await pay(withdrawalPayment(withdrawal));
     if (end === 'sent') list.hold((list.value ?? []).filter((each) => each !== withdrawal));
+    if (end === 'unknown') list.forget();
     if (end !== 'cancelled') await list.load();
   };
   return (

@@ -6,6 +6,7 @@ import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { ShopPicture } from '../cards/ShopPicture';
@@ -32,7 +33,11 @@ export function DigitalContentServicesPage() {
         {(subscriptions) => (
           <CardList>
             {subscriptions.map((subscription) => (
-              <Subscription key={subscription.id} subscription={subscription} store={store} />
+              <Subscription
+                key={subscription.id || `awaited ${subscription.offerId}`}
+                subscription={subscription}
+                store={store}
+              />
             ))}
           </CardList>
         )}
@@ -56,17 +61,20 @@ function Subscription({ subscription, store }: SubscriptionProps) {
         <p>{category}</p>
       </div>
       <div class={styles.ways}>
+        <NoticeLine text={id ? undefined : translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />
         {instantBilling && (
           <ActionButton
             label={translate('MARKETPLACE.UNSUBSCRIBE')}
             onTap={() => store.unsubscribe(subscription)}
           />
         )}
-        <ActionButton
-          label={translate('MARKETPLACE.MY_ACCESS')}
-          filled
-          onTap={() => openAccess({ subscriptionId: id, offerId, name: productName })}
-        />
+        {id > 0 && (
+          <ActionButton
+            label={translate('MARKETPLACE.MY_ACCESS')}
+            filled
+            onTap={() => openAccess({ subscriptionId: id, offerId, name: productName })}
+          />
+        )}
       </div>
     </li>
   );

@@ -4,6 +4,7 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { LongText } from '../detail/LongText';
@@ -39,6 +40,7 @@ function Offer({ store, service }: { store: DigitalServiceStore; service: OwnSer
           onTap={() => store.openAccess(service)}
         />
       )}
+      {status === 'PENDING' && <NoticeLine text={translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />}
       {status !== 'ENABLED' && !isFree && (
         <CardList>
           {offer.passes.map((pass) => (

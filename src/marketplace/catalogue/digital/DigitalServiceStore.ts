@@ -9,8 +9,10 @@ import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import { pay } from '../../../payment/pay';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
+import { AwaitedServices } from './AwaitedServices';
 import { openAccess } from './openAccess';
 import { type OfferPass, type ServiceOffer, serviceOfferFromJson } from './ServiceOffer';
 import { servicePayment } from './servicePayment';
@@ -30,12 +32,14 @@ export class DigitalServiceStore {
   /** One, once all is known: whoever has subscribed must not be asked to pay again. */
   readonly service = new Loaded<readonly OwnService[]>(async () => [await this.#loadService()]);
   readonly #api: ApiClient;
+  readonly #awaited: AwaitedServices;
 
   constructor(
     private readonly container: Container,
     props: PageProps,
   ) {
     this.#api = container.get(ApiClient);
+    this.#awaited = container.get(AwaitedServices);
     this.opened = new OpenedProduct(container, props);
   }
 
@@ -52,10 +56,10 @@ export class DigitalServiceStore {
     if (!product || !service) return;
     if (service.status === 'PENDING') {
       await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
-      return this.#reload();
+      return this.service.loadAnew();
     }
     const client = this.container.get(MarketplaceClient);
-    await client.check();
+    if (!client.id) await whileWaiting(() => client.check());
     const end = await pay(
       servicePayment({
         product,
@@ -65,19 +69,17 @@ export class DigitalServiceStore {
         clientId: numberOf(client.id) ?? null,
       }),
     );
-    if (end === 'sent' || end === 'unknown') await this.#reload();
+    if (end === 'unknown') {
+      const { id: productId, name: productName, image: productImage, category } = product;
+      await this.#awaited.add({ offerId: service.offer.id, productId, productName, productImage, category });
+    }
+    if (end === 'sent' || end === 'unknown') await this.service.loadAnew();
   }
 
   /** Free services need no subscription: the partner's own page is open to all. */
   async openAccess({ offer, subscriptionId }: OwnService): Promise<void> {
     if (subscriptionId) await openAccess({ subscriptionId, offerId: offer.id, name: offer.name });
     else if (offer.link) await customOpen(offer.link);
-  }
-
-  /** What was offered until now may no longer hold. */
-  async #reload(): Promise<void> {
-    this.service.forget();
-    await this.service.load();
   }
 
   async #loadService(): Promise<OwnService> {
@@ -89,10 +91,12 @@ export class DigitalServiceStore {
     const subscriptionId = numberOf(id);
     const isKnown =
       status === 'PENDING' || (subscriptionId !== undefined && /^(EN|DIS)ABLED$/.test(String(status)));
+    if (isKnown) await this.#awaited.remove([offer.id]);
+    const statusHere = this.#awaited.has(offer.id) ? 'PENDING' : undefined;
     return {
       offer,
       subscriptionId: subscriptionId ?? 0,
-      status: isKnown ? (status as OwnService['status']) : undefined,
+      status: isKnown ? (status as OwnService['status']) : statusHere,
     };
   }
 }

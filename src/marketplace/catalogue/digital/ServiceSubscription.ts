@@ -2,6 +2,7 @@ import { type Fields, isTrue, numberOf, textOf } from '../../../core/values/fiel
 
 /** A digital service that the customer has. */
 export interface ServiceSubscription {
+  /** 0 while nobody has said yet whether it is booked. */
   id: number;
   productId?: number;
   passId?: number;

@@ -12,6 +12,7 @@ import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../acceptedAnswer';
 import { MarketplaceClient } from '../MarketplaceClient';
+import { AwaitedServices } from './AwaitedServices';
 import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
 
 const EVENT = 'make_market_content_unsubscription';
@@ -23,10 +24,7 @@ export class SubscriptionsStore {
 
   constructor(private readonly container: Container) {
     this.#api = container.get(ApiClient);
-    // Who has none may get "null" in place of an empty list.
-    this.subscriptions = new Loaded(async () =>
-      readRows((await this.#api.getJson('/market/sva/mySubscriptions')) ?? [], serviceSubscriptionFromJson),
-    );
+    this.subscriptions = new Loaded(() => this.#fetch());
   }
 
   async load(): Promise<void> {
@@ -54,6 +52,15 @@ export class SubscriptionsStore {
     await showSuccessDialog(translate('MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_MESSAGE'), {
       buttons: OneButton.CANCEL,
     });
+  }
+
+  async #fetch(): Promise<readonly ServiceSubscription[]> {
+    const answer = await this.#api.getJson('/market/sva/mySubscriptions');
+    // Who has none may get "null" in place of an empty list.
+    const booked = readRows(answer ?? [], serviceSubscriptionFromJson);
+    const awaited = this.container.get(AwaitedServices);
+    await awaited.remove(booked.map(({ offerId }) => offerId));
+    return [...awaited.list, ...booked];
   }
 
   async #end({ productId, passId }: ServiceSubscription): Promise<void> {

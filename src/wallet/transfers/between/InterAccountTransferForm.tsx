@@ -43,8 +43,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
     if (!move) return;
     const end = await pay(moveBetweenWallets(move, String(container.get(StoreData).data.msisdn)));
     if (end === 'sent' || end === 'refused') leavePage(page);
-    // Nobody knows whether it has gone: it must not go again with one tap.
-    if (end === 'unknown') form.amountEntry.clear();
+    if (end === 'unknown') form.coverWallets();
   }
   useActionBar(onBar, { continueDisabled: !move, onContinue: submitInterWalletTransfer });
 

@@ -47,6 +47,17 @@ export class InterWalletTransferStore {
     });
   }
 
+  /** Nobody knows what they hold now: until the customer looks again, nothing may go from them. */
+  coverWallets(): void {
+    batch(() => {
+      this.sourceAccounts.value = [];
+      this.destinationAccounts.value = [];
+      this.selectedSource.value = undefined;
+      this.selectedDestination.value = undefined;
+      this.amountEntry.clear();
+    });
+  }
+
   /** An empty wallet has nothing to give. */
   selectSource(wallet: SoldData): void {
     if (wallet.amount > 0) this.selectedSource.value = wallet;
