@@ -35,6 +35,7 @@ import { shop } from './endpoints/shop';
 import { shopPayments } from './endpoints/shopPayments';
 import { sponsoring } from './endpoints/sponsoring';
 import { sports } from './endpoints/sports';
+import { stories } from './endpoints/stories';
 import { tariffs } from './endpoints/tariffs';
 import { television } from './endpoints/television';
 import { tracking } from './endpoints/tracking';
@@ -76,6 +77,7 @@ const FOR_CUSTOMERS = [
   cards,
   lines,
   promotions,
+  stories,
   loyalty,
   jackpot,
   usages,

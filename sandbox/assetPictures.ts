@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
+import { kalimba } from './sounds/kalimba';
 
 const COLOURS = ['#2d7fa8', '#2e8b63', '#b4568f', '#c24e00', '#5b4aa3'];
 
@@ -22,6 +23,7 @@ export function assetPictures(): Hono {
     '/films/*',
     serveStatic({ root: 'sandbox', rewriteRequestPath: (path) => path.replace(/^.*display/, '') }),
   );
+  router.get('/sounds/kalimba.wav', (c) => c.body(kalimba(), 200, { 'content-type': 'audio/wav' }));
   router.get('/photos/:name', (c) => {
     const photo = PHOTOS[c.req.param('name')];
     return photo ? c.redirect(`/assets/v1/images/${photo}`) : c.notFound();

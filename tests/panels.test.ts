@@ -1,25 +1,13 @@
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
+import { drag } from './support/fingers';
 
 const openPage = useGallery();
 const open = (options?: BrowserContextOptions) => openPage('/', options);
 const answer = (page: Page) => page.locator('output');
 
-/** Pulls down with one finger from the upper edge. */
-async function pull(target: Locator, pixels: number): Promise<void> {
-  const page = target.page();
-  const box = await target.boundingBox();
-  if (!box) throw new Error('There is nothing to pull');
-  const touch = await page.context().newCDPSession(page);
-  const at = (y: number) => [{ x: box.x + box.width / 2, y: box.y + 20 + y }];
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
-  for (const part of [0.25, 0.5, 0.75, 1]) {
-    await page.waitForTimeout(60);
-    await touch.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(pixels * part) });
-  }
-  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-}
+const pull = (target: Locator, pixels: number) => drag(target, { down: pixels });
 
 it('a sheet holds the focus and gives it back', async () => {
   const page = await open();

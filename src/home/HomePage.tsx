@@ -8,6 +8,7 @@ import type { PageProps } from '../core/navigation/route';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { LoyaltyCard } from '../engagement/loyalty/LoyaltyCard';
+import { StoriesStrip } from '../engagement/stories/StoriesStrip';
 import { UserService } from '../session/UserService';
 import { hasNoZmyAccount } from '../wallet/accounts/account/hasNoZmyAccount';
 import { WalletsSection } from '../wallet/accounts/cards/WalletsSection';
@@ -36,7 +37,7 @@ export function HomePage(props: PageProps) {
     <PageScaffold
       header={<HomeHeader />}
       bottomNavigation={<BottomBar />}
-      showStories
+      extraHeader={<StoriesStrip />}
       onRefresh={() => home.refresh()}
     >
       <div class={styles.firstSight}>

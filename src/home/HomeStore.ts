@@ -11,6 +11,7 @@ import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
+import { Stories } from '../engagement/stories/Stories';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
@@ -78,6 +79,7 @@ export class HomeStore {
       this.#checkWithdrawals(),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
+      this.container.get(Stories).refresh(),
     ]);
   }
 

@@ -14,6 +14,21 @@ export async function typePin(page: Page, pin: string): Promise<void> {
   await tap(page, 'OK');
 }
 
+/** Draws one finger across, from the middle of the upper edge. */
+export async function drag(target: Locator, { right = 0, down = 0 }): Promise<void> {
+  const page = target.page();
+  const box = await target.boundingBox();
+  if (!box) throw new Error('There is nothing to drag');
+  const finger = await page.context().newCDPSession(page);
+  const at = (part: number) => [{ x: box.x + box.width / 2 + right * part, y: box.y + 20 + down * part }];
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
+  for (const part of [0.25, 0.5, 0.75, 1]) {
+    await page.waitForTimeout(60);
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(part) });
+  }
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
 /** Closes the word about a payment whose end nobody knows. */
 export async function takeNote(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();

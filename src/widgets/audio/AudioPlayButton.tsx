@@ -9,6 +9,11 @@ import { remainingTime } from './remainingTime';
 /** Plays a sound and shows how much is left of it. For another `source` give it another `key`. */
 export function AudioPlayButton({ source }: { source: string }) {
   const recording = useStore(() => new Recording(source));
+  return <RecordingButton recording={recording} />;
+}
+
+/** For whoever starts and stops the sound as well. */
+export function RecordingButton({ recording }: { recording: Recording }) {
   const duration = recording.duration.value;
   const position = recording.position.value;
   const isPlaying = recording.isPlaying.value;

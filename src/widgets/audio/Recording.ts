@@ -24,8 +24,16 @@ export class Recording {
   }
 
   toggle(): void {
-    if (this.#audio.paused) this.#audio.play().catch((error) => this.#fail(error));
-    else this.#audio.pause();
+    if (this.#audio.paused) this.play();
+    else this.pause();
+  }
+
+  play(): void {
+    this.#audio.play().catch((error) => this.#fail(error));
+  }
+
+  pause(): void {
+    this.#audio.pause();
   }
 
   dispose(): void {

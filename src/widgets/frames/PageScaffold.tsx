@@ -9,7 +9,6 @@ export interface PageScaffoldProps extends PageFrameProps {
   showTitle?: boolean;
   /** A second bar that scrolls away with the sections. */
   extraHeader?: ComponentChildren;
-  showStories?: boolean;
   showMoneyBalance?: boolean;
   showTelcoBalance?: boolean;
   hideHeader?: boolean;
@@ -26,7 +25,6 @@ export function PageScaffold({
   title,
   showTitle = false,
   extraHeader,
-  showStories = false,
   showMoneyBalance = false,
   showTelcoBalance = false,
   hideHeader = false,
@@ -37,7 +35,6 @@ export function PageScaffold({
   const ownHeader = header ?? (title && !showTitle && <h1 class={styles.header}>{title}</h1>);
   return (
     <PageFrame {...frame} header={hideHeader ? null : ownHeader}>
-      {showStories && frameHooks.stories()}
       {extraHeader}
       {showTitle && <h1 class={styles.title}>{title}</h1>}
       {(showMoneyBalance || showTelcoBalance) && (

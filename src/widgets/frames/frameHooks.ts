@@ -9,8 +9,6 @@ export interface ShownBalances {
 export const frameHooks = {
   /** The content of the menu that slides in from the side. */
   sideMenu: (): ComponentChildren => null,
-  /** The strip of stories on a page that shows one. */
-  stories: (): ComponentChildren => null,
   /** What the customer has, on a page that asks for it. */
   balances: (_which: ShownBalances): ComponentChildren => null,
 };

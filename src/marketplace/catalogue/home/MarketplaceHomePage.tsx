@@ -5,6 +5,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
+import { StoriesStrip } from '../../../engagement/stories/StoriesStrip';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageScaffold } from '../../../widgets/frames/PageScaffold';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
@@ -36,7 +37,7 @@ export function MarketplaceHomePage({ query }: PageProps) {
         </>
       }
       bottomNavigation={<BottomBar />}
-      showStories={showcase?.superCategory.type === 'ALL'}
+      extraHeader={showcase?.superCategory.type === 'ALL' && <StoriesStrip />}
       onRefresh={() => home.refresh()}
     >
       {showcase ? (

@@ -1,0 +1,109 @@
+import { Hono } from 'hono';
+import { type ApiEnv, languageOf } from '../guards';
+import type { Texts } from '../Refusal';
+
+interface Slide {
+  type?: 'video' | 'audio' | 'text';
+  media?: string;
+  caption?: Texts;
+  seconds?: number;
+  /** What a tap on its button opens, and what stands there. */
+  opens?: readonly [page: string, label: Texts];
+}
+
+interface Story {
+  title: Texts;
+  cover: string;
+  slides: readonly Slide[];
+}
+
+const PHOTOS = '/assets/v1/images';
+const FILES = '/v1/display';
+
+const STORIES: readonly Story[] = [
+  {
+    title: { fr: 'Ce soir', en: 'Tonight' },
+    cover: `${PHOTOS}/slide-3.jpg`,
+    slides: [
+      {
+        media: `${PHOTOS}/slide-3.jpg`,
+        opens: ['/marketplace/', { fr: 'Voir les événements', en: 'See all events' }],
+      },
+      { media: `${PHOTOS}/login-background-full.jpg` },
+      {
+        type: 'text',
+        caption: {
+          fr: 'Vos billets sont dans l’application. Vous n’avez rien à imprimer.',
+          en: 'Your tickets are in the app: nothing to print.',
+        },
+      },
+    ],
+  },
+  {
+    title: { fr: 'Savane', en: 'Savanna' },
+    cover: `${PHOTOS}/slide-2.jpg`,
+    slides: [
+      { type: 'video', media: `${FILES}/films/savanna.webm`, seconds: 6 },
+      { media: `${PHOTOS}/slide-2.jpg` },
+    ],
+  },
+  {
+    title: { fr: 'Kalimba', en: 'Kalimba' },
+    cover: `${PHOTOS}/slide-4.jpg`,
+    slides: [
+      {
+        type: 'audio',
+        media: `${FILES}/sounds/kalimba.wav`,
+        seconds: 9,
+        caption: { fr: 'Une mélodie pour bien commencer la journée', en: 'A tune to start the day with' },
+      },
+    ],
+  },
+  {
+    title: { fr: 'Au marché', en: 'Market' },
+    cover: `${PHOTOS}/slide-1.jpg`,
+    slides: [
+      {
+        media: `${PHOTOS}/slide-1.jpg`,
+        opens: ['/zmy/qrcode-payment/', { fr: 'Payer par code', en: 'Pay by code' }],
+      },
+    ],
+  },
+];
+
+/** What the operator tells in pictures, films, sounds and words. */
+export function stories(): Hono<ApiEnv> {
+  const router = new Hono<ApiEnv>();
+
+  router.get('/stories', (c) => {
+    const { origin } = new URL(c.req.url);
+    const language = languageOf(c);
+    const parent = c.req.query('parent');
+    if (!parent) {
+      return c.json(
+        STORIES.map(({ title, cover }, index) => ({
+          id: index + 1,
+          title: title[language],
+          media: origin + cover,
+          type: 'image',
+          tags: 'STORIES',
+        })),
+      );
+    }
+    const { title, slides } = STORIES[Number(parent) - 1] ?? STORIES[0]!;
+    return c.json(
+      slides.map(({ type = 'image', media, caption, seconds, opens }, index) => ({
+        id: 100 * Number(parent) + index,
+        title: title[language],
+        type,
+        media: media && origin + media,
+        caption: caption?.[language],
+        duration: seconds,
+        action: opens && `page:internal:${opens[0]}`,
+        extra: opens && { actiontext: opens[1][language] },
+      })),
+    );
+  });
+
+  return router;
+}

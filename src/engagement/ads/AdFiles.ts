@@ -1,0 +1,53 @@
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import type { JsonStore } from '../../platform/JsonStore';
+
+interface KeptFile {
+  /** Where it comes from: another one may have the same name. */
+  source: string;
+  file: Blob;
+}
+
+/** What the operator's promotions let customers hear. It is kept on the phone: sounds are played again and again. */
+export class AdFiles {
+  readonly #addresses = new Map<string, Promise<string>>();
+
+  static make(it: Container): AdFiles {
+    return new AdFiles(it.get(ApiClient), new BrowserJsonStore('files'));
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly files: JsonStore,
+  ) {}
+
+  /** The address of the copy on the phone. After a failure the next call tries again. */
+  cacheAdFile(source: string): Promise<string> {
+    const loading = this.#addresses.get(source) ?? this.#load(source);
+    this.#addresses.set(source, loading);
+    loading.catch(() => this.#addresses.delete(source));
+    return loading;
+  }
+
+  async #load(source: string): Promise<string> {
+    const name = `ad_${source.split('/').at(-1)?.split('?')[0]}`;
+    const kept = (await this.files.read(name)) as KeptFile | undefined;
+    const file = kept?.source === source ? kept.file : await this.#download(source, name);
+    return URL.createObjectURL(file);
+  }
+
+  async #download(source: string, name: string): Promise<Blob> {
+    const answer = await this.api.downloadBytes(source);
+    if ('error' in answer) throw new Error(answer.error);
+    const { data, contentType } = answer;
+    const file = new Blob([data as Uint8Array<ArrayBuffer>], { type: contentType ?? '' });
+    try {
+      await this.files.update(name, () => ({ source, file }) satisfies KeptFile);
+    } catch (error) {
+      debugLog('A full phone plays it all the same', error);
+    }
+    return file;
+  }
+}

@@ -1,0 +1,43 @@
+import { useEffect } from 'preact/hooks';
+import { loadOnTap } from '../../backend/loadOnTap';
+import { trackEvent } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { Stories } from './Stories';
+import styles from './StoriesStrip.module.css';
+import { StoryCard } from './StoryCard';
+import type { StoryItem } from './StoryItem';
+
+const SHOWN_HERE = 'STORIES';
+const PLACES = [1, 2, 3, 4, 5];
+
+/** The operator's stories, side by side at the top of a page. Without any it takes no room. */
+export function StoriesStrip() {
+  const stories = container.get(Stories);
+  useEffect(() => void stories.load(), [stories]);
+  const { value, problem } = stories.all;
+  const shown = value?.filter(({ tags }) => tags === SHOWN_HERE);
+  if (shown ? !shown.length : problem) return null;
+  return (
+    <ul class={styles.strip} aria-label={translate('STORIES.TITLE')} aria-busy={!shown}>
+      {shown?.map((story, index) => (
+        <li key={story.id}>
+          <StoryCard story={story} onTap={() => open(shown, index)} />
+        </li>
+      ))}
+      {!shown &&
+        PLACES.map((place) => (
+          <li key={place}>
+            <SkeletonBox width={44} height={44} radius="50%" />
+          </li>
+        ))}
+    </ul>
+  );
+}
+
+async function open(stories: readonly StoryItem[], index: number): Promise<void> {
+  trackEvent('show_add_story', { story_name: stories[index]?.title });
+  const { showStories } = await loadOnTap(() => import('./viewer/showStories'));
+  await showStories(stories, index);
+}

@@ -1,0 +1,76 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { performItemActions } from '../../../widgets/promotions/performItemActions';
+import { ProblemNotice } from '../../../widgets/sections/ProblemNotice';
+import { useSingleRun } from '../../../widgets/useSingleRun';
+import { useStore } from '../../../widgets/useStore';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import { Stories } from '../Stories';
+import type { StoryItem } from '../StoryItem';
+import styles from './StoryPage.module.css';
+import { StoryPlayback } from './StoryPlayback';
+import { StoryProgressBar } from './StoryProgressBar';
+import { StorySlide } from './StorySlide';
+import { shareStory } from './shareStory';
+import { TouchArea } from './TouchArea';
+
+interface StoryPageProps {
+  story: StoryItem;
+  isInSight: boolean;
+  onEnd: () => void;
+  onClose: () => void;
+}
+
+/** One story, slide after slide. */
+export function StoryPage({ story, isInSight, onEnd, onClose }: StoryPageProps) {
+  const slides = container.get(Stories).slidesOf(story);
+  const playback = useStore(() => new StoryPlayback(() => slides.value?.length ?? 0, onEnd));
+  useEffect(() => playback.setInSight(isInSight), [playback, isInSight]);
+
+  const { value = [], problem, isLoading } = slides;
+  const { position, start } = playback.shown.value;
+  const slide = value[position];
+  return (
+    <section class={styles.page} aria-label={story.title}>
+      {isLoading && <Spinner color="#ffffff" />}
+      {problem && !isLoading && (
+        <ProblemNotice problem={translate('STORIES.FAILED')} onRetry={() => slides.load()} />
+      )}
+      {slide && (
+        <>
+          <StorySlide key={start} slide={slide} playback={playback} />
+          <TouchArea playback={playback} />
+        </>
+      )}
+      <header class={styles.header}>
+        <StoryProgressBar slides={value} playback={playback} />
+        <div class={styles.bar}>
+          <HeaderButton icon="back" label={translate('CLOSE')} onTap={onClose} />
+          <h2>{story.title}</h2>
+          {slide?.extra && (
+            <HeaderButton
+              icon="share"
+              label={translate('STORIES.SHARE')}
+              onTap={() => playback.whileHeld(() => shareStory(slide))}
+            />
+          )}
+        </div>
+      </header>
+      {slide?.extra && slide.action && <SlideAction slide={slide} />}
+    </section>
+  );
+}
+
+function SlideAction({ slide }: { slide: StoryItem }) {
+  const { run } = useSingleRun(() => performItemActions(slide));
+  const { actiontext } = slide.extra ?? {};
+  return (
+    <button type="button" class={styles.action} onClick={run}>
+      <AppIcon name="chevron-up" />
+      {translate(typeof actiontext === 'string' ? actiontext : 'STORIES.VIEW')}
+    </button>
+  );
+}

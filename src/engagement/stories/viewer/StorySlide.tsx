@@ -1,0 +1,52 @@
+import type { ComponentType } from 'preact';
+import { translate } from '../../../core/translations/translate';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import type { StoryItem, StoryKind } from '../StoryItem';
+import { StoryAudioPlayer } from './media/StoryAudioPlayer';
+import { StoryImageView } from './media/StoryImageView';
+import { StoryText } from './media/StoryText';
+import { StoryVideoPlayer } from './media/StoryVideoPlayer';
+import type { MediaState, StoryPlayback } from './StoryPlayback';
+import styles from './StorySlide.module.css';
+
+export interface MediaProps {
+  slide: StoryItem;
+  /** What makes a sound or moves does so only then. */
+  isPlaying: boolean;
+  onState: (state: MediaState) => void;
+}
+
+const VIEWS: Readonly<Record<StoryKind, ComponentType<MediaProps>>> = {
+  IMAGE: StoryImageView,
+  VIDEO: StoryVideoPlayer,
+  AUDIO: StoryAudioPlayer,
+  TEXT: StoryText,
+};
+
+/** What a slide shows. One that can't be had says so, and waits for a tap. */
+export function StorySlide({ slide, playback }: { slide: StoryItem; playback: StoryPlayback }) {
+  const View = VIEWS[slide.kind];
+  const media = playback.media.value;
+  const isPicture = slide.kind === 'IMAGE';
+  return (
+    <div class={styles.slide}>
+      <View
+        slide={slide}
+        isPlaying={playback.isPlaying.value}
+        onState={(state) => {
+          playback.media.value = state;
+        }}
+      />
+      {media === 'loading' && (
+        <div class={styles.over}>
+          <Spinner size={70} color="#ffffff" />
+        </div>
+      )}
+      {media === 'failed' && (
+        <p class={styles.over} role="alert">
+          {translate(isPicture ? 'STORIES.IMAGE_FAILED' : 'STORIES.MEDIA_FAILED')}
+        </p>
+      )}
+    </div>
+  );
+}
