@@ -249,6 +249,16 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     },
     done: 'Vous êtes abonné',
   },
+  'a bundle from an advertisement': {
+    call: '/place-plan',
+    order: async (page) => {
+      await page.goto('/telco/');
+      await tap(page, 'Week-end malin Acheter');
+    },
+    agree: 'Confirmer',
+    asksNoPin: true,
+    done: 'Vous allez recevoir un SMS',
+  },
 };
 
 type End = 'done' | 'refused' | 'unknown';

@@ -1,7 +1,23 @@
 import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../guards';
+import { AIRTIME, outside } from '../Ledger';
+import { takePayment } from '../takePayment';
+import type { World } from '../World';
+import { NO_SUCH_OFFER } from './purchases';
+
+/** Bundles that only advertisements sell, by their purchase codes. The airtime pays. */
+const PLANS: Readonly<Record<string, { price: number; data: number; days: number }>> = {
+  'WKND-1024': { price: 5, data: 1024, days: 2 },
+};
 
 const ADS = [
+  {
+    places: ['TELCO_BOTTOM'],
+    plan: 'WKND-1024',
+    fr: ['Week-end malin', '1 Go pour 5 P, jusqu’à dimanche'],
+    en: ['Smart weekend', '1 GB for P5, until Sunday'],
+    colours: ['#0f5c74', '#2d9fb8'],
+  },
   {
     places: ['HOME_SLIDES', 'TELCO_BOTTOM'],
     page: '/telco/buy-voice-data/data-bundles/data-night',
@@ -40,6 +56,7 @@ const ADS = [
 ] as const;
 
 const DISCOVER = { fr: 'Découvrir', en: 'Discover' };
+const BUY = { fr: 'Acheter', en: 'Buy' };
 
 const PROFITS = [
   { key: 'TELCO.SERVICES.PASS.NETVO', label: 'Netvo', image: 'assets/v1/images/img2.jpeg' },
@@ -47,27 +64,49 @@ const PROFITS = [
 ];
 
 /** What the operator recommends on the pages of the app. */
-export function promotions(): Hono<ApiEnv> {
+export function promotions(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.get('/ads', (c) => {
     const place = c.req.query('tag');
     const ads = ADS.filter(({ places }) => places.some((each) => each === place));
     return c.json(
-      ads.map(({ colours, page, ...texts }, index) => {
-        const [title, line] = texts[languageOf(c)];
+      ads.map((ad, index) => {
+        const [title, line] = ad[languageOf(c)];
+        const isPlan = 'plan' in ad;
         const width = place?.endsWith('_SLIDES') ? 366 : 280;
         return {
           id: index + 1,
           weight: index,
           type: 'image',
           title,
-          media: banner([title, ...wrap(line, width / 9)], colours, width),
-          action: page && { page: { internal: page } },
-          extra: { actiontext: DISCOVER[languageOf(c)] },
+          description: line,
+          media: banner([title, ...wrap(line, width / 9)], ad.colours, width),
+          action: isPlan ? { ipp: ad.plan } : { page: { internal: ad.page } },
+          extra: {
+            actiontext: (isPlan ? BUY : DISCOVER)[languageOf(c)],
+            to: isPlan ? c.get('session').customer.msisdn : undefined,
+          },
         };
       }),
     );
+  });
+
+  router.post('/place-plan', async (c) => {
+    const { msisdn, ipp, tierce } = await c.req.json();
+    const plan = PLANS[ipp];
+    if (!plan) throw NO_SUCH_OFFER;
+    return takePayment(c, world, {
+      service: 'BUNDLE',
+      payer: tierce,
+      from: AIRTIME,
+      to: outside('Corvane'),
+      amount: plan.price,
+      booked: () => {
+        world.allowances.give(world.line(msisdn), { data: plan.data }, plan.days);
+        return { message: 'OK' };
+      },
+    });
   });
 
   router.get('/configs/home-profits', (c) =>

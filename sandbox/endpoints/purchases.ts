@@ -63,7 +63,7 @@ export function purchases(world: World): Hono<ApiEnv> {
   return router;
 }
 
-const NO_SUCH_OFFER = new Refusal('NO_SUCH_OFFER', {
+export const NO_SUCH_OFFER = new Refusal('NO_SUCH_OFFER', {
   fr: 'Cette offre n’existe plus. Revenez en arrière pour voir les nouvelles.',
   en: 'This offer is gone. Go back to see the new ones.',
 });
