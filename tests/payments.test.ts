@@ -6,7 +6,7 @@ import { AIRTIME, outside } from '../sandbox/Ledger';
 import { payLoanBack } from '../sandbox/loans';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import type { World } from '../sandbox/World';
-import { allEndsAreTold, sees, tap, typePin } from './support/fingers';
+import { allEndsAreTold, sees, tap } from './support/fingers';
 import { openApp } from './support/openApp';
 
 const NALEDI = '71000001';
@@ -63,7 +63,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     order: async (page) => {
       await page.goto(TRANSFER);
       await tap(page, 'Mes comptes');
-      await typePin(page, DEMO_PIN);
+      await openWithPin(page);
       await page.getByText('Épargne').tap();
       await page.getByRole('textbox').fill('150');
       await doubleTap(page, 'Continuer');
@@ -170,7 +170,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
       const [from, to] = [NALEDI, '71000002'].map((msisdn) => ({ msisdn, wallet: '12' }));
       ledger.transfer({ service: 'P2P', from: from!, to: to!, amount: 30 });
       await page.goto('/zmy/p2p-reversal');
-      await typePin(page, DEMO_PIN);
+      await openWithPin(page);
       await page.getByRole('radio').first().tap();
       await doubleTap(page, 'Continuer');
     },
@@ -281,11 +281,16 @@ const CASES: Readonly<Record<string, Case>> = {
   'the app is closed over it': ['closed', 'unknown', 1],
 };
 
-/** Browsers send a broken call again in other cases on each. */
-const ROADS: Readonly<Record<string, SandboxOptions>> = {
+interface Road extends SandboxOptions {
+  /** Does a call as often as it comes, whatever its id. */
+  ignoresCallIds?: boolean;
+}
+
+/** Browsers send a broken call again by themselves, but none that goes as a stream: there the ids needn't help. */
+const ROADS: Readonly<Record<string, Road>> = {
   'on one address': {},
   'on two addresses': { isApart: true },
-  'over HTTP/2': { isApart: true, http2: true },
+  'over HTTP/2, to a back end that ignores ids': { isApart: true, http2: true, ignoresCallIds: true },
 };
 
 const [first] = Object.keys(PAYMENTS);
@@ -297,11 +302,11 @@ const journeys = Object.keys(PAYMENTS).flatMap((name) =>
 
 test.concurrent.each(journeys)(
   '%s %s: the screen says what the ledger holds',
-  // Where connecting takes long, as on a busy machine, browsers open spare connections and repeat a call that breaks on
-  // one. Only the calls' ids help against that, and this gateway ignores them.
-  { timeout: 180_000, retry: 2 },
+  { timeout: 180_000 },
   async (name, road) => {
-    const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...ROADS[road] });
+    const { ignoresCallIds = false, ...options } = ROADS[road]!;
+    const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
+    sandbox.world.ignoresCallIds = ignoresCallIds;
     const { page, close } = await openApp({ as: NALEDI, sandbox });
     const seen: Record<string, Case> = {};
     try {
@@ -338,13 +343,11 @@ async function payOnce(
   const yes = page.getByRole('dialog').getByRole('button', { name: agree });
   if (asksNoPin) await yes.tap({ trial: true });
   else await yes.dblclick();
-  // Quicker than fingers: hundreds of PINs are typed here.
-  const key = (name: string) => page.getByRole('button', { name, exact: true });
-  if (!asksNoPin) for (const digit of DEMO_PIN) await key(digit).dispatchEvent('click');
+  if (!asksNoPin) await typeDigits(page);
   if (breaks === 'offline') await page.context().setOffline(true);
-  else if (breaks === 'closed') world.faults.set(call, ['stall-after']);
-  else if (breaks && breaks !== 'twice') world.faults.set(call, [breaks]);
-  await (asksNoPin ? yes : key('OK')).dblclick();
+  else if (breaks === 'closed') world.faults.set(call, 'stall-after');
+  else if (breaks && breaks !== 'twice') world.faults.set(call, breaks);
+  await (asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true })).dblclick();
   if (breaks === 'closed') {
     await sees(page, 'Opération en cours…');
     await page.goto('/home/');
@@ -377,8 +380,6 @@ async function readEnd(page: Page, done: string): Promise<End> {
 /** Long after the last payment, so that none counts as its repetition, and with money on every account. */
 function startAnew(world: World): void {
   world.faults.clear();
-  // A gateway that does a call as often as it comes: nothing may come twice.
-  world.ignoresCallIds = true;
   world.minutesAhead += 30;
   for (const wallet of ['12', '21', 'TELCO', 'TELCO-197']) {
     const to = { msisdn: NALEDI, wallet };
@@ -390,9 +391,20 @@ async function doubleTap(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).last().dblclick();
 }
 
+/** What shows balances asks for it first. */
+async function openWithPin(page: Page): Promise<void> {
+  await typeDigits(page);
+  await tap(page, 'OK');
+}
+
+/** Quicker than fingers: hundreds of PINs are typed here. */
+async function typeDigits(page: Page): Promise<void> {
+  for (const name of DEMO_PIN) await page.getByRole('button', { name, exact: true }).dispatchEvent('click');
+}
+
 async function openBankAccounts(page: Page, from: string): Promise<void> {
   await page.goto('/zmy/financial-services/bank');
-  await typePin(page, DEMO_PIN);
+  await openWithPin(page);
   await page.getByLabel(from).check();
   await tap(page, 'Continuer');
 }
