@@ -293,13 +293,15 @@ describe('a call that must not be done twice', () => {
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {
     const { api, events } = makeClient();
-    const pay = () => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100 }));
+    const pay = (rules = {}) => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));
     answer = (c) => c.json({ status: 400, message: 'CODE:USER_BLOCKED;MESSAGE:Bloqué' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'USER_BLOCKED', isOpen: false } });
     expect(events.userBlocked).toHaveBeenCalledOnce();
 
     answer = refuse(403, { message: 'CODE:INVALID_PIN;MESSAGE:Faux' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'INVALID_PIN' } });
+    // A line has a PIN of its own.
+    expect(await pay({ hasOtherPin: true })).toMatchObject({ error: { code: 'INVALID_PIN' } });
     expect(events.pinRefused).toHaveBeenCalledOnce();
 
     answer = refuse(400, { message: '99033;Pas de compte' });

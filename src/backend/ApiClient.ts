@@ -19,6 +19,7 @@ export type Query = Readonly<Record<string, unknown>>;
 interface Call extends Exchange {
   /** The answer is welcome even after a sign-out. */
   outlivesSession?: boolean;
+  hasOtherPin?: boolean;
 }
 
 /** Made anew for each sending where it carries a PIN. */
@@ -82,12 +83,18 @@ export class ApiClient {
 
   /** Only for `sendMoney`. What became of money is told whatever happens, a sign-out included. */
   postMoney<T>(
-    makeCall: (scramble: Scramble) => { path: string; body: object; patience?: number },
+    makeCall: (scramble: Scramble) => {
+      path: string;
+      body: object;
+      patience?: number;
+      hasOtherPin?: boolean;
+    },
     read: (answer: Answer) => T,
   ): Promise<T> {
     return this.#call((scramble) => {
-      const { path, body, patience: timeoutMs = TIMEOUT } = makeCall(scramble);
-      return { method: 'POST', url: this.#address(path), body, timeoutMs, once: true, outlivesSession: true };
+      const { path, body, patience: timeoutMs = TIMEOUT, hasOtherPin } = makeCall(scramble);
+      const rules = { timeoutMs, once: true, outlivesSession: true, hasOtherPin };
+      return { method: 'POST', url: this.#address(path), body, ...rules };
     }, read);
   }
 
@@ -121,12 +128,13 @@ export class ApiClient {
     await this.storeData.loadStoreData();
     const { endedLines } = this.storeData;
     let { session } = this.#failures;
+    let call: Call | undefined;
     let finish: ReturnType<RequestRecorder['recordRequest']> | undefined;
     try {
       const app = await this.appInfo.loadAppInfo();
       // As it is now: the token may change while the call is on its way.
       const data = await this.storeData.loadStoreData();
-      const call = callFor(plan, { data, app });
+      call = callFor(plan, { data, app });
       finish = this.#record(call);
       let answer = await this.#send(call, { data, app });
       const renewed = refusesToken(answer) && (await this.#dataWithNewerToken(data, endedLines));
@@ -139,7 +147,7 @@ export class ApiClient {
       return result;
     } catch (failure) {
       finish?.(failedEnd(failure));
-      throw await this.#failures.handleError(failure, session);
+      throw await this.#failures.handleError(failure, session, call);
     }
   }
 

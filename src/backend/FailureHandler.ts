@@ -10,6 +10,11 @@ import { NoAnswer, Refusal, TooLate } from './failures';
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
 
+interface FailedCall {
+  /** Its PIN is not that of the money account: refused, it says nothing about that one. */
+  hasOtherPin?: boolean;
+}
+
 /** Turns whatever went wrong with a call into what its page is told, and tells the app what concerns all of it. */
 export class FailureHandler {
   #watch = new FailureWatch();
@@ -28,7 +33,7 @@ export class FailureHandler {
     return logged === true ? String(accessToken) : undefined;
   }
 
-  async handleError(failure: unknown, session: string | undefined): Promise<ApiError> {
+  async handleError(failure: unknown, session: string | undefined, call: FailedCall = {}): Promise<ApiError> {
     if (failure instanceof NoAnswer) {
       this.#watch.count();
       return new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
@@ -36,12 +41,16 @@ export class FailureHandler {
     if (failure instanceof TooLate) {
       return apiError(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
     }
-    if (failure instanceof Refusal) return this.#explainRefusal(failure, session);
+    if (failure instanceof Refusal) return this.#explainRefusal(failure, session, call);
     debugLog('A call failed by our own fault', failure);
     return new ApiError(translate('ERROR_WITH_EMOJI'), 500, undefined, true);
   }
 
-  async #explainRefusal(refusal: Refusal, session: string | undefined): Promise<ApiError> {
+  async #explainRefusal(
+    refusal: Refusal,
+    session: string | undefined,
+    { hasOtherPin }: FailedCall,
+  ): Promise<ApiError> {
     const status = refusal.statusNumber;
     // A gateway that has lost the back end answers in its place, without a word for the customer.
     if (refusal.text === undefined && /^5\d\d$/.test(String(refusal.status))) {
@@ -55,7 +64,7 @@ export class FailureHandler {
       this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
       await quietly(this.events.userBlocked());
     }
-    if (text.includes('CODE:INVALID_PIN')) await quietly(this.events.pinRefused());
+    if (text.includes('CODE:INVALID_PIN') && !hasOtherPin) await quietly(this.events.pinRefused());
     if (text.includes('CODE:TOKEN_EXPIRED')) {
       if (isPresent) await this.#disconnect();
       return apiError(text, status);

@@ -15,6 +15,8 @@ export interface MoneyCall extends Expected {
   body: object;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
+  /** The PIN in it is not that of the money account, which stays good whatever becomes of this one. */
+  hasOtherPin?: boolean;
   /** Told at once: a blocked customer, say, first gets a way out, and the call waits for that. */
   onRefused?: () => void;
 }

@@ -90,6 +90,8 @@ export interface Order {
   unknownText?: string;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
+  /** It carries another PIN than that of the money account, such as a line's. */
+  hasOtherPin?: boolean;
   /** Silence is usual here: it is told as "under way", and not as something that went wrong. */
   isSlow?: boolean;
 }

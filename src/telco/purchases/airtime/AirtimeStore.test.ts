@@ -91,6 +91,7 @@ test('a landline is paid from the chosen wallet, or from line to line', async ()
   });
   expect(sent(byAirtime)).toMatchObject({
     path: '/wallet-manager/transaction/telco/p2p',
+    hasOtherPin: true,
     body: { receiver: '3912345', msisdn: '71000001', amount: '20', secret: '~8695' },
   });
 });

@@ -54,6 +54,7 @@ export function lineToLine({ receiver, amount }: AirtimeOrder, payer: Payer): Or
   return {
     path: '/wallet-manager/transaction/telco/p2p',
     body: { receiver: receiver.msisdn, msisdn: payer.msisdn, amount: String(amount), secret: payer.pin },
+    hasOtherPin: true,
     refusalKeys: 'BUY_FORFAIT_AND_DATA.ERROR',
     refusalFallback: 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE',
     done: {
