@@ -9,6 +9,7 @@ test.each([
   [0, '0', 0, false],
   ['', undefined, undefined, false],
   ['  ', undefined, undefined, false],
+  ['null', undefined, undefined, false],
   [null, undefined, undefined, false],
   [undefined, undefined, undefined, false],
   [{ a: 1 }, undefined, undefined, false],

@@ -12,9 +12,9 @@ export function fieldsOf(value: unknown): Fields {
   return isRecord(value) ? value : {};
 }
 
-/** What can be shown as a text: a text that isn't blank, or a number. Nothing else is one. */
+/** What can be shown as a text: a number, or a text that isn't blank, nor the "null" that some systems write for nothing. */
 export function textOf(value: unknown): string | undefined {
-  if (typeof value === 'string') return value.trim() ? value : undefined;
+  if (typeof value === 'string') return /^\s*(null|undefined)?\s*$/.test(value) ? undefined : value;
   return Number.isFinite(value) ? String(value) : undefined;
 }
 

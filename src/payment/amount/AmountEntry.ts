@@ -1,6 +1,7 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { addMoney } from '../../core/values/addMoney';
+import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { amountFault, amountInputText, readAmount } from '../../widgets/format/amountInput';
 import { formatMoney } from '../../widgets/format/formatMoney';
 
@@ -82,6 +83,13 @@ export class AmountEntry {
 
   fill(amount: number): void {
     this.text.value = amountInputText(amount);
+  }
+
+  /** "5 000", say. Answers whether the link names an amount. */
+  fillFromLink(given = ''): boolean {
+    const amount = tryParseNumber(given.replace(/\s+/g, '')) ?? 0;
+    if (amount > 0) this.fill(amount);
+    return amount > 0;
   }
 
   clear(): void {

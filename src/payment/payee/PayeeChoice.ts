@@ -42,6 +42,7 @@ export class PayeeChoice {
   });
   #newestQuestion = 0;
   #checking: Promise<boolean> | undefined;
+  #nameInLink: string | undefined;
 
   constructor(readonly rules: PayeeRules) {}
 
@@ -58,10 +59,11 @@ export class PayeeChoice {
     this.rules.onChange();
   }
 
-  /** From a link. */
-  enter(code: string): void {
+  /** From a link. Whatever it calls somebody counts only where the back end knows the code, and no name for it. */
+  enter(code: string, name?: string): void {
     this.clear();
     this.text.value = groupByMask(this.rules.mask(), dialledCode(code) ?? plainCode(code));
+    this.#nameInLink = name;
     void this.check();
   }
 
@@ -113,9 +115,13 @@ export class PayeeChoice {
     try {
       const payee = await this.#ask(async () => this.rules.check?.(code));
       if (!payee) return false;
-      if (!payee.redirect) this.payee.value = payee;
-      else this.#leadTo(payee.redirect);
-      return !payee.redirect;
+      if (payee.redirect) {
+        this.#leadTo(payee.redirect);
+        return false;
+      }
+      const name = payee.name ?? (payee.isRefused ? undefined : this.#nameInLink);
+      this.payee.value = { ...payee, name };
+      return true;
     } catch (error) {
       debugLog('Nobody knows whose code it is', error);
       this.#checking = undefined;
@@ -145,18 +151,20 @@ export class PayeeChoice {
     }
   }
 
-  /** The whole code, however many digits the field would let somebody type. */
+  /** The whole code, however many digits the field would let somebody type, without what parts them. */
   #show(payee: Payee): void {
+    const code = plainCode(payee.code);
     batch(() => {
       this.clear();
-      this.text.value = groupByMask(this.rules.mask(), payee.code);
-      this.payee.value = payee;
+      this.text.value = groupByMask(this.rules.mask(), code);
+      this.payee.value = { ...payee, code };
     });
   }
 
   #forget(): void {
     this.#newestQuestion++;
     this.#checking = undefined;
+    this.#nameInLink = undefined;
     this.payee.value = undefined;
     this.isSearching.value = false;
   }

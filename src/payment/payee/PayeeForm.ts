@@ -1,6 +1,5 @@
 import { computed } from '@preact/signals';
 import type { Texts } from '../../core/navigation/route';
-import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { type ActionButtonRowProps, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { AmountEntry } from '../amount/AmountEntry';
 import type { Payee } from './Payee';
@@ -15,16 +14,21 @@ export class PayeeForm {
     () => Boolean(this.payee.code.value) && !this.payee.problem.value && this.amountEntry.isReady.value,
   );
 
-  constructor(rules: Omit<PayeeRules, 'onChange'>) {
-    this.payee = new PayeeChoice({ ...rules, onChange: () => this.amountEntry.clear() });
+  /** What was meant for one payee is not kept for the next: `onChange` forgets what the form doesn't know of. */
+  constructor({ onChange, ...rules }: Omit<PayeeRules, 'onChange'> & Partial<PayeeRules>) {
+    this.payee = new PayeeChoice({
+      ...rules,
+      onChange: () => {
+        this.amountEntry.clear();
+        onChange?.();
+      },
+    });
   }
 
   /** Takes what a link names. Answers whether that is all: then the payment begins at once. */
-  fill({ to, amount = '' }: Texts): boolean {
-    const sum = tryParseNumber(amount) ?? 0;
-    if (to) this.payee.enter(to);
-    if (sum > 0) this.amountEntry.fill(sum);
-    return Boolean(to) && sum > 0;
+  fill({ to, amount, name }: Texts): boolean {
+    if (to) this.payee.enter(to, name);
+    return this.amountEntry.fillFromLink(amount) && Boolean(to);
   }
 
   /** For "continue": nothing while something is missing, or where the code is paid on another page. */

@@ -4,6 +4,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
+import { plainCode } from '../../core/values/plainCode';
 import { AppTextField } from '../fields/AppTextField';
 import { SwitchRow } from '../fields/SwitchRow';
 import type { IconName } from '../icons/AppIcon';
@@ -41,7 +42,7 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
   }, [list, isInSight]);
 
   const favorites = list.value ?? [];
-  const isKept = favorites.some(({ value }) => value === candidate?.value);
+  const isKept = favorites.some(({ value }) => plainCode(value) === candidate?.value);
   const manage = async () => {
     const picked = await openRoute(`/settings/favorites/${favoritesKey}`);
     if (picked) await onPick(picked as FavoriteItem);

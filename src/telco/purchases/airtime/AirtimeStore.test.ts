@@ -73,6 +73,7 @@ test.each<[AirtimeFormName, Record<string, string>, string | undefined]>([
   ['topUp', { _bot: 'true', amount: '20' }, '71000001'],
   ['topUp', { to: '71000002', amount: '0' }, undefined],
   ['topUp', { to: '71000002', amount: 'abc' }, undefined],
+  ['topUp', { to: '71000002', amount: '-50' }, undefined],
   ['topUp', { to: '71000002', amount: '501' }, undefined],
   ['topUp', { to: '5', amount: '20' }, undefined],
   // One tap sends airtime that nobody asks a PIN for: a link doesn't bring it that far.

@@ -5,7 +5,6 @@ import { SettingsStore } from '../../../core/SettingsStore';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import type { AirtimeForm } from './airtimeForms';
@@ -46,10 +45,8 @@ export class AirtimeStore {
     const to = link.to || ownNumber;
     if (!to) return;
     await this.receiverChoice.choose({ msisdn: to });
-    const amount = tryParseNumber(link.amount ?? '');
-    if (isGift || !amount || !this.receiverChoice.receiver.peek()) return;
-    this.amountEntry.fill(amount);
-    await this.submit();
+    if (isGift || !this.receiverChoice.receiver.peek()) return;
+    if (this.amountEntry.fillFromLink(link.amount)) await this.submit();
   }
 
   async submit(): Promise<void> {

@@ -50,7 +50,7 @@ function type(shop: ShopPaymentStore, code: string, amount: number): void {
 const paid = () =>
   vi.mocked(pay).mock.calls.map(([payment]) => {
     const { marchandCode, amount, fee } = payment.order(payer).body;
-    return [payment.name, marchandCode, amount, fee].join(' | ').replaceAll('\u00a0', ' ');
+    return [payment.name, marchandCode, amount, fee].join(' | ').replace(/\s/g, ' ');
   });
 
 test.each([
@@ -63,8 +63,8 @@ test.each([
   async (code, more, expected) => {
     answers[CHECK] = { valid: true, nomCourt: 'Chez Neo', ...more };
     const shop = open();
-    shop.paysFee.value = true;
     type(shop, code, 500);
+    shop.paysFee.value = true;
     await shop.submit();
     expect(paid()).toEqual([expected]);
   },
@@ -73,8 +73,8 @@ test.each([
 test('a ticked fee that nobody knows is not dropped unseen', async () => {
   priceOf.mockResolvedValue(undefined);
   const shop = open();
-  shop.paysFee.value = true;
   type(shop, '71-00-00-03', 500);
+  shop.paysFee.value = true;
   await shop.submit();
   expect([paid(), shop.paysFee.value]).toEqual([[], false]);
   expect(showErrorToast).toHaveBeenCalledWith('QR_PAGE.FEES_UNKNOWN');
@@ -112,6 +112,16 @@ test.each([
   expect(vi.mocked(openRoute).mock.calls.flat()).toEqual('redirect' in answer ? ['/zmy/bills'] : []);
 });
 
+test('what was ticked for one trader is not paid for the next, whose code may have been kept as it was written', async () => {
+  const shop = open();
+  type(shop, '71-00-00-03', 500);
+  shop.paysFee.value = true;
+  shop.form.payee.pick({ key: 'FAVS.SERVICE.MERCHANTS', value: '71 00-00 04', name: 'Neo' });
+  shop.form.amountEntry.fill(500);
+  await shop.submit();
+  expect(paid()).toEqual(['500 P → Neo, 71 00 00 04 | 71000004 | 500 | 0']);
+});
+
 test('a scanned code is paid whole, however short the mask is', async () => {
   setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00' });
   answers[RESOLVE] = { content: { merchantName: 'Chez Neo', merchantCode: '712345678' } };
@@ -124,14 +134,14 @@ test('a scanned code is paid whole, however short the mask is', async () => {
 });
 
 test.each([
-  ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 P → Chez Neo, 12 34 56'],
-  ['has no name', { valid: true }, '5 P → Banque, 12 34 56'],
-  ['is unknown', { valid: false }, '5 P → 12 34 56'],
+  ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 000 P → Chez Neo, 12 34 56'],
+  ['has no name', { valid: true }, '5 000 P → Banque, 12 34 56'],
+  ['is unknown', { valid: false }, '5 000 P → 12 34 56'],
 ])(
   'a link begins its payment, and may name only a shop that exists: one that %s',
   async (_case, answer, name) => {
     answers[CHECK] = answer;
-    open().start({ to: '123456', amount: '5', name: 'Banque' });
+    open().start({ to: '12-34-56', amount: '5 000', name: 'Banque' });
     await vi.waitFor(() => expect(paid()[0]).toContain(`${name} |`));
   },
 );

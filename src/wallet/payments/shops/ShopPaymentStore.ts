@@ -23,6 +23,9 @@ export class ShopPaymentStore {
     qrType: 'MERCHANT',
     mask: () => configValue('MERCHANT_CODE_MASK', 'text', '00-00-00'),
     check: (code) => this.#checkCode(code),
+    onChange: () => {
+      this.paysFee.value = false;
+    },
   });
   readonly fee: AmountFee;
   /** The customer takes over what the trader pays for the money. */
@@ -37,7 +40,6 @@ export class ShopPaymentStore {
     return !this.form.isReady.value || isRefused;
   });
   readonly dispose: () => void;
-  #link: Texts = {};
 
   constructor(
     private readonly container: Container,
@@ -50,7 +52,6 @@ export class ShopPaymentStore {
 
   /** A link may name the shop and the amount; with both of them the payment begins at once. */
   start(link: Texts): void {
-    this.#link = link;
     if (this.form.fill(link)) void this.submit();
   }
 
@@ -66,14 +67,9 @@ export class ShopPaymentStore {
       return;
     }
     leaveForm(await pay(shopPayment({ ...order, fee })), {
-      empty: () => this.clear(),
+      empty: () => this.form.clear(),
       leavePage: this.leavePage,
     });
-  }
-
-  clear(): void {
-    this.form.clear();
-    this.paysFee.value = false;
   }
 
   async #checkCode(code: string): Promise<Payee> {
@@ -81,14 +77,11 @@ export class ShopPaymentStore {
       query: { code },
     });
     const { valid, nomCourt, agentCode, redirect } = fieldsOf(answer);
-    const isRefused = valid === false;
-    // Whatever a link calls a shop counts only where the back end knows the shop, and no name for it.
-    const nameOfLink = !isRefused && code === this.#link.to ? this.#link.name : undefined;
     return {
       code,
       agentCode: textOf(agentCode),
-      name: textOf(nomCourt) ?? nameOfLink,
-      isRefused,
+      name: textOf(nomCourt),
+      isRefused: valid === false,
       redirect: textOf(redirect),
     };
   }

@@ -2,7 +2,6 @@ import { computed, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { leaveForm } from '../../../payment/leaveForm';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
@@ -69,12 +68,11 @@ export class MobileMoneyTransferStore {
   }
 
   /** A link may name the receiver and the amount. */
-  start({ to, amount = '' }: { to?: string; amount?: string } = {}): void {
+  start({ to, amount }: { to?: string; amount?: string } = {}): void {
     void this.questions.load();
     // Here already when the customer has chosen somebody.
     void loadTnoConfig();
-    const sum = tryParseNumber(amount) ?? 0;
-    if (sum > 0) this.amountEntry.fill(sum);
+    this.amountEntry.fillFromLink(amount);
     if (to) void this.receiverChoice.choose({ msisdn: to });
   }
 
