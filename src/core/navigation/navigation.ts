@@ -30,6 +30,11 @@ export function leavePage(page: Pick<Layer<unknown>, 'isOpen' | 'close'>): void 
   if (page.isOpen) void goHome();
 }
 
+/** Whether the customer still sees a page: what it has been waiting for must not come to lie over the next one. */
+export function isInSight(page: Layer<unknown>): boolean {
+  return container.get(Navigator).currentPage?.handle === page;
+}
+
 /** Whoever followed a link from outside has not seen what lies beneath its page: back leads home. */
 export function backOrHome(): void {
   const navigator = container.get(Navigator);

@@ -55,8 +55,11 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     this.problem.value = undefined;
   }
 
-  /** A number without a country belongs to the one that its first digits name, else to the one chosen above the list. */
-  async choose({ msisdn: given, name = '', country }: Candidate): Promise<void> {
+  /**
+   * Gives the receiver that was accepted; nothing when none was, or somebody else has been chosen meanwhile. A number
+   * without a country belongs to the one that its first digits name, else to the one chosen above the list.
+   */
+  async choose({ msisdn: given, name = '', country }: Candidate): Promise<R | undefined> {
     const corridors = this.corridors.peek();
     const corridor =
       corridors.find((entry) => entry.country === country?.toLowerCase()) ??
@@ -70,13 +73,17 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     });
     const found = await this.#check({ corridor, msisdn, name });
     // After two quick taps the second person counts.
-    if (choice !== this.#newestChoice) return;
-    if (typeof found === 'string') this.problem.value = found;
-    else this.receiver.value = found;
+    if (choice !== this.#newestChoice) return undefined;
+    if (typeof found !== 'string') {
+      this.receiver.value = found;
+      return found;
+    }
+    this.problem.value = found;
+    return undefined;
   }
 
-  chooseTyped(): Promise<void> {
-    return this.choose({ msisdn: this.typed.value });
+  async chooseTyped(): Promise<void> {
+    await this.choose({ msisdn: this.typed.value });
   }
 
   /** Whoever comes next may live elsewhere. */

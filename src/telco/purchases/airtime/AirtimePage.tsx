@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
-import { leavePage } from '../../../core/navigation/navigation';
+import { isInSight, leavePage } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { AmountField } from '../../../payment/amount/AmountField';
@@ -29,7 +29,7 @@ export function AirtimePage({ form: name, landlineForm = name, query }: AirtimeP
   const takeLink = useLinkedOrder(order);
   useEffect(() => {
     if (form.screen) trackScreen(...form.screen);
-    void store.start(takeLink());
+    void store.start(takeLink(), () => isInSight(handle));
   }, [store]);
   return (
     <ReceiverPage

@@ -38,14 +38,14 @@ export class AirtimeStore {
   }
 
   /** A link may name the receiver; one that buys also the amount: then only the customer's yes is missing. */
-  async start(link: Texts): Promise<void> {
+  async start(link: Texts, isInSight = () => true): Promise<void> {
     const { isGift, takesMyself } = this.form;
     this.#isFromAssistant = link._bot === 'true';
     const ownNumber = this.#isFromAssistant && takesMyself && textOf(container.get(StoreData).data.msisdn);
     const to = link.to || ownNumber;
     if (!to) return;
-    await this.receiverChoice.choose({ msisdn: to });
-    if (isGift || !this.receiverChoice.receiver.peek()) return;
+    const receiver = await this.receiverChoice.choose({ msisdn: to });
+    if (isGift || !receiver || !isInSight()) return;
     if (this.amountEntry.fillFromLink(link.amount)) await this.submit();
   }
 

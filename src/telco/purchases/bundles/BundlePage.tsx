@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
-import { leavePage } from '../../../core/navigation/navigation';
+import { isInSight, leavePage } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { ReceiverPage } from '../../../payment/receiver/ReceiverPage';
@@ -27,7 +27,7 @@ export function BundlePage({ range: name, settings, query }: BundlePageProps) {
   const takeLink = useLinkedOrder(query);
   useEffect(() => {
     if (range.screen) trackScreen(...range.screen);
-    void store.start(takeLink());
+    void store.start(takeLink(), () => isInSight(handle));
   }, [store]);
   return (
     <ReceiverPage

@@ -5,7 +5,7 @@ import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { Payer } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { readOffer } from '../offers/Offer';
@@ -115,6 +115,28 @@ test.each([
   expect(offersOf(store)?.picked.value?.node.data.quantity).toBe(expected);
   expect(vi.mocked(pay).mock.calls).toHaveLength(expected ? 1 : 0);
 });
+
+test.each([true, false])(
+  'the assistant asks nothing of a customer who has gone on meanwhile, on the same page: %s',
+  async (isInSight) => {
+    const late = lateAnswer<object[]>();
+    answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];
+    answers['/services'] = ({ query }: { query: { msisdn: string } }) =>
+      query.msisdn === MYSELF ? late.answer : [node(4, 'price:90;quantity:1 GB')];
+    const store = open('data');
+    const started = store.start({ _bot: 'true', amount: '1' }, () => isInSight);
+    await vi.waitFor(() => expect(offersOf(store)).toBeDefined());
+    if (isInSight) {
+      const { offers } = (await store.receiverChoice.choose({ msisdn: FRIEND }))!;
+      const [week] = offers.nodes.value;
+      await offers.open(week!);
+      offers.pick(offers.read(week!.children.value![0]!)!);
+    }
+    late.send([node(3, 'price:18;quantity:1 GB')]);
+    await started;
+    expect(pay).not.toHaveBeenCalled();
+  },
+);
 
 test('only an offer that is on the screen can be bought, and only for the number that it was offered to', async () => {
   answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];

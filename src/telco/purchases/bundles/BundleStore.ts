@@ -32,15 +32,18 @@ export class BundleStore {
     private readonly leavePage: () => void,
   ) {}
 
-  /** A link may name the receiver. The assistant's also name the offer: then only the customer's yes is missing. */
-  async start(link: Texts): Promise<void> {
+  /**
+   * A link may name the receiver. The assistant's also name the offer: then only the customer's yes is missing, unless
+   * the customer has gone on to somebody else meanwhile, or to another page.
+   */
+  async start(link: Texts, isInSight = () => true): Promise<void> {
     const isFromAssistant = link._bot === 'true';
     const to = link.to || (isFromAssistant && textOf(container.get(StoreData).data.msisdn));
     if (!to) return;
-    await this.receiverChoice.choose({ msisdn: to });
+    const receiver = await this.receiverChoice.choose({ msisdn: to });
     const isWanted = isFromAssistant && link.amount && WISHES[this.range.layout]?.(link);
-    const offers = this.receiverChoice.receiver.peek()?.offers;
-    if (isWanted && (await offers?.pickLinked(isWanted))) await this.submit();
+    const isAwaited = () => this.receiverChoice.receiver.peek() === receiver && isInSight();
+    if (isWanted && (await receiver?.offers.pickLinked(isWanted, isAwaited))) await this.submit();
   }
 
   async submit(): Promise<void> {

@@ -55,9 +55,9 @@ export class OfferChoice {
 
   /**
    * Picks what a link asks for, and says whether there is no doubt about it. Categories are opened one after the other
-   * until one holds it; of a list only what fits stays.
+   * until one holds it, or nobody waits for it any longer; of a list only what fits stays.
    */
-  async pickLinked(isWanted: (node: ServiceNode) => boolean): Promise<boolean> {
+  async pickLinked(isWanted: (node: ServiceNode) => boolean, isAwaited: () => boolean): Promise<boolean> {
     const pickFrom = (nodes: readonly ServiceNode[] = []) => {
       const offer = nodes.filter(isWanted).flatMap((node) => this.read(node) ?? [])[0];
       if (offer) this.pick(offer);
@@ -66,10 +66,11 @@ export class OfferChoice {
     if (this.range.layout === 'list') {
       const wanted = this.nodes.value.filter(isWanted);
       if (wanted.length) this.nodes.value = wanted;
-      return wanted.length === 1 && pickFrom(wanted);
+      return isAwaited() && wanted.length === 1 && pickFrom(wanted);
     }
     for (const group of this.nodes.value) {
       await this.open(group);
+      if (!isAwaited()) return false;
       if (pickFrom(group.children.value)) return true;
     }
     return false;
