@@ -33,6 +33,7 @@ export function autoDebit(world: World): Hono<ApiEnv> {
         referenceId: 'AD1002',
         creditorName: 'Moeti Assurances',
         creditorMSISDN: '71000002',
+        initiator: '71000002',
         creditorId: 'Assurance santé',
         serviceName: 'MERCHPAY',
         amount: '95.5',

@@ -21,7 +21,7 @@ const row = (transactionId: string, fromTo: string, fromToName?: string) => ({
 
 it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({
-    [ELIGIBLE]: [row('MP1', '71000002', 'Thabo Moeti'), row('MP2', '71000003')],
+    [ELIGIBLE]: [row('MP1', '71000002', 'Thabo Moeti'), row('MP2', '71000003'), row('', '71000003')],
     [HISTORY]: [row('MP0', '71000002')],
   });
   const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');

@@ -14,16 +14,17 @@ export interface PendingWithdrawal {
   fee?: number;
 }
 
-/** Nothing for a row that lacks its date or its amount: nobody can agree to that. */
+/** Nothing for a row that lacks its id, its date or its amount: nobody can agree to that. */
 export async function readPendingWithdrawal(
   row: Fields,
   tariffs: TariffService,
 ): Promise<PendingWithdrawal | undefined> {
+  const transactionId = textOf(row.transactionId)?.trim();
   const date = dateOf(row.date);
   const amount = numberOf(row.amount);
-  if (!date || amount === undefined) return undefined;
+  if (!transactionId || !date || amount === undefined) return undefined;
   return {
-    transactionId: textOf(row.transactionId)?.trim() ?? '',
+    transactionId,
     date,
     initiator: textOf(row.initiator) ?? '',
     amount,

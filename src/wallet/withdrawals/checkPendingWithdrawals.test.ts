@@ -39,7 +39,13 @@ describe('checkPendingWithdrawals', () => {
 
   it('asks once about each that has not expired, and for a notification about the one that it names', async () => {
     const { count } = await pendingRows(
-      [row(9, { date: '2026-03-01T08:00:00' }), row(' 7 ', { tax: 1 }), row(8), row(10, { date: '' })],
+      [
+        row(9, { date: '2026-03-01T08:00:00' }),
+        row(' 7 ', { tax: 1 }),
+        row(8),
+        row(10, { date: '' }),
+        row(''),
+      ],
       tariffs,
     );
     const ids = async (notified?: string) =>

@@ -15,6 +15,7 @@ export class ClaimsService {
     return readRows(await this.api.getJson(`${CLAIMS_PATH}/history`, { query }), parseTransactionItem);
   }
 
+  /** Of one without an id nobody could say what is to be taken back. */
   async fetchEligibleCancellations(msisdn: string, pin: string): Promise<TransactionItem[]> {
     const wallet = configValue('P2P_CANCELLATION_WALLET_ID', 'text', '12');
     const answer = await this.api.postWithPin(`${CLAIMS_PATH}/eligible-cancel-transactions`, (scramble) => ({
@@ -22,6 +23,6 @@ export class ClaimsService {
       secret: scramble(pin),
       wallet,
     }));
-    return readRows(answer, parseTransactionItem);
+    return readRows(answer, parseTransactionItem).filter(({ transactionId }) => transactionId);
   }
 }

@@ -6,7 +6,7 @@ import { groupTransactionsByDay } from './groupTransactionsByDay';
 
 interface DayListProps<T> {
   items: readonly T[];
-  dateOf: (item: T) => Date;
+  dateOf: (item: T) => Date | undefined;
   draw: (item: T) => VNode;
 }
 
@@ -15,8 +15,8 @@ export function DayList<T>({ items, dateOf, draw }: DayListProps<T>) {
   return (
     <>
       {groupTransactionsByDay(items, dateOf).map(({ date, items: ofDay }) => (
-        <section key={date.getTime()}>
-          <h2 class={styles.day}>{dayLabel(date)}</h2>
+        <section key={date?.getTime()} class={date ? undefined : styles.rest}>
+          {date && <h2 class={styles.day}>{dayLabel(date)}</h2>}
           <CardList>
             {ofDay.map((item, index) => (
               <li key={index} class={styles.item}>

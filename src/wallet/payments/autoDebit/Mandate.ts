@@ -6,37 +6,44 @@ import { stripReceiverTag } from '../../accounts/history/transactionTexts';
 export interface Mandate {
   referenceId: string;
   amount: string;
+  /** An ISO 4217 code; that of the country when absent. */
+  currency?: string;
   creditorName: string;
   creditorNumber: string;
+  /** The number that has set it up; "" when nobody knows. */
+  initiator: string;
   /** Such as "P2P". */
   serviceName: string;
   reason: string;
   /** Such as "MONTHLY". */
   frequency: string;
-  paymentDate: Date;
+  paymentDate?: Date;
   nextPaymentDate?: Date;
   paymentEndDate?: Date;
   isRevocable: boolean;
   canCall: boolean;
 }
 
-/** Nothing for one without a readable date: nobody could tell when it is due. */
+/** Nothing for a row that tells neither which it is nor how much it takes. */
 export function readMandate(row: Fields): Mandate | undefined {
-  const paymentDate = dateOf(row.paymentDate);
-  if (!paymentDate) return undefined;
   const text = (name: string) => textOf(row[name]) ?? '';
+  const [referenceId, amount] = [text('referenceId'), text('amount')];
+  if (!referenceId && !amount) return undefined;
   return {
-    referenceId: text('referenceId'),
-    amount: text('amount'),
+    referenceId,
+    amount,
+    currency: textOf(row.currency),
     creditorName: text('creditorName'),
     creditorNumber: stripReceiverTag(text('creditorMSISDN')),
+    initiator: stripReceiverTag(text('initiator')),
     serviceName: text('serviceName'),
     reason: stripReceiverTag(text('creditorId')),
     frequency: text('paymentFrequency'),
-    paymentDate,
+    paymentDate: dateOf(row.paymentDate),
     nextPaymentDate: dateOf(row.nextPaymentDate),
     paymentEndDate: dateOf(row.paymentEndDate),
-    isRevocable: !isDenied(row.isRevocableByCustomer),
+    // By its reference it is stopped.
+    isRevocable: referenceId !== '' && !isDenied(row.isRevocableByCustomer),
     canCall: !isDenied(row.canCallFrom),
   };
 }

@@ -8,9 +8,11 @@ import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
 
 /** All that there is to know about a payment that goes off by itself, on the screen and in the picture that is shared. */
 export function mandateReceipt(mandate: Mandate): Receipt {
+  // Whoever gets the money may have set it up, and not the customer.
+  const isAskedFor = mandate.initiator === mandate.creditorNumber;
   const facts: readonly (readonly [key: string, value: string])[] = [
     ['AUTO_DEBIT_PAGE.SERVICE', serviceLabel(mandate.serviceName)],
-    ['AUTO_DEBIT_PAGE.TO', storedNumberText(mandate.creditorNumber)],
+    [isAskedFor ? 'AUTO_DEBIT_PAGE.FROM' : 'AUTO_DEBIT_PAGE.TO', storedNumberText(mandate.creditorNumber)],
     ['AUTO_DEBIT_PAGE.REASON', mandate.reason],
     ['AUTO_DEBIT_PAGE.FREQUENCY', frequencyText(mandate)],
     ['AUTO_DEBIT_PAGE.START', dayOf(mandate.paymentDate)],

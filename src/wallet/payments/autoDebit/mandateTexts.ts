@@ -14,7 +14,7 @@ export function frequencyText({ frequency }: Mandate): string {
 }
 
 /** An amount that is no number is shown as it came. */
-export function mandateAmount({ amount }: Mandate): string {
+export function mandateAmount({ amount, currency }: Mandate): string {
   const value = tryParseNumber(amount);
-  return value === undefined ? amount : formatMoney(value);
+  return value === undefined ? amount : formatMoney(value, { currency });
 }
