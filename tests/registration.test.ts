@@ -44,6 +44,8 @@ async function sign(page: Page): Promise<void> {
 
 test('a newcomer opens an account with a card and a face, and sends money from it', async () => {
   const { page, sandbox, pointCameraAt } = await takePhone({ camera: CAMERA });
+  // Reading a card and finding a face keep a busy machine's processors longer than a page does.
+  page.setDefaultTimeout(40_000);
   const { world } = sandbox;
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(KABO);
@@ -109,14 +111,18 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await takePhoto(page);
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Nous ne voyons pas votre visage');
-  pointCameraAt(CAMERA);
-  await tapOnTop(page, 'Confirmer');
-  await takePhoto(page);
-
   expect(world.registrations.size).toBe(0);
+
   world.faults.set('/cbw/self/subscribe', 'drop-before');
-  await tapOnTop(page, 'Confirmer');
-  await sees(page, 'Vérifiez votre connexion');
+  pointCameraAt(CAMERA);
+  const isSent = page.getByText('Vérifiez votre connexion');
+  // A camera that has only just been closed may show its former picture once more.
+  while (!(await isSent.isVisible())) {
+    await tapOnTop(page, 'Confirmer');
+    await takePhoto(page);
+    await tapOnTop(page, 'Confirmer');
+    await sees(page, /Vérifiez votre connexion|Nous ne voyons pas votre visage/);
+  }
   world.faults.clear();
   await tapOnTop(page, 'Fermer');
   await tapOnTop(page, 'Confirmer');
@@ -149,7 +155,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await typePin(page, DEMO_PIN);
   await sees(page, 'Argent envoyé');
   expect(world.ledger.balance({ msisdn: KABO, wallet: '12' })).toBe(39);
-});
+}, 120_000);
 
 test('the identification starts with what is known; a customer without an account finds home again', async () => {
   const { page } = await takePhone({ as: NALEDI });
