@@ -93,7 +93,7 @@ export class World {
     addPastMovements(this.ledger, new Date(this.now()));
     this.allowances = new Allowances(() => this.now());
     fillLines(this.allowances);
-    this.marketplace = new Marketplace();
+    this.marketplace = new Marketplace(this.now());
     this.withdrawals = [];
     this.mailbox = new Mailbox(() => this.now());
     fillMailbox(this.mailbox, this.now());

@@ -10,6 +10,8 @@ import { bot } from './endpoints/bot';
 import { cards } from './endpoints/cards';
 import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
+import { deliveries } from './endpoints/deliveries';
+import { deliveryBooks } from './endpoints/deliveryBooks';
 import { devTools } from './endpoints/devTools';
 import { digitalServices } from './endpoints/digitalServices';
 import { documents } from './endpoints/documents';
@@ -25,6 +27,7 @@ import { loans } from './endpoints/loans';
 import { login } from './endpoints/login';
 import { loyalty } from './endpoints/loyalty';
 import { offers } from './endpoints/offers';
+import { orders } from './endpoints/orders';
 import { profile } from './endpoints/profile';
 import { promotions } from './endpoints/promotions';
 import { purchases } from './endpoints/purchases';
@@ -90,6 +93,9 @@ const FOR_CUSTOMERS = [
   pushKeys,
   shop,
   cart,
+  orders,
+  deliveryBooks,
+  deliveries,
   eventTickets,
   television,
   sports,

@@ -2,6 +2,7 @@ import { type Context, Hono } from 'hono';
 import { MAPS_KEY } from '../appSettings';
 import { drawTile } from './drawTile';
 import { findWay, packLine } from './findWay';
+import { describePlace, findPlaces, placeId, placeIn } from './places';
 import { cornerOf, type LatLng, pointOf, ROADS } from './streets';
 
 const METRES_PER_MINUTE = 450;
@@ -45,6 +46,34 @@ export function mapsHost(): Hono {
   router.get('/maps/api/place/at/json', (c) => {
     const place = readLatLng(c.req.query('position'));
     return c.json({ status: 'OK', places: place ? [describe(place)] : [] });
+  });
+
+  router.get('/maps/api/place/autocomplete/json', (c) =>
+    c.json({
+      status: 'OK',
+      predictions: findPlaces(c.req.query('input') ?? '').map((place) => ({
+        description: describePlace(place),
+        place_id: placeId(place),
+        structured_formatting: { main_text: place.name, secondary_text: `${place.town}, Botswana` },
+      })),
+    }),
+  );
+
+  router.get('/maps/api/place/details/json', (c) => {
+    const location = readLatLng(c.req.query('place_id'));
+    return c.json(location ? { status: 'OK', result: { geometry: { location } } } : { status: 'NOT_FOUND' });
+  });
+
+  router.get('/maps/api/place/findplacefromtext/json', (c) => {
+    const place = placeIn(c.req.query('input') ?? '');
+    return c.json({ status: 'OK', candidates: place ? [{ place_id: placeId(place) }] : [] });
+  });
+
+  router.get('/maps/api/distancematrix/json', (c) => {
+    const [from, to] = ['origins', 'destinations'].map((name) => readLatLng(c.req.query(name)));
+    if (!from || !to) return c.json({ status: 'INVALID_REQUEST', rows: [] });
+    const duration = { text: durationText(findWay(from, to).metres) };
+    return c.json({ status: 'OK', rows: [{ elements: [{ status: 'OK', duration }] }] });
   });
 
   return router;

@@ -1,4 +1,7 @@
+import { fillShop } from './demoVisitors';
 import { PRODUCTS, type Product } from './products';
+import type { ShopOrder } from './ShopOrder';
+import type { ShopTicket } from './ShopTicket';
 
 export interface CartLine {
   id: number;
@@ -14,12 +17,22 @@ export interface Subscription {
   startsAt: number;
 }
 
+export type Kept = { id: number } & Record<string, unknown>;
+
 /** What one customer has in the shop. */
 export class ShopVisitor {
   cart: CartLine[] = [];
   /** The newest first. */
   favorites: Product[] = [];
   subscriptions: Subscription[] = [];
+  /** Where orders may go, and whom to call there: as the app has sent them. */
+  addresses: Kept[] = [];
+  numbers: Kept[] = [];
+  /** The newest first. */
+  orders: ShopOrder[] = [];
+  tickets: ShopTicket[] = [];
+  /** Those of others, let in at the door. */
+  checkedTickets: ShopTicket[] = [];
   /** Whose colours and sizes the customer chooses from. */
   lookedAt: Product | undefined;
 }
@@ -31,6 +44,14 @@ export class Marketplace {
   readonly stock = new Map(PRODUCTS.map((product) => [product, product.article.stock ?? USUAL_STOCK]));
   #visitors = new Map<string, ShopVisitor>();
   #lastId = 0;
+
+  constructor(now: number) {
+    fillShop(this, now);
+  }
+
+  get visitors(): ShopVisitor[] {
+    return [...this.#visitors.values()];
+  }
 
   visitor(msisdn: string): ShopVisitor {
     const visitor = this.#visitors.get(msisdn) ?? new ShopVisitor();
