@@ -16,7 +16,7 @@ export function reasonOf(error: unknown, keys: string, fallback: string): string
   if (error instanceof ApiError && isOwnText(error)) return error.message;
   const text = error instanceof ApiError ? error.message : textOf(error);
   if (!text) return translate(fallback);
-  const coded = ONE_WORD.test(text) ? `CODE:${text}` : text;
+  const coded = ONE_WORD.test(text) ? `CODE:${text.toUpperCase()}` : text;
   const reason = parseServerResponse(keys, coded);
   return reason !== coded || SENTENCE.test(reason) ? reason : translate(fallback);
 }

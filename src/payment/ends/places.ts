@@ -3,6 +3,8 @@ export const PLACES = {
   TRANSACTIONS: '/zmy/last-transactions',
   RECURRENT: '/zmy/last-transactions?segment=RECURRENT',
   REVERSALS: '/zmy/p2p-reversal?segment=HISTORY',
+  ORDERS: '/marketplace/my-order',
+  TICKETS: '/marketplace/my-tickets',
   SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
   CONSUMPTION: undefined,

@@ -1,19 +1,22 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { configValue } from '../../../backend/configValue';
 import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
-import { isMobile, nationalNumber } from '../../../core/values/phoneNumber';
+import { pay } from '../../../payment/pay';
+import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
+import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { OpenedProduct } from '../detail/OpenedProduct';
+import { MarketplaceClient } from '../MarketplaceClient';
 import { type TicketModel, ticketFromJson } from './TicketModel';
-import { buyTickets } from './TicketOrder';
 import { type TicketPass, ticketPassFromJson } from './TicketPass';
+import { ticketPayment } from './ticketPayment';
 
 /** An event, and how many tickets of which price the customer wants. */
 export class EventStore {
@@ -23,8 +26,7 @@ export class EventStore {
   /** How many of each pass, in their order. */
   readonly counts = signal<readonly number[]>([]);
   readonly buysForOther = signal(false);
-  readonly beneficiary = signal('');
-  readonly beneficiaryProblem = signal<string | undefined>(undefined);
+  readonly beneficiary = new PhoneEntry();
 
   readonly isFree = computed(() => (this.passes.value ?? []).every(({ amount }) => amount <= 0));
   readonly total = computed(() =>
@@ -39,10 +41,6 @@ export class EventStore {
     props: PageProps,
   ) {
     this.opened = new OpenedProduct(container, props);
-  }
-
-  get mask(): string {
-    return configValue('MSISDN_MASK', 'text', '00-00-00-00');
   }
 
   async start(): Promise<void> {
@@ -71,25 +69,33 @@ export class EventStore {
 
   setBuysForOther(isOn: boolean): void {
     this.buysForOther.value = isOn;
-    this.beneficiary.value = '';
-    this.beneficiaryProblem.value = undefined;
+    this.beneficiary.clear();
   }
 
   async order(): Promise<void> {
     const event = this.event.peek();
-    const beneficiary = nationalNumber(this.beneficiary.peek());
-    const isComplete = !this.beneficiary.peek() || isMobile(beneficiary);
-    this.beneficiaryProblem.value = isComplete ? undefined : translate('MARKETPLACE.TICKET.SHORT_NUMBER');
-    if (!event || !isComplete) return;
+    const isForOther = this.beneficiary.text.peek() !== '';
+    const msisdn = isForOther ? this.beneficiary.take() : undefined;
+    if (!event || (isForOther && !msisdn)) return;
+    const beneficiary = msisdn ? { msisdn, name: await contactNameForNumber(msisdn) } : undefined;
+    const client = this.container.get(MarketplaceClient);
+    await client.check();
     const isFree = this.isFree.peek();
     const chosen = this.passes.value!.map((pass, index) => ({ pass, count: this.countOf(index) }));
-    await buyTickets({
-      event,
-      passes: isFree ? chosen : chosen.filter(({ count }) => count > 0),
-      total: this.total.peek(),
-      isFree,
-      beneficiary: beneficiary || undefined,
-    });
+    const end = await pay(
+      ticketPayment({
+        event,
+        passes: isFree ? chosen : chosen.filter(({ count }) => count > 0),
+        total: this.total.peek(),
+        isFree,
+        clientId: client.id,
+        ownNumber: String(this.container.get(StoreData).data.msisdn),
+        beneficiary,
+      }),
+    );
+    if (end === 'refused' || end === 'cancelled') return;
+    this.counts.value = [];
+    await this.passes.load();
   }
 
   #setCount(index: number, count: number): void {

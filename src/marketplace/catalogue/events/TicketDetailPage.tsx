@@ -2,8 +2,7 @@ import { useEffect, useRef } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { msisdnMask } from '../../../widgets/fields/msisdnMask';
+import { PhoneField } from '../../../widgets/fields/PhoneField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { CardList } from '../../../widgets/sections/CardList';
@@ -100,7 +99,7 @@ function PassRow({ pass, index, store }: { pass: TicketPass; index: number; stor
 
 function Beneficiary({ store }: { store: EventStore }) {
   const isOn = store.buysForOther.value;
-  const problem = store.beneficiaryProblem.value;
+  const problem = store.beneficiary.problem.value;
   const place = useRef<HTMLElement>(null);
   // What has just come lies beneath the button otherwise.
   useEffect(() => {
@@ -113,15 +112,7 @@ function Beneficiary({ store }: { store: EventStore }) {
         isOn={isOn}
         onChange={(isWanted) => store.setBuysForOther(isWanted)}
       />
-      {isOn && (
-        <AppTextField
-          label={translate('MARKETPLACE.WRITE_NUMBER')}
-          value={store.beneficiary}
-          mask={msisdnMask(store.mask)}
-          error={problem}
-          inputMode="tel"
-        />
-      )}
+      {isOn && <PhoneField entry={store.beneficiary} label={translate('MARKETPLACE.WRITE_NUMBER')} />}
     </section>
   );
 }

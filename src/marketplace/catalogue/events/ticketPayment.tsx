@@ -1,0 +1,81 @@
+import { translate } from '../../../core/translations/translate';
+import { counted, type Payment } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import type { ContactData } from '../../../widgets/contacts/ContactData';
+import { numberText } from '../../../widgets/contacts/numberText';
+import { personName } from '../../../widgets/contacts/personName';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { TicketModel } from './TicketModel';
+import type { TicketPass } from './TicketPass';
+
+/** What the customer wants of an event. */
+interface TicketOrder {
+  event: TicketModel;
+  /** Those with at least one; all of them where the event is free. */
+  passes: readonly { pass: TicketPass; count: number }[];
+  total: number;
+  isFree: boolean;
+  /** As the shop knows the customer. */
+  clientId: string;
+  ownNumber: string;
+  /** Somebody else who gets the tickets, as the address book knows them. */
+  beneficiary?: Pick<ContactData, 'msisdn' | 'name'>;
+}
+
+const EVENT = 'make_market_event_purchase';
+
+export function ticketPayment(order: TicketOrder): Payment {
+  const { event, passes, total, isFree, clientId, ownNumber, beneficiary } = order;
+  const { name, category = '' } = event;
+  const price = isFree ? translate('MARKETPLACE.FREE') : formatMoney(total);
+  const receiver = beneficiary
+    ? { ...beneficiary, name: personName(beneficiary) }
+    : { msisdn: ownNumber, name: translate('BUY_FORFAIT_AND_DATA.MY_SELF') };
+  return {
+    name: `${name}, ${price}`,
+    summary: !isFree && (
+      <PaymentRecapSheet
+        receiver={receiver}
+        title={translate('MARKETPLACE.TICKET.SUMMARY', { params: { NAME: name } })}
+        total={total}
+      />
+    ),
+    from: isFree ? null : { amount: total, service: 'BOTTOM_NAVBAR.SHOP' },
+    alwaysAsksPin: !isFree,
+    order: (payer) => ({
+      path: '/market/tickets/doCommande',
+      body: {
+        clientId,
+        msisdnPaiement: payer.msisdn,
+        yyy: payer.pin,
+        ...(payer.wallet && { walletType: payer.canal, walletCode: payer.wallet }),
+        tickets: passes.map(({ pass, count }) => ({
+          name: pass.name,
+          amount: pass.amount,
+          ticketPassId: pass.id,
+          quantite: count,
+          msisdnLivraison: beneficiary?.msisdn ?? null,
+        })),
+      },
+      okKey: 'responseStatus',
+      // Those of others are on no list of the customer's.
+      place: beneficiary ? undefined : 'TICKETS',
+      refusalKeys: 'MARKETPLACE',
+      refusalFallback: 'MARKETPLACE.TICKET.FAILED',
+      done: {
+        title: translate(
+          beneficiary
+            ? 'MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE_OTHER'
+            : 'MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE',
+        ),
+        amount: isFree ? price : total,
+        target: { label: translate('BENEFICIARY'), value: numberText(receiver) },
+        receiptFileName: 'recu_buy_ticket_receipt.png',
+      },
+      events: passes.flatMap(({ pass, count }) =>
+        counted(EVENT, pass.amount * count, payer, { name, quantity: count, type: pass.name, category }),
+      ),
+      failedEvent: [`failed_${EVENT}`, { name }],
+    }),
+  };
+}
