@@ -24,8 +24,12 @@ export const marketplaceModule = moduleOf({
       (it) => it.DigitalContentServicesPage,
     ),
   ),
-  'adress-delivery': page('/adress-delivery', ordersPage),
-  'number-delivery': page('/number-delivery', ordersPage),
+  'adress-delivery': page('/adress-delivery', () =>
+    import('../../marketplace/orders/books/DeliveryAdressesPage').then((it) => it.DeliveryAdressesPage),
+  ),
+  'number-delivery': page('/number-delivery', () =>
+    import('../../marketplace/orders/books/DeliveryNumbersPage').then((it) => it.DeliveryNumbersPage),
+  ),
   'my-order': page('/my-order', ordersPage),
   'shop-cgu': page('/shop-cgu', textPage('CGUV')),
   'shop-legal': page('/shop-legal', textPage('ILM')),

@@ -1,0 +1,60 @@
+import { useEffect } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
+import { IconMark } from '../../../widgets/icons/IconMark';
+import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import styles from './BookPage.module.css';
+import type { DeliveryBook } from './DeliveryBook';
+
+interface BookPageProps<T extends { id: number }> {
+  title: string;
+  emptyText: string;
+  icon: IconName;
+  book: DeliveryBook<T>;
+  /** What the customer knows an entry by. */
+  nameOf: (entry: T) => string;
+  onAdd: () => Promise<unknown>;
+}
+
+/** Where customers look after what they keep for deliveries. */
+export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
+  const { title, emptyText, icon, book, nameOf, onAdd } = props;
+  useEffect(() => void book.entries.load(), [book]);
+  return (
+    <AppScold
+      header={<PageHeader title={title} />}
+      bottom={
+        <ActionButtonRow
+          buttons={OneButton.OK}
+          continueLabel={translate('MARKETPLACE.ADD')}
+          onContinue={onAdd}
+        />
+      }
+    >
+      <LoadedList list={book.entries} emptyText={emptyText} emptyIcon={icon}>
+        {(entries) => (
+          <CardList>
+            {entries.map((entry) => (
+              <li key={entry.id} class={styles.entry}>
+                <IconMark>
+                  <AppIcon name={icon} size={20} />
+                </IconMark>
+                <span>{nameOf(entry)}</span>
+                <HeaderButton
+                  icon="delete"
+                  label={translate('MARKETPLACE.DELETE', { params: { NAME: nameOf(entry) } })}
+                  onTap={() => book.remove(entry, nameOf(entry))}
+                />
+              </li>
+            ))}
+          </CardList>
+        )}
+      </LoadedList>
+    </AppScold>
+  );
+}

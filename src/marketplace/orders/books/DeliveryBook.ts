@@ -1,0 +1,67 @@
+import type { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import { translate } from '../../../core/translations/translate';
+import { type Fields, readRows } from '../../../core/values/fieldReaders';
+import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
+
+interface BookPlan<T> {
+  path: string;
+  read: (row: Fields) => T | undefined;
+  /** The key of what the customer is told after adding one. */
+  addedKey: string;
+}
+
+/** What the customer keeps for deliveries: places, or numbers to call. */
+export class DeliveryBook<T extends { id: number }> {
+  readonly entries = new Loaded<readonly T[]>(async () =>
+    readRows(await this.api.getJson(this.plan.path), this.plan.read),
+  );
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly plan: BookPlan<T>,
+  ) {}
+
+  /** Answers whether the back end has taken it. The customer is told either way. */
+  async add(entry: object): Promise<boolean> {
+    const { path, addedKey } = this.plan;
+    try {
+      await whileWaiting(async () =>
+        acceptedAnswer(await this.api.postJson(`${path}/add`, entry, { onlyOnce: true })),
+      );
+    } catch (error) {
+      void this.entries.load();
+      await showErrorDialog(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NOT_ADDED'));
+      return false;
+    }
+    void this.entries.load();
+    await showSuccessDialog(translate(addedKey), { buttons: OneButton.CANCEL });
+    return true;
+  }
+
+  /** `name` is what the customer knows it by. */
+  async remove({ id }: T, name: string): Promise<void> {
+    const isSure = await showAppDialog(translate('CONFIRM_DELETION', { params: { NAME: name } }), {
+      okLabel: translate('DELETE'),
+      cancelLabel: translate('CANCEL'),
+      showReceiptHint: false,
+    });
+    if (!isSure) return;
+    try {
+      await whileWaiting(async () => {
+        await this.api.getJson(`${this.plan.path}/delete/${id}`);
+        await this.entries.load();
+      });
+    } catch (error) {
+      void this.entries.load();
+      showErrorToast(reasonOf(error, 'MARKETPLACE', 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
+    }
+  }
+}

@@ -1,0 +1,26 @@
+import type { ApiClient } from '../../../backend/ApiClient';
+import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
+import { DeliveryBook } from './DeliveryBook';
+
+/** Somebody whom the delivery agent may call. */
+export interface DeliveryNumber {
+  id: number;
+  msisdn: string;
+}
+
+export function deliveryNumbers(api: ApiClient): DeliveryBook<DeliveryNumber> {
+  return new DeliveryBook(api, {
+    path: '/market/client-msisdn',
+    read: deliveryNumberFromJson,
+    addedKey: 'MARKETPLACE.ADD_NUMBER',
+  });
+}
+
+export function deliveryNumberFromJson({ id, msisdn }: Fields): DeliveryNumber | undefined {
+  const [key, number] = [numberOf(id), textOf(msisdn)];
+  return key === undefined || !number ? undefined : { id: key, msisdn: number.replaceAll('-', '') };
+}
+
+export function deliveryNumberToJson(msisdn: string): object {
+  return { type: '', msisdn };
+}

@@ -1,0 +1,50 @@
+import { useEffect, useMemo } from 'preact/hooks';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { MapView } from '../../../widgets/map/MapView';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../../widgets/useStore';
+import styles from './AddressMapPicker.module.css';
+import { AddressPicker, type PickedLocation } from './AddressPicker';
+import { PlaceSearchField } from './PlaceSearchField';
+
+interface AddressMapPickerProps {
+  /** With nothing when the customer leaves it. */
+  onEnd: (place?: PickedLocation) => void;
+}
+
+/** A map on which the customer marks one place. It begins where the phone is. */
+export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
+  const picker = useStore(() => new AddressPicker(container));
+  useEffect(() => void picker.locateUser(), [picker]);
+  const at = picker.point.value;
+  const markers = useMemo(() => [{ id: 'place', at, name: translate('MARKETPLACE.LOCATION') }], [at]);
+  const place = picker.isLooking.value ? undefined : picker.picked.value;
+  return (
+    <div class={styles.picker}>
+      <div class={styles.map}>
+        <MapView sight={picker.sight.value} markers={markers} onTap={(point) => picker.pick(point)} />
+        <div class={styles.search}>
+          <PlaceSearchField picker={picker} />
+        </div>
+        <div class={styles.position}>
+          <HeaderButton
+            icon="my-position"
+            label={translate('MARKETPLACE.MY_POSITION')}
+            onTap={() => picker.locateUser()}
+          />
+        </div>
+      </div>
+      <div class={styles.foot}>
+        {picker.isUnknown.value && <p role="status">{translate('MARKETPLACE.PLACE_WITHOUT_ADDRESS')}</p>}
+        <ActionButtonRow
+          continueLabel={translate('VALIDATE')}
+          continueDisabled={!place}
+          onContinue={() => onEnd(place)}
+          onQuit={() => onEnd()}
+        />
+      </div>
+    </div>
+  );
+}

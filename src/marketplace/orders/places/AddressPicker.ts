@@ -1,0 +1,102 @@
+import { batch, signal } from '@preact/signals';
+import { Loaded } from '../../../backend/Loaded';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import { Debouncer } from '../../../core/values/Debouncer';
+import type { GeoPoint } from '../../../platform/position';
+import { defaultMapLocation } from '../../../widgets/map/defaultMapLocation';
+import { getUserLocation } from '../../../widgets/map/getUserLocation';
+import { MapsHost } from '../../../widgets/map/MapsHost';
+import type { MapSight } from '../../../widgets/map/MapView';
+import { DOOR } from '../../../widgets/map/mapZoom';
+import { type PlacePrediction, PlaceSearch } from './PlaceSearch';
+
+/** Where something can be brought. */
+export interface PickedLocation {
+  address: string;
+  at: GeoPoint;
+}
+
+const PAUSE_MS = 400;
+
+/** Finds one place: by a tap on the map, by its name, or where the customer is. */
+export class AddressPicker {
+  readonly point = signal(defaultMapLocation());
+  readonly sight = signal<MapSight>({ at: this.point.peek(), zoom: DOOR });
+  /** Of the search field. */
+  readonly text = signal('');
+  /** The place at `point`, once its address is known. */
+  readonly picked = signal<PickedLocation | undefined>(undefined);
+  readonly isLooking = signal(false);
+  /** Nobody knows the address of what was chosen. */
+  readonly isUnknown = signal(false);
+  readonly suggestions = new Loaded(
+    () => this.#search.suggest(this.text.peek()),
+    () => translate('MARKETPLACE.FAILED_TO_LOAD_ADDRESS'),
+  );
+  readonly #maps: MapsHost;
+  readonly #search: PlaceSearch;
+  readonly #pause = new Debouncer(PAUSE_MS);
+  #newest = 0;
+
+  constructor(container: Container) {
+    this.#maps = container.get(MapsHost);
+    this.#search = container.get(PlaceSearch);
+  }
+
+  locateUser(): Promise<void> {
+    return this.#choose(getUserLocation);
+  }
+
+  pick(at: GeoPoint): Promise<void> {
+    return this.#choose(async () => at);
+  }
+
+  /** While the name of a place is typed. */
+  search(text: string): void {
+    this.suggestions.forget();
+    if (text) this.#pause.debounce(() => this.suggestions.load());
+    else this.#pause.cancelDebounce();
+  }
+
+  /** The field keeps the name that was chosen; what is picked has the address of the spot. */
+  follow({ placeId, mainText, secondaryText }: PlacePrediction): Promise<void> {
+    this.suggestions.forget();
+    const name = [mainText, secondaryText].filter(Boolean).join(', ');
+    this.text.value = name;
+    return this.#choose(() => this.#search.locate(placeId), name);
+  }
+
+  dispose(): void {
+    this.#pause.cancelDebounce();
+  }
+
+  /** Only the newest choice counts, however long an older one takes. */
+  async #choose(find: () => Promise<GeoPoint | undefined>, name?: string): Promise<void> {
+    const choice = ++this.#newest;
+    this.isLooking.value = true;
+    const at = await find().catch((error) => debugLog('The place can’t be found', error));
+    if (choice !== this.#newest) return;
+    if (at) await this.#mark(at, choice, name);
+    else if (name) this.#take(undefined);
+    if (choice === this.#newest) this.isLooking.value = false;
+  }
+
+  async #mark(at: GeoPoint, choice: number, name?: string): Promise<void> {
+    batch(() => {
+      this.point.value = at;
+      this.sight.value = { at, zoom: DOOR };
+      this.picked.value = undefined;
+    });
+    const address = await this.#maps.addressFromCoordinates(at);
+    if (choice !== this.#newest) return;
+    this.#take(address ? { address, at } : undefined);
+    this.text.value = name ?? address ?? '';
+  }
+
+  #take(place: PickedLocation | undefined): void {
+    this.picked.value = place;
+    this.isUnknown.value = !place;
+  }
+}

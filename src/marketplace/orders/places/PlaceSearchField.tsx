@@ -1,0 +1,45 @@
+import { translate } from '../../../core/translations/translate';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { ListRow } from '../../../widgets/sections/ListRow';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import type { AddressPicker } from './AddressPicker';
+import styles from './PlaceSearchField.module.css';
+
+/** Proposes places while a name is typed. */
+export function PlaceSearchField({ picker }: { picker: AddressPicker }) {
+  const { suggestions } = picker;
+  const { value: places, problem, isLoading } = suggestions;
+  return (
+    <search class={styles.search}>
+      <AppTextField
+        label=""
+        hint={translate('MARKETPLACE.INPUT_AN_ADDRESS')}
+        value={picker.text}
+        onChange={(text) => picker.search(text)}
+        prefix={isLoading ? <Spinner size={20} /> : <AppIcon name="search" size={20} />}
+        inputMode="search"
+        autoComplete="off"
+      />
+      {places && places.length > 0 && (
+        <ul class={styles.places}>
+          {places.map((place) => (
+            <li key={place.placeId}>
+              <ListRow
+                mark={<AppIcon name="agence" size={20} />}
+                title={place.mainText}
+                note={place.secondaryText}
+                onTap={() => picker.follow(place)}
+              />
+            </li>
+          ))}
+        </ul>
+      )}
+      {(problem || places?.length === 0) && (
+        <p class={styles.notice} role="status">
+          {problem ?? translate('MARKETPLACE.NO_ADDRESS_MATCH')}
+        </p>
+      )}
+    </search>
+  );
+}
