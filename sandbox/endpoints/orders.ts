@@ -16,7 +16,7 @@ const FIRST_NUMBER = 240_200;
 /** Where customers fetch their orders. */
 const COLLECT_POINTS = [
   ['Corvane Main Mall', 'South-East', 'Gaborone', 'Plot 1278, Main Mall', '395 8000'],
-  ['Corvane Game City', 'South-East', 'Gaborone', 'Game City, porte 3', '395 8020'],
+  ['Corvane Game City', 'South-East', 'Gaborone', 'Game City, Gate 3', '395 8020'],
   ['Corvane Francistown', 'North-East', 'Francistown', 'Blue Jacket Street 42', '241 5000'],
   ['Corvane Maun', 'North-West', 'Maun', 'Old Mall, Tsheko Road', '686 0150'],
 ] as const;

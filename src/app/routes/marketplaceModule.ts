@@ -59,7 +59,9 @@ export const marketplaceModule = moduleOf({
   'detailed-ticket': page('/detailed-ticket/:id', () =>
     import('../../marketplace/catalogue/events/TicketDetailPage').then((it) => it.TicketDetailPage),
   ),
-  recovery: page('/recovery', ordersPage),
+  recovery: page('/recovery', () =>
+    import('../../marketplace/orders/checkout/CheckoutPage').then((it) => it.CheckoutPage),
+  ),
   cart: page('/cart', () =>
     import('../../marketplace/catalogue/cart/ShowPhysicalProductCartPage').then(
       (it) => it.ShowPhysicalProductCartPage,

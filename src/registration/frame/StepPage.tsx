@@ -6,8 +6,8 @@ import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStepsBack } from '../../widgets/stack/useStepsBack';
+import { StepBar } from '../../widgets/steps/StepBar';
 import type { Steps } from '../answers/Steps';
-import { StepBar } from './StepBar';
 import styles from './StepPage.module.css';
 
 interface StepPageProps {
@@ -63,7 +63,12 @@ export function StepPage({
       }
     >
       <div ref={body} class={styles.body}>
-        <StepBar steps={steps} opensAll={opensAllSteps} />
+        <StepBar
+          count={steps.count}
+          current={step}
+          opensAll={opensAllSteps}
+          onOpen={(chosen) => steps.show(chosen)}
+        />
         {children}
       </div>
     </AppScold>

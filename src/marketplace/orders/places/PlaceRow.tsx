@@ -6,7 +6,7 @@ import type { PickedLocation } from './AddressPicker';
 import { showAddressPicker } from './showAddressPicker';
 
 interface PlaceRowProps {
-  place: PickedLocation | undefined;
+  place?: PickedLocation;
   onPick: (place: PickedLocation) => void;
 }
 

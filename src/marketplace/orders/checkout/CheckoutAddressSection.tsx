@@ -1,0 +1,67 @@
+import { useSignal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { SelectField } from '../../../widgets/fields/SelectField';
+import { SwitchRow } from '../../../widgets/fields/SwitchRow';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { PlaceRow } from '../places/PlaceRow';
+import { Choice } from './Choice';
+import type { PlaceChoice } from './PlaceChoice';
+
+/** Where the order is brought. */
+export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
+  const { book, kind, saved } = choice;
+  useEffect(() => void book.entries.load(), [book]);
+  const places = book.entries.value ?? [];
+  return (
+    <>
+      <Choice
+        title={translate('MARKETPLACE.CHOOSE_ADDRESS')}
+        isOn={kind.value === 'SAVED'}
+        onTitle={() => choice.toggle('SAVED')}
+      >
+        <SelectField
+          label=""
+          hint={translate(places.length ? 'MARKETPLACE.CHOOSE_OF_ADDRESS' : 'MARKETPLACE.NO_ADDRESS')}
+          options={places.map(({ id, address }) => ({ value: String(id), label: address }))}
+          value={saved.value && String(saved.value.id)}
+          error={book.entries.problem}
+          onChange={(id) => {
+            saved.value = places.find((place) => String(place.id) === id);
+          }}
+        />
+      </Choice>
+      <Choice
+        title={translate('MARKETPLACE.CHOOSE_NEW_ADDRESS')}
+        isOn={kind.value === 'NEW'}
+        onTitle={() => choice.toggle('NEW')}
+        onMark={() => choice.markNew()}
+      >
+        {kind.value === 'NEW' && <NewPlace choice={choice} />}
+      </Choice>
+    </>
+  );
+}
+
+function NewPlace({ choice }: { choice: PlaceChoice }) {
+  const isKept = useSignal(false);
+  return (
+    <>
+      <PlaceRow onPick={(place) => choice.takeMarked(place)} />
+      {choice.marked.value && (
+        <>
+          <AppTextField label={translate('MARKETPLACE.ADDRESS')} value={choice.text} lines={2} />
+          <SwitchRow
+            label={translate('MARKETPLACE.FAVORITE_ADDRESS')}
+            isOn={isKept.value}
+            onChange={(isOn) => {
+              isKept.value = isOn;
+            }}
+          />
+          {isKept.value && <ActionButton label={translate('MARKETPLACE.ADD')} onTap={() => choice.keep()} />}
+        </>
+      )}
+    </>
+  );
+}

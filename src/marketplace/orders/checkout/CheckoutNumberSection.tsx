@@ -1,0 +1,62 @@
+import { useSignal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
+import { numberText, storedNumberText } from '../../../widgets/contacts/numberText';
+import { PhoneField } from '../../../widgets/fields/PhoneField';
+import { SelectField } from '../../../widgets/fields/SelectField';
+import { SwitchRow } from '../../../widgets/fields/SwitchRow';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { Choice } from './Choice';
+import type { ContactChoice } from './ContactChoice';
+
+/** Whom the delivery agent calls. */
+export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
+  const { book, kind, saved, ownNumber } = choice;
+  const isKept = useSignal(false);
+  useEffect(() => void choice.load(), [choice]);
+  const numbers = book.entries.value ?? [];
+  return (
+    <>
+      <Choice
+        title={translate('MARKETPLACE.CHOOSE_CONTACT')}
+        isOn={kind.value === 'SAVED'}
+        onTitle={() => choice.toggle('SAVED')}
+      >
+        <SelectField
+          label=""
+          hint={translate(numbers.length ? 'MARKETPLACE.CHOOSE_NUMBER' : 'MARKETPLACE.NO_NUMBER')}
+          options={numbers.map(({ msisdn }) => ({ value: msisdn, label: storedNumberText(msisdn) }))}
+          value={saved.value}
+          error={book.entries.problem}
+          onChange={(msisdn) => {
+            saved.value = msisdn;
+          }}
+        />
+      </Choice>
+      <Choice
+        title={translate('MARKETPLACE.CHOOSE_NEW_NUMBER')}
+        isOn={kind.value === 'NEW'}
+        onTitle={() => choice.toggle('NEW')}
+      >
+        <PhoneField entry={choice.typed} label={translate('MARKETPLACE.PHONE_NUMBER')} required />
+        {kind.value === 'NEW' && (
+          <SwitchRow
+            label={translate('MARKETPLACE.FAVORITE_NUMBER')}
+            isOn={isKept.value}
+            onChange={(isOn) => {
+              isKept.value = isOn;
+            }}
+          />
+        )}
+        {kind.value === 'NEW' && isKept.value && (
+          <ActionButton label={translate('MARKETPLACE.ADD')} onTap={() => choice.keep()} />
+        )}
+      </Choice>
+      {!kind.value && (
+        <p>
+          {translate('MARKETPLACE.OWN_NUMBER', { params: { NUMBER: numberText({ msisdn: ownNumber }) } })}
+        </p>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,106 @@
+import { useEffect } from 'preact/hooks';
+import { trackEvent } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { backOrHome, goBack, leavePage } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { useStepsBack } from '../../../widgets/stack/useStepsBack';
+import { StepBar } from '../../../widgets/steps/StepBar';
+import { useStore } from '../../../widgets/useStore';
+import { CheckoutAddressSection } from './CheckoutAddressSection';
+import { CheckoutNumberSection } from './CheckoutNumberSection';
+import styles from './CheckoutPage.module.css';
+import { CheckoutStore } from './CheckoutStore';
+import { CollectPointSection } from './CollectPointSection';
+
+/** Between the cart and the payment: how the customer gets the order. */
+export function CheckoutPage() {
+  const store = useStore(() => new CheckoutStore(container));
+  useEffect(() => trackEvent('show_physical_product_delirery_steps'), []);
+  useStepsBack(store);
+  return (
+    <AppScold
+      header={<PageHeader title={translate('MARKETPLACE.RECOVERY')} />}
+      bottom={<CheckoutBar store={store} />}
+    >
+      <div class={styles.checkout}>
+        <SegmentedTabs
+          label={translate('MARKETPLACE.RECOVERY')}
+          segments={[
+            { key: 'LIVRAISON', label: translate('MARKETPLACE.DELIVERY') },
+            { key: 'AGENCE', label: translate('MARKETPLACE.AGENCY') },
+          ]}
+          selectedKey={store.mode.value}
+          onChange={(mode) => store.changeMode(mode)}
+        />
+        {store.mode.value === 'AGENCE' ? (
+          <CollectPointSection choice={store.collectPoint} />
+        ) : (
+          <DeliverySteps store={store} />
+        )}
+      </div>
+    </AppScold>
+  );
+}
+
+function DeliverySteps({ store }: { store: CheckoutStore }) {
+  const step = store.step.value;
+  return (
+    <>
+      <StepBar
+        count={2}
+        current={step}
+        names={[translate('MARKETPLACE.ADDRESS'), translate('MARKETPLACE.NUMBER')]}
+        opensAll={store.mayOpenContact}
+        onOpen={(chosen) => {
+          store.step.value = chosen ? 1 : 0;
+        }}
+      />
+      {step ? (
+        <CheckoutNumberSection choice={store.contact} />
+      ) : (
+        <CheckoutAddressSection choice={store.place} />
+      )}
+    </>
+  );
+}
+
+function CheckoutBar({ store }: { store: CheckoutStore }) {
+  const { handle } = useEntry();
+  /** The checkout goes, and so many pages beneath it. */
+  const leave = (others: number) => {
+    leavePage(handle);
+    for (let page = 0; page < others; page++) goBack();
+  };
+  const order = async () => {
+    const end = await store.placeOrder(() => leave(1));
+    if (end === 'refused') leave(2);
+  };
+  if (store.mode.value === 'LIVRAISON' && store.step.value === 0) {
+    return (
+      <ActionButtonRow
+        quitLabel={translate('QUIT')}
+        onQuit={backOrHome}
+        continueLabel={translate('NEXT')}
+        continueDisabled={!store.place.chosen}
+        onContinue={() => {
+          store.step.value = 1;
+        }}
+      />
+    );
+  }
+  const isDelivery = store.mode.value === 'LIVRAISON';
+  return (
+    <ActionButtonRow
+      quitLabel={isDelivery ? translate('PREVIOUS') : undefined}
+      onQuit={isDelivery ? () => store.goBack() : backOrHome}
+      continueLabel={translate('VALIDATE')}
+      continueDisabled={!(isDelivery ? store.contact.chosen : store.collectPoint.chosen)}
+      onContinue={order}
+    />
+  );
+}

@@ -1,0 +1,121 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import type { PaymentEnd } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { Cart } from '../../catalogue/cart/Cart';
+import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
+import { unlessRefused } from '../unlessRefused';
+import { CollectPointChoice } from './CollectPointChoice';
+import { ContactChoice } from './ContactChoice';
+import { type Delivery, orderPayment } from './orderPayment';
+import { PlaceChoice } from './PlaceChoice';
+
+/** What is left to decide before the cart is ordered: who brings it where, or where it is fetched. */
+export class CheckoutStore {
+  readonly mode = signal<Delivery['mode']>('LIVRAISON');
+  /** Of a delivery: first the place, then whom to call there. */
+  readonly step = signal<0 | 1>(0);
+  readonly place: PlaceChoice;
+  readonly contact: ContactChoice;
+  readonly collectPoint: CollectPointChoice;
+  readonly #cart: Cart;
+
+  constructor(private readonly container: Container) {
+    this.place = new PlaceChoice(container);
+    this.contact = new ContactChoice(container);
+    this.collectPoint = new CollectPointChoice(container);
+    this.#cart = container.get(Cart);
+  }
+
+  changeMode(mode: Delivery['mode']): void {
+    this.mode.value = mode;
+    if (mode === 'LIVRAISON') this.collectPoint.choose(undefined);
+  }
+
+  /** Who has begun with a place finishes that first. */
+  get mayOpenContact(): boolean {
+    return !this.place.kind.value || this.place.chosen !== undefined;
+  }
+
+  goBack(): boolean {
+    const isSecond = this.mode.peek() === 'LIVRAISON' && this.step.peek() === 1;
+    if (isSecond) this.step.value = 0;
+    return isSecond;
+  }
+
+  /** Nothing while something is missing. */
+  get delivery(): Delivery | undefined {
+    const { ownNumber, chosen: msisdn } = this.contact;
+    if (this.mode.value === 'AGENCE') {
+      const point = this.collectPoint.chosen;
+      return point && { mode: 'AGENCE', point, msisdn: ownNumber };
+    }
+    const place = this.place.chosen;
+    return place && msisdn ? { mode: 'LIVRAISON', place, msisdn } : undefined;
+  }
+
+  /** `leave` is called once the order has been made. */
+  async placeOrder(leave: () => void): Promise<PaymentEnd> {
+    const { delivery } = this;
+    if (!delivery) {
+      this.step.value = 0;
+      showWarningToast(translate('MARKETPLACE.ADDRESS_MISSING'));
+      return 'cancelled';
+    }
+    const price = await this.#findPrice(delivery);
+    if (!price) return 'cancelled';
+    const end = await pay({
+      ...orderPayment({ delivery, ...price, clientId: this.container.get(MarketplaceClient).id }),
+      onSent: () => this.#cart.lines.load(),
+      leave,
+    });
+    if (end === 'unknown') {
+      this.place.forget();
+      this.contact.forget();
+      this.collectPoint.choose(undefined);
+      this.step.value = 0;
+      await this.#cart.lines.load();
+    }
+    return end;
+  }
+
+  /** Of the cart as it is now: it may have been changed on another phone. */
+  async #findPrice(delivery: Delivery) {
+    const { lines, total, cartCounter } = this.#cart;
+    try {
+      return await whileWaiting(async () => {
+        await lines.load();
+        if (lines.problem) return showErrorToast(lines.problem);
+        const cardId = lines.value?.[0]?.cardId;
+        const amount = total.peek();
+        if (amount === undefined || !cartCounter.peek()) {
+          return showErrorToast(
+            translate(lines.value?.length ? 'MARKETPLACE.NO_TOTAL' : 'MARKETPLACE.EMPTY'),
+          );
+        }
+        return { amount, fees: await this.#findFees(delivery, cardId), articleCount: cartCounter.peek() };
+      });
+    } catch (error) {
+      return showErrorToast(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES'));
+    }
+  }
+
+  async #findFees(delivery: Delivery, cardId: number | undefined): Promise<number> {
+    const { lat, lng } = delivery.mode === 'LIVRAISON' ? delivery.place.at : { lat: 0, lng: 0 };
+    const { msisdn } = this.container.get(StoreData).data;
+    const answer = await this.container
+      .get(ApiClient)
+      .postJson('/market/card/calculate-fees', { lat, lng, cardId, msisdn });
+    const fees = numberOf(fieldsOf(unlessRefused(answer).data).totalDeliveryAmount);
+    if (fees === undefined) throw new TypeError('Nobody knows what the delivery costs');
+    return fees;
+  }
+}

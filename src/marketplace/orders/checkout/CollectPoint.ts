@@ -1,0 +1,29 @@
+import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
+
+/** An agency where an order can be fetched. */
+export interface CollectPoint {
+  id: number;
+  name: string;
+  ville: string;
+  adresse: string;
+  region?: string;
+  tel?: string;
+  /** Its post box. */
+  bp?: string;
+}
+
+export function collectPointFromJson(row: Fields): CollectPoint | undefined {
+  const [id, name, ville, adresse] = [
+    numberOf(row.id),
+    textOf(row.name),
+    textOf(row.ville),
+    textOf(row.adresse),
+  ];
+  if (id === undefined || !name || !ville || !adresse) return undefined;
+  return { id, name, ville, adresse, region: given(row.region), tel: given(row.tel), bp: given(row.bp) };
+}
+
+/** The back end also writes "null" for what it doesn't know. */
+function given(value: unknown): string | undefined {
+  return value === 'null' ? undefined : textOf(value);
+}

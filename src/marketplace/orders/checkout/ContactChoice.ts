@@ -1,0 +1,48 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
+import { deliveryNumbers, deliveryNumberToJson } from '../books/DeliveryNumber';
+
+/** Whom the delivery agent calls: somebody of the customer's list, a new number, or else the customer. */
+export class ContactChoice {
+  readonly kind = signal<'SAVED' | 'NEW' | undefined>('SAVED');
+  readonly saved = signal<string | undefined>(undefined);
+  readonly typed = new PhoneEntry();
+  readonly book;
+  readonly ownNumber: string;
+
+  constructor(container: Container) {
+    this.book = deliveryNumbers(container.get(ApiClient));
+    this.ownNumber = String(container.get(StoreData).data.msisdn);
+  }
+
+  /** Nothing while the one that is wanted is missing, or not complete. */
+  get chosen(): string | undefined {
+    if (this.kind.value === 'SAVED') return this.saved.value;
+    return this.kind.value === 'NEW' ? this.typed.number : this.ownNumber;
+  }
+
+  /** Who keeps no numbers has nothing to choose from. */
+  async load(): Promise<void> {
+    await this.book.entries.load();
+    const isEmpty = this.book.entries.value?.length === 0;
+    if (isEmpty && this.kind.peek() === 'SAVED') this.kind.value = undefined;
+  }
+
+  toggle(kind: 'SAVED' | 'NEW'): void {
+    this.kind.value = this.kind.peek() === kind ? undefined : kind;
+  }
+
+  async keep(): Promise<void> {
+    const msisdn = this.typed.take();
+    if (msisdn) await this.book.add(deliveryNumberToJson(msisdn));
+  }
+
+  forget(): void {
+    this.kind.value = 'SAVED';
+    this.saved.value = undefined;
+    this.typed.clear();
+  }
+}

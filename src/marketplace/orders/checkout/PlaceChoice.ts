@@ -1,0 +1,57 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { type DeliveryAddress, deliveryAddresses, deliveryAddressToJson } from '../books/DeliveryAddress';
+import type { PickedLocation } from '../places/AddressPicker';
+import { showAddressPicker } from '../places/showAddressPicker';
+
+/** Where an order is brought: to a place of the customer's list, or to a new one. */
+export class PlaceChoice {
+  readonly kind = signal<'SAVED' | 'NEW' | undefined>(undefined);
+  readonly saved = signal<DeliveryAddress | undefined>(undefined);
+  /** As it was marked on the map. What agents read may be put better, in `text`. */
+  readonly marked = signal<PickedLocation | undefined>(undefined);
+  readonly text = signal('');
+  readonly book;
+
+  constructor(private readonly container: Container) {
+    this.book = deliveryAddresses(container.get(ApiClient));
+  }
+
+  /** Each kind keeps a place of its own; the one of the kind that is on counts. */
+  get chosen(): PickedLocation | undefined {
+    if (this.kind.value === 'SAVED') return this.saved.value;
+    const address = this.text.value.trim();
+    const marked = this.kind.value && this.marked.value;
+    return marked && address ? { address, at: marked.at } : undefined;
+  }
+
+  toggle(kind: 'SAVED' | 'NEW'): void {
+    this.kind.value = this.kind.peek() === kind ? undefined : kind;
+  }
+
+  async markNew(): Promise<void> {
+    this.kind.value = 'NEW';
+    this.takeMarked(await showAddressPicker());
+  }
+
+  takeMarked(place: PickedLocation | undefined): void {
+    if (!place) return;
+    this.marked.value = place;
+    this.text.value = place.address;
+  }
+
+  async keep(): Promise<void> {
+    const { chosen } = this;
+    const { msisdn } = this.container.get(StoreData).data;
+    if (chosen) await this.book.add(deliveryAddressToJson(chosen, String(msisdn)));
+  }
+
+  forget(): void {
+    this.kind.value = undefined;
+    this.saved.value = undefined;
+    this.marked.value = undefined;
+    this.text.value = '';
+  }
+}

@@ -1,0 +1,74 @@
+import { translate } from '../../../core/translations/translate';
+import { addMoney } from '../../../core/values/addMoney';
+import type { Payment } from '../../../payment/Payment';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { PickedLocation } from '../places/AddressPicker';
+import type { CollectPoint } from './CollectPoint';
+import { OrderSummary } from './OrderSummary';
+
+/** How the customer gets an order, and at which number the shop reaches them. */
+export type Delivery = { msisdn: string } & (
+  | { mode: 'LIVRAISON'; place: PickedLocation }
+  | { mode: 'AGENCE'; point: CollectPoint }
+);
+
+export interface CartOrder {
+  delivery: Delivery;
+  /** What the products cost. */
+  amount: number;
+  fees: number;
+  articleCount: number;
+  /** As the shop knows the customer. */
+  clientId: string;
+}
+
+const EVENT = 'make_physical_product_purchase';
+
+/** All that is in the cart; the back end knows what that is. */
+export function orderPayment(order: CartOrder): Payment {
+  const { delivery, amount, fees, clientId } = order;
+  const total = addMoney(amount, fees);
+  return {
+    name: `${translate('MARKETPLACE.ORDER')}, ${formatMoney(total)}`,
+    summary: <OrderSummary {...order} />,
+    from: { amount: total, service: 'BOTTOM_NAVBAR.SHOP' },
+    order: (payer) => ({
+      path: '/market/client-card/doCommande',
+      body: {
+        clientId,
+        msisdnClient: payer.msisdn,
+        msisdnPaiement: payer.msisdn,
+        modeLivraison: delivery.mode,
+        ...destinationOf(delivery),
+        yyy: payer.pin ?? '',
+        walletType: payer.canal,
+        walletCode: payer.wallet,
+      },
+      okKey: 'responseStatus',
+      place: 'ORDERS',
+      refusalKeys: 'MARKETPLACE',
+      refusalFallback: 'MARKETPLACE.RESUME_ERROR_MESSAGE',
+      done: {
+        title: translate('MARKETPLACE.RESUME_SUCCESS_MESSAGE'),
+        amount,
+        fees,
+        total,
+        target: { label: translate('BENEFICIARY'), value: storedNumberText(delivery.msisdn) },
+        receiptFileName: 'recu_buy_product_receipt.png',
+      },
+      events: [[EVENT, { amount, value: amount, currency: 'BWP' }]],
+      failedEvent: [`failed_${EVENT}`],
+    }),
+  };
+}
+
+function destinationOf(delivery: Delivery) {
+  const { msisdn: msisdnLivraison } = delivery;
+  if (delivery.mode === 'AGENCE') {
+    const { id: collectPointId, adresse: adresseLivraison } = delivery.point;
+    return { collectPointId, msisdnLivraison, adresseLivraison, longitude: 0, latitude: 0 };
+  }
+  const { address: adresseLivraison, at } = delivery.place;
+  return { collectPointId: null, msisdnLivraison, adresseLivraison, longitude: at.lng, latitude: at.lat };
+}
