@@ -30,7 +30,11 @@ export const marketplaceModule = moduleOf({
   'number-delivery': page('/number-delivery', () =>
     import('../../marketplace/orders/books/DeliveryNumbersPage').then((it) => it.DeliveryNumbersPage),
   ),
-  'my-order': page('/my-order', ordersPage),
+  'my-order': page('/my-order', () =>
+    import('../../marketplace/orders/history/ManageMarketPlaceOrderListPage').then(
+      (it) => it.ManageMarketPlaceOrderListPage,
+    ),
+  ),
   'shop-cgu': page('/shop-cgu', textPage('CGUV')),
   'shop-legal': page('/shop-legal', textPage('ILM')),
   'my-tickets': page('/my-tickets', ordersPage),

@@ -1,0 +1,48 @@
+import { dateOf } from '../../../core/values/dateOf';
+import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+
+/** An order that the customer has made. */
+export interface CommandOrder {
+  id: number;
+  orderNumber: string;
+  totalAmount: number | undefined;
+  orderDate: Date | undefined;
+  orderLines: readonly OrderLine[];
+}
+
+export interface OrderLine {
+  orderLineNumber: string;
+  name: string;
+  image: string;
+  quantity: string;
+  totalPrice: number | undefined;
+  /** "PENDING" while it can be cancelled. */
+  status: string;
+  /** It is brought to somebody. */
+  isPhysical: boolean;
+}
+
+export function orderFromJson(row: Fields): CommandOrder | undefined {
+  const [id, orderNumber] = [numberOf(row.id), textOf(row.orderNumber)];
+  if (id === undefined || !orderNumber) return undefined;
+  return {
+    id,
+    orderNumber,
+    totalAmount: numberOf(row.totalAmount),
+    orderDate: dateOf(row.orderDate),
+    orderLines: readRows(row.orderLines ?? [], orderLineFromJson),
+  };
+}
+
+function orderLineFromJson(row: Fields): OrderLine {
+  const { name, image, typeProduct } = fieldsOf(row.product);
+  return {
+    orderLineNumber: textOf(row.orderLineNumber) ?? '',
+    name: textOf(name) ?? '',
+    image: textOf(image) ?? '',
+    quantity: textOf(row.quantity) ?? '',
+    totalPrice: numberOf(row.totalPrice),
+    status: textOf(row.status) ?? '',
+    isPhysical: typeProduct === 'PHYSICAL',
+  };
+}

@@ -1,0 +1,81 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { IconMark } from '../../../widgets/icons/IconMark';
+import { ListRow } from '../../../widgets/sections/ListRow';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { openPanel } from '../../../widgets/sheets/openPanel';
+import { TextButton } from '../../../widgets/sheets/TextButton';
+import { useStore } from '../../../widgets/useStore';
+import type { CommandOrder } from './CommandOrder';
+import styles from './ManageMarketPlaceOrderListPage.module.css';
+import { OrderListItem } from './OrderListItem';
+import { OrdersStore } from './OrdersStore';
+
+/** What the customer has ordered. */
+export function ManageMarketPlaceOrderListPage() {
+  const store = useStore(() => new OrdersStore(container));
+  useEffect(() => {
+    trackScreen('ManageMarketPlaceOrderList', 'ManageMarketPlaceOrderListPage');
+    void store.orders.load();
+  }, [store]);
+  return (
+    <AppScold header={<PageHeader title={translate('MARKETPLACE.MY_ORDER')} />}>
+      <LoadedList list={store.orders} emptyText={translate('MARKETPLACE.EMPTY_ORDER')} emptyIcon="order">
+        {(orders) => (
+          <ul class={styles.orders}>
+            {orders.map((order) => (
+              <OrderCard key={order.id} order={order} store={store} />
+            ))}
+          </ul>
+        )}
+      </LoadedList>
+    </AppScold>
+  );
+}
+
+function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }) {
+  const { id, orderNumber, orderDate, totalAmount, orderLines } = order;
+  const isExpanded = store.expandedId.value === id;
+  const open = () =>
+    openPanel((layer) => <OrderListItem store={store} id={id} onLeave={() => layer.close()} />, {
+      placement: 'full',
+      isDismissible: false,
+    });
+  return (
+    <li class={styles.order}>
+      <div class={styles.head}>
+        <IconMark>
+          <AppIcon name="order" size={20} />
+        </IconMark>
+        <span>
+          {orderDate && formatDateTimeLong(orderDate, { separator: '/' })}
+          <strong>N° {orderNumber}</strong>
+        </span>
+        {totalAmount !== undefined && <strong class={styles.total}>{formatMoney(totalAmount)}</strong>}
+      </div>
+      <div class={styles.more}>
+        <span>{orderLines[0]?.isPhysical && translate('MARKETPLACE.BY_DELIVERY')}</span>
+        <TextButton
+          label={translate(isExpanded ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
+          endIcon={isExpanded ? 'chevron-up' : 'chevron-down'}
+          onTap={() => store.expandCommand(order)}
+        />
+      </div>
+      {isExpanded && (
+        <ListRow
+          isFlush
+          title={translate('MARKETPLACE.SEE_SHOP')}
+          end={<AppIcon name="chevron-right" size={20} />}
+          onTap={open}
+        />
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,65 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { type Fields, fieldsOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { pathSegment } from '../../../core/values/pathSegment';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
+import { explainChange } from '../explainChange';
+import { type CommandOrder, type OrderLine, orderFromJson } from './CommandOrder';
+
+/** In days. */
+const REFUND_TAKES = '2';
+
+/** What the customer has ordered. */
+export class OrdersStore {
+  readonly orders = new Loaded<readonly CommandOrder[]>(
+    async () => readRows(await this.#api.getJson('/market/orders/byClient'), orderFromJson),
+    (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
+  );
+  /** The one order of the list that shows more. */
+  readonly expandedId = signal<number | undefined>(undefined);
+  readonly #api: ApiClient;
+
+  constructor(container: Container) {
+    this.#api = container.get(ApiClient);
+  }
+
+  find(id: number): CommandOrder | undefined {
+    return this.orders.value?.find((order) => order.id === id);
+  }
+
+  expandCommand({ id }: CommandOrder): void {
+    this.expandedId.value = this.expandedId.peek() === id ? undefined : id;
+  }
+
+  /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
+  async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
+    try {
+      const { data } = await whileWaiting(() => this.#cancel(line));
+      leave();
+      const ORDER_ID = textOf(fieldsOf(data).orederId) ?? order.orderNumber;
+      await showSuccessDialog(
+        translate('MARKETPLACE.CANCEL_COMMAND', { params: { ORDER_ID, CANCEL_DAY: REFUND_TAKES } }),
+        { buttons: OneButton.CANCEL },
+      );
+    } catch (error) {
+      showErrorToast(explainChange(error, 'MARKETPLACE.ECHEC_CANCEL_COMMAND'));
+    }
+  }
+
+  async #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {
+    try {
+      const path = `/market/orders/annuler-commande/${pathSegment(orderLineNumber)}`;
+      return acceptedAnswer(await this.#api.getJson(path));
+    } finally {
+      await this.orders.load();
+    }
+  }
+}
