@@ -37,7 +37,9 @@ export const marketplaceModule = moduleOf({
   ),
   'shop-cgu': page('/shop-cgu', textPage('CGUV')),
   'shop-legal': page('/shop-legal', textPage('ILM')),
-  'my-tickets': page('/my-tickets', ordersPage),
+  'my-tickets': page('/my-tickets', () =>
+    import('../../marketplace/orders/tickets/AllMyTicketsListPage').then((it) => it.AllMyTicketsListPage),
+  ),
   detailedCategory: page('/detailed-category', shopPage),
   detailedSva: page('/detailed-sva/:id', () =>
     import('../../marketplace/catalogue/digital/DigitalServiceDetailPage').then(
@@ -74,7 +76,9 @@ export const marketplaceModule = moduleOf({
   'global-search': page('/global-search', () =>
     import('../../marketplace/catalogue/lists/ProductSearchPage').then((it) => it.ProductSearchPage),
   ),
-  'qrcode-validation': page('/qrcode-validation', ordersPage),
+  'qrcode-validation': page('/qrcode-validation', () =>
+    import('../../marketplace/orders/validation/TicketValidationPage').then((it) => it.TicketValidationPage),
+  ),
   'webview-open': page('/webview-open', shopPage),
   'delivery-itinerary': page('/delivery-itinerary', ordersPage),
 });

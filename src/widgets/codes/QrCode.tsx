@@ -1,6 +1,6 @@
 import { useMemo } from 'preact/hooks';
-import encodeQr from 'qr';
 import styles from './QrCode.module.css';
+import { qrOutline } from './qrOutline';
 
 interface QrCodeProps {
   text: string;
@@ -11,7 +11,7 @@ interface QrCodeProps {
 
 /** Draws a text as a QR code. */
 export function QrCode({ text, size, label }: QrCodeProps) {
-  const { path, width } = useMemo(() => outlineOf(text), [text]);
+  const { path, width } = useMemo(() => qrOutline(text), [text]);
   return (
     <svg
       class={styles.code}
@@ -26,10 +26,4 @@ export function QrCode({ text, size, label }: QrCodeProps) {
       <path fill="currentColor" d={path} />
     </svg>
   );
-}
-
-function outlineOf(text: string): { path: string; width: number } {
-  const rows = encodeQr(text, 'raw', { border: 1, ecc: 'low' });
-  const squares = rows.flatMap((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1z` : '')));
-  return { path: squares.join(''), width: rows.length };
 }

@@ -1,0 +1,39 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { useStore } from '../../../widgets/useStore';
+import styles from './AllMyTicketsListPage.module.css';
+import { MyTicketTile } from './MyTicketTile';
+import { TicketsStore } from './TicketsStore';
+
+/** The tickets that the customer holds, each with the code for the door. */
+export function AllMyTicketsListPage() {
+  const store = useStore(() => new TicketsStore(container));
+  useEffect(() => {
+    trackScreen('allMyTicketsList', 'allMyTicketsListPage');
+    void store.tickets.load();
+  }, [store]);
+  return (
+    <AppScold header={<PageHeader title={translate('MARKETPLACE.TICKET.MY_TICKETS')} />}>
+      <LoadedList
+        list={store.tickets}
+        emptyText={translate('MARKETPLACE.TICKET.NO_HISTORY_TICKET')}
+        emptyIcon="ticket"
+      >
+        {(tickets) => (
+          <ul class={styles.tickets}>
+            {tickets.map((ticket) => (
+              <li key={ticket.id}>
+                <MyTicketTile ticket={ticket} store={store} />
+              </li>
+            ))}
+          </ul>
+        )}
+      </LoadedList>
+    </AppScold>
+  );
+}

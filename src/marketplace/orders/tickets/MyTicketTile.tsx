@@ -1,0 +1,101 @@
+import { trackEvent } from '../../../backend/tracking';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
+import { saveFile } from '../../../platform/saveFile';
+import { shareFiles } from '../../../platform/shareFiles';
+import { QrCode } from '../../../widgets/codes/QrCode';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { TextButton } from '../../../widgets/sheets/TextButton';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
+import type { TicketModel } from '../../catalogue/events/TicketModel';
+import { drawTicket } from './drawTicket';
+import { levelOf } from './levelOf';
+import styles from './MyTicketTile.module.css';
+import { TicketDetailSection } from './TicketDetailSection';
+import { TicketHead } from './TicketHead';
+import type { TicketsStore } from './TicketsStore';
+
+/** As wide as the tile lets it be: readers see a small code only from close by. */
+const CODE_SIZE = 260;
+
+/** One ticket. Open, it shows its code. */
+export function MyTicketTile({ ticket, store }: { ticket: TicketModel; store: TicketsStore }) {
+  const isOpen = ticket.id !== undefined && store.selectedId.value === ticket.id;
+  return (
+    <article class={styles.tile}>
+      <button
+        type="button"
+        class={styles.head}
+        aria-expanded={isOpen}
+        onClick={() => (isOpen ? store.close() : void store.select(ticket))}
+      >
+        <TicketHead
+          ticket={ticket}
+          note={ticket.category}
+          end={<AppIcon name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} />}
+        />
+      </button>
+      {isOpen && <OpenTicket ticket={ticket} store={store} />}
+    </article>
+  );
+}
+
+function OpenTicket({ ticket, store }: { ticket: TicketModel; store: TicketsStore }) {
+  const { type, code = '', validated, validationState } = ticket;
+  return (
+    <div class={styles.open}>
+      {type && (
+        <p>
+          {translate('MARKETPLACE.TICKET.TYPE_TICKET')} <strong>{type}</strong>
+        </p>
+      )}
+      <QrCode text={code} size={CODE_SIZE} label={translate('MARKETPLACE.TICKET.NUMBER_TICKET')} />
+      <p>
+        {translate('MARKETPLACE.TICKET.NUMBER_TICKET')} <strong>{spacedNumber(code)}</strong>
+      </p>
+      {levelOf(ticket) === 0 && (
+        <div class={styles.ways}>
+          <ActionButton
+            label={translate(validated ? 'MARKETPLACE.TICKET.VALIDATED' : 'MARKETPLACE.TICKET.ASSIGN')}
+            onTap={validated ? undefined : () => store.assignTicket(code)}
+          />
+          <ActionButton label={translate('MARKETPLACE.TICKET.SHARE')} onTap={() => shareTicket(ticket)} />
+        </div>
+      )}
+      <TextButton
+        icon="download"
+        label={translate('MARKETPLACE.TICKET.DOWNLOAD')}
+        onTap={() => downloadTicketImage(ticket)}
+      />
+      {validationState && <TicketDetailSection ticket={ticket} />}
+    </div>
+  );
+}
+
+async function shareTicket({ name, code = '' }: TicketModel): Promise<void> {
+  try {
+    const outcome = await shareFiles([asFile(await drawTicket(code), code)]);
+    if (outcome === 'saved') showSuccessToast(translate('MARKETPLACE.TICKET.DOWNLOAD_TICKET'));
+    trackEvent('share_on_social_media', { content_name: name });
+  } catch (error) {
+    debugLog('The ticket could not be shared', error);
+  }
+}
+
+/** For the door, where there may be no network. */
+async function downloadTicketImage({ name, code = '' }: TicketModel): Promise<void> {
+  try {
+    saveFile(asFile(await drawTicket(code, [name, spacedNumber(code)]), code));
+    showSuccessToast(translate('MARKETPLACE.TICKET.DOWNLOAD_TICKET'));
+  } catch (error) {
+    debugLog('The ticket could not be saved', error);
+    showErrorToast(translate('MARKETPLACE.TICKET.FAILED_DOWNLOAD_TICKET'));
+  }
+}
+
+function asFile(picture: Blob, code: string): File {
+  return new File([picture], `yondo-${code}.png`, { type: 'image/png' });
+}

@@ -1,0 +1,101 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configPattern } from '../../../backend/configPattern';
+import { configValue } from '../../../backend/configValue';
+import { Loaded } from '../../../backend/Loaded';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
+import { readRows } from '../../../core/values/fieldReaders';
+import { pathSegment } from '../../../core/values/pathSegment';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { type TicketModel, ticketFromJson } from '../../catalogue/events/TicketModel';
+import { askForNumber } from '../askForNumber';
+import { explainChange } from '../explainChange';
+import { unlessRefused } from '../unlessRefused';
+
+const REFRESH_MS = 5000;
+
+/** The tickets that the customer holds. */
+export class TicketsStore {
+  readonly tickets = new Loaded(() => this.#fetch());
+  /** The one that is open, if any. */
+  readonly selectedId = signal<number | undefined>(undefined);
+  /** Whoever has closed a ticket is through the doors. */
+  readonly #closedOnce = new Set<number | undefined>();
+  readonly #api: ApiClient;
+  readonly #timer: ReturnType<typeof setInterval>;
+
+  constructor(container: Container) {
+    this.#api = container.get(ApiClient);
+    this.#timer = setInterval(() => this.#follow(), REFRESH_MS);
+  }
+
+  dispose(): void {
+    clearInterval(this.#timer);
+  }
+
+  async select({ id }: TicketModel): Promise<void> {
+    this.selectedId.value = id;
+    await this.#refresh();
+  }
+
+  close(): void {
+    this.#closedOnce.add(this.selectedId.peek());
+    this.selectedId.value = undefined;
+  }
+
+  /** Hands a ticket on to somebody else. However it ends, the list then tells what is true. */
+  async assignTicket(code: string): Promise<void> {
+    const pattern = new RegExp(configPattern('MSISDN_REGEX_MOBILE', '^[0-9]{8}$'));
+    const msisdn = await askForNumber({
+      title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
+      okLabel: translate('MARKETPLACE.TICKET.ASSIGN'),
+      isValid: (number) => pattern.test(number),
+    });
+    if (!msisdn) return;
+    try {
+      await whileWaiting(() => this.#handOn(code, msisdn));
+    } catch (error) {
+      await showErrorDialog(explainChange(error, 'MARKETPLACE.TICKET.NOT_ASSIGNED'));
+      return;
+    }
+    await showSuccessDialog(translate('MARKETPLACE.TICKET.ATTRIBUTE_TICKET', { params: { CODE: code } }), {
+      buttons: OneButton.CANCEL,
+    });
+  }
+
+  async #handOn(code: string, msisdn: string): Promise<void> {
+    try {
+      const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
+      unlessRefused(await this.#api.getJson(path));
+    } finally {
+      await this.tickets.load();
+    }
+  }
+
+  /** At the doors an open ticket shows how far it has come. */
+  #follow(): void {
+    const id = this.selectedId.peek();
+    const isFollowed = configValue('ENABLE_MARKETPLACE_TICKET_VALIDATION', 'boolean', false);
+    if (isFollowed && id !== undefined && !this.#closedOnce.has(id)) void this.#refresh();
+  }
+
+  /** Nobody is told when it fails: the next one comes soon. What the customer has changed meanwhile is newer. */
+  async #refresh(): Promise<void> {
+    const shown = this.tickets.value;
+    try {
+      const fresh = await this.#fetch();
+      if (this.tickets.value === shown && !this.tickets.isLoading) this.tickets.hold(fresh);
+    } catch (error) {
+      debugLog('The tickets stay as they were', error);
+    }
+  }
+
+  async #fetch(): Promise<readonly TicketModel[]> {
+    return readRows(await this.#api.getJson('/market/tickets/byClient'), ticketFromJson);
+  }
+}

@@ -1,0 +1,91 @@
+import { useSignal } from '@preact/signals';
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
+import { ScanRow } from '../../../widgets/codes/ScanRow';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { SeparatorLine } from '../../../widgets/sections/SeparatorLine';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../../widgets/useStore';
+import { TicketHead } from '../tickets/TicketHead';
+import styles from './TicketValidationPage.module.css';
+import { TicketValidationStore } from './TicketValidationStore';
+
+/** For stewards: checks tickets by camera or number, and shows those that were checked. */
+export function TicketValidationPage() {
+  const store = useStore(() => new TicketValidationStore(container));
+  const tab = useSignal<'VALIDATION' | 'HISTORIQUE'>('VALIDATION');
+  useEffect(() => {
+    trackScreen('ticketValidation', 'TicketValidationPage');
+    void store.history.load();
+  }, [store]);
+  const isChecking = tab.value === 'VALIDATION';
+  const bottom = isChecking && (
+    <ActionButtonRow
+      buttons={OneButton.OK}
+      continueLabel={translate('MARKETPLACE.VALIDATE')}
+      onContinue={() => store.validate()}
+    />
+  );
+  return (
+    <AppScold header={<PageHeader title={translate('MARKETPLACE.TICKET.VALIDATION')} />} bottom={bottom}>
+      <div class={styles.page}>
+        <SegmentedTabs
+          label={translate('MARKETPLACE.TICKET.VALIDATION')}
+          segments={[
+            { key: 'VALIDATION', label: translate('MARKETPLACE.TICKET.TO_CHECK') },
+            { key: 'HISTORIQUE', label: translate('MARKETPLACE.TICKET.CHECKED') },
+          ]}
+          selectedKey={tab.value}
+          onChange={(key) => {
+            tab.value = key;
+          }}
+        />
+        {isChecking ? <TicketForm store={store} /> : <History store={store} />}
+      </div>
+    </AppScold>
+  );
+}
+
+function TicketForm({ store }: { store: TicketValidationStore }) {
+  return (
+    <>
+      <ScanRow label={translate('MARKETPLACE.TICKET.SCAN')} onTap={() => store.scan()} />
+      <SeparatorLine withOr />
+      <AppTextField
+        label={translate('MARKETPLACE.TICKET.WRITE_NUMBER_TICKET')}
+        icon="ticket"
+        value={store.number}
+        mask={store.mask}
+        inputMode="numeric"
+        autoComplete="off"
+      />
+    </>
+  );
+}
+
+function History({ store }: { store: TicketValidationStore }) {
+  return (
+    <LoadedList
+      list={store.history}
+      emptyText={translate('MARKETPLACE.TICKET.NONE_CHECKED')}
+      emptyIcon="ticket"
+    >
+      {(tickets) => (
+        <CardList>
+          {tickets.map((ticket) => (
+            <li key={ticket.id} class={styles.ticket}>
+              <TicketHead ticket={ticket} note={`N° ${ticket.code}`} />
+            </li>
+          ))}
+        </CardList>
+      )}
+    </LoadedList>
+  );
+}

@@ -1,0 +1,61 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { readRows, textOf } from '../../../core/values/fieldReaders';
+import { pathSegment } from '../../../core/values/pathSegment';
+import { scanQrCode } from '../../../widgets/codes/scanQrCode';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { ticketFromJson } from '../../catalogue/events/TicketModel';
+import { unlessRefused } from '../unlessRefused';
+
+/** Lets people in whose tickets are good. */
+export class TicketValidationStore {
+  readonly number = signal('');
+  /** Those that were let in before. */
+  readonly history = new Loaded(async () =>
+    readRows(await this.#api.getJson('/market/tickets/history-by-Client'), ticketFromJson),
+  );
+  readonly #api: ApiClient;
+
+  constructor(container: Container) {
+    this.#api = container.get(ApiClient);
+  }
+
+  get mask(): string {
+    return configValue('MERCHANT_CODE_MASK', 'text', '00-00-00');
+  }
+
+  /** Some codes are the address of a page, with the number at its end. */
+  async scan(): Promise<void> {
+    const text = await scanQrCode();
+    if (text === undefined) return;
+    this.number.value = text.slice(text.lastIndexOf('/') + 1);
+    if (this.number.value) await this.validate();
+    else showErrorToast(translate('MARKETPLACE.TICKET.INVALID_QRCODE'));
+  }
+
+  async validate(): Promise<void> {
+    const number = this.number.peek().replaceAll('-', '');
+    if (!number) return showErrorToast(translate('MARKETPLACE.TICKET.INPUT_TICKET_INVALID'));
+    try {
+      const answer = await whileWaiting(() =>
+        this.#api.getJson(`/market/tickets/validate/${pathSegment(number)}`),
+      );
+      const message = textOf(unlessRefused(answer).message);
+      if (!message) throw new TypeError('The answer doesn’t say whether the ticket is good');
+      await showSuccessDialog(message, { buttons: OneButton.CANCEL });
+    } catch (error) {
+      await showErrorDialog(
+        reasonOf(error, 'MARKETPLACE.TICKET', 'MARKETPLACE.TICKET.RECOVERY_TICKET_FAILED'),
+      );
+    }
+  }
+}
