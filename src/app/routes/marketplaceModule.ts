@@ -1,7 +1,6 @@
 import type { PageSpec } from '../../core/navigation/route';
-import { comingSoon, moduleOf, page, withSettings } from './rows';
-
-const ordersPage = comingSoon('SHOP_ORDERS');
+import { DeliveryAgentGuard } from '../guards/DeliveryAgentGuard';
+import { moduleOf, page, withSettings } from './rows';
 
 const shopPage: PageSpec['load'] = () =>
   import('../../marketplace/catalogue/home/MarketplaceHomePage').then((it) => it.MarketplaceHomePage);
@@ -80,5 +79,12 @@ export const marketplaceModule = moduleOf({
     import('../../marketplace/orders/validation/TicketValidationPage').then((it) => it.TicketValidationPage),
   ),
   'webview-open': page('/webview-open', shopPage),
-  'delivery-itinerary': page('/delivery-itinerary', ordersPage),
+  'delivery-itinerary': page(
+    '/delivery-itinerary',
+    () =>
+      import('../../marketplace/orders/itinerary/DeliveryItineraryPage').then(
+        (it) => it.DeliveryItineraryPage,
+      ),
+    [new DeliveryAgentGuard()],
+  ),
 });

@@ -1,6 +1,8 @@
 import { DivIcon, LayerGroup, Map as LeafletMap, Marker, Polyline, TileLayer } from 'leaflet';
 import 'leaflet/dist/leaflet.css';
 import type { GeoPoint } from '../../platform/position';
+import type { IconName } from '../icons/AppIcon';
+import iconTable from '../icons/icons.json';
 import type { MapMarker, MapSight } from './MapView';
 import { DOOR } from './mapZoom';
 
@@ -74,9 +76,10 @@ export class DrawnMap {
   }
 }
 
-function drawMarker({ at, name, color = 'var(--color-primary)', isNamed, onTap }: MapMarker): Marker {
+function drawMarker(options: MapMarker): Marker {
+  const { at, name, color = 'var(--color-primary)', icon, isNamed, onTap } = options;
   const marker = new Marker(at, {
-    icon: pin(color),
+    icon: pin(color, icon),
     title: name,
     interactive: Boolean(onTap),
     riseOnHover: true,
@@ -90,11 +93,14 @@ function drawMarker({ at, name, color = 'var(--color-primary)', isNamed, onTap }
   return marker;
 }
 
-function pin(color: string): DivIcon {
+function pin(color: string, icon?: IconName): DivIcon {
+  const mark = icon
+    ? `<svg x="5" y="5" width="14" height="14" viewBox="0 0 24 24" fill="none" stroke="#fff" stroke-width="2.5"><use href="/assets/icons.svg#${iconTable[icon]}"/></svg>`
+    : '<circle cx="12" cy="12" r="4" fill="#fff"/>';
   return new DivIcon({
     className: '',
     iconSize: [30, 40],
     iconAnchor: [15, 40],
-    html: `<svg viewBox="0 0 24 32" width="30" height="40"><path style="fill:${color}" stroke="#fff" stroke-width="1.5" d="M12 1a11 11 0 0 0-11 11c0 8 11 19 11 19s11-11 11-19A11 11 0 0 0 12 1z"/><circle cx="12" cy="12" r="4" fill="#fff"/></svg>`,
+    html: `<svg viewBox="0 0 24 32" width="30" height="40"><path style="fill:${color}" stroke="#fff" stroke-width="1.5" d="M12 1a11 11 0 0 0-11 11c0 8 11 19 11 19s11-11 11-19A11 11 0 0 0 12 1z"/>${mark}</svg>`,
   });
 }

@@ -4,6 +4,7 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import type { GeoPoint } from '../../platform/position';
+import type { IconName } from '../icons/AppIcon';
 import { Spinner } from '../wait/Spinner';
 import type { DrawnMap } from './DrawnMap';
 import styles from './MapView.module.css';
@@ -15,6 +16,8 @@ export interface MapMarker {
   name: string;
   /** The theme's own, when absent. */
   color?: string;
+  /** Drawn on its pin, in place of a dot. */
+  icon?: IconName;
   /** Its name is written beside it; else only those hear it who can't see. */
   isNamed?: boolean;
   onTap?: () => unknown;

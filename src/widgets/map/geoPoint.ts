@@ -8,7 +8,11 @@ const EARTH_RADIUS_KM = 6371;
 
 /** Nothing lies beyond the poles, and whoever goes on eastwards comes back from the west. */
 export function geoPoint(lat: number, lng: number): GeoPoint {
-  return { lat: Math.min(Math.max(lat, -90), 90), lng: ((((lng + 180) % 360) + 360) % 360) - 180 };
+  const isOnMap = lng >= -180 && lng < 180;
+  return {
+    lat: Math.min(Math.max(lat, -90), 90),
+    lng: isOnMap ? lng : ((((lng + 180) % 360) + 360) % 360) - 180,
+  };
 }
 
 /** As back ends write it: "-24.65,25.91". */

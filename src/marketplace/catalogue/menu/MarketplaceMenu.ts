@@ -55,6 +55,14 @@ export class MarketplaceMenu {
     );
   }
 
+  /** Agents see where customers live: a menu that names nobody for that doesn't open it to all. */
+  get isDeliveryAgent(): boolean {
+    const { profile = [] } =
+      this.#entries.value.find(({ deeplink }) => deeplink === 'delivery-itinerary') ?? {};
+    const own = this.client.profile?.toLowerCase();
+    return ['LIVREUR', ...profile].some((each) => each.toLowerCase() === own);
+  }
+
   /** Never fails: the menu stays as it is. */
   async load(): Promise<void> {
     try {

@@ -1,0 +1,105 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../../core/Container';
+import { translate } from '../../../core/translations/translate';
+import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { formatDistanceKm } from '../../../widgets/map/geoPoint';
+import { MapView } from '../../../widgets/map/MapView';
+import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
+import { TextButton } from '../../../widgets/sheets/TextButton';
+import { useStore } from '../../../widgets/useStore';
+import { DeliveryDetailsCard } from './DeliveryDetailsCard';
+import styles from './DeliveryItineraryPage.module.css';
+import type { DeliveryOrder } from './DeliveryOrder';
+import { ItineraryStore } from './ItineraryStore';
+import { openOtpSheet } from './openOtpSheet';
+
+/** For delivery agents: finds an order's customer, leads there, and proves that the order has arrived. */
+export function DeliveryItineraryPage() {
+  const store = useStore(() => new ItineraryStore(container));
+  useEffect(() => void store.locateAgent(), [store]);
+  const order = store.order.value;
+  const header = (
+    <>
+      <PageHeader title={translate('MARKETPLACE.DELIVERY_ITINERARY.TITLE')} />
+      <div class={styles.field}>
+        <AppTextField
+          label=""
+          hint={translate('MARKETPLACE.DELIVERY_ITINERARY.COMMANDE')}
+          icon="order"
+          value={store.typedNumber}
+          autoComplete="off"
+        />
+      </div>
+    </>
+  );
+  const bottom = (
+    <>
+      {order && <OrderCard order={order} store={store} />}
+      {!store.isFound && (
+        <ActionButtonRow
+          buttons={OneButton.OK}
+          continueLabel={translate('MARKETPLACE.DELIVERY_ITINERARY.BTN_VERIFY')}
+          continueDisabled={!store.typedNumber.value}
+          onContinue={() => store.findCommand()}
+        />
+      )}
+    </>
+  );
+  return (
+    <AppScold header={header} bottom={bottom}>
+      <div class={styles.map}>
+        <MapView sight={store.sight.value} markers={store.markers.value} line={store.line.value} />
+      </div>
+    </AppScold>
+  );
+}
+
+function OrderCard({ order, store }: { order: DeliveryOrder; store: ItineraryStore }) {
+  const [source, destination] = [store.source.value, store.destination.value];
+  const isTracking = store.isTracking.value;
+  const far = source && destination && formatDistanceKm(source, destination);
+  const showDetails = () =>
+    showAppBottomSheet(<DeliveryDetailsCard order={order} />, {
+      buttons: OneButton.CANCEL,
+      cancelLabel: translate('CLOSE'),
+    });
+  return (
+    <section class={styles.order}>
+      <div class={styles.facts}>
+        <p>
+          <strong>{order.client || order.numClient}</strong>
+          {order.address}
+        </p>
+        {far && <strong>{[far, store.drivingTime.value].filter(Boolean).join(' · ')}</strong>}
+      </div>
+      <TextButton
+        icon="information"
+        label={translate('MARKETPLACE.DELIVERY_ITINERARY.DISPLAY_COMMAND_INFO')}
+        onTap={showDetails}
+      />
+      <div class={styles.ways}>
+        {destination && (
+          <ActionButton
+            label={translate(
+              isTracking ? 'MARKETPLACE.DELIVERY_ITINERARY.STOP' : 'MARKETPLACE.DELIVERY_ITINERARY.START',
+            )}
+            onTap={() => (isTracking ? store.stopWay() : store.startWay())}
+          />
+        )}
+        {!isTracking && (
+          <ActionButton
+            filled
+            label={translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVER')}
+            onTap={async () => {
+              if (await store.sendOtp()) openOtpSheet(store);
+            }}
+          />
+        )}
+      </div>
+    </section>
+  );
+}

@@ -1,0 +1,208 @@
+import { batch, computed, signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { reasonOf } from '../../../backend/reasonOf';
+import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { pathSegment } from '../../../core/values/pathSegment';
+import { type GeoPoint, watchPosition } from '../../../platform/position';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { defaultMapLocation } from '../../../widgets/map/defaultMapLocation';
+import { getUserLocation } from '../../../widgets/map/getUserLocation';
+import { MapsHost } from '../../../widgets/map/MapsHost';
+import type { MapMarker, MapSight } from '../../../widgets/map/MapView';
+import { DOOR, TOWN, WAY } from '../../../widgets/map/mapZoom';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
+import { PlaceSearch } from '../places/PlaceSearch';
+import { type DeliveryOrder, deliveryOrderFromJson } from './DeliveryOrder';
+
+const PATH = '/market/commande';
+
+/** What becomes of the code that a customer reads out. */
+export type CodeVerdict = 'right' | 'wrong' | 'unknown';
+
+/** One order at a time on its way to a customer. */
+export class ItineraryStore {
+  readonly typedNumber = signal('');
+  readonly order = signal<DeliveryOrder | undefined>(undefined);
+  /** Where the agent was when the page opened: distances and ways begin there. */
+  readonly source = signal<GeoPoint | undefined>(undefined);
+  readonly position = signal<GeoPoint | undefined>(undefined);
+  readonly destination = signal<GeoPoint | undefined>(undefined);
+  readonly drivingTime = signal<string | undefined>(undefined);
+  readonly line = signal<readonly GeoPoint[] | undefined>(undefined);
+  readonly sight = signal<MapSight>({ at: defaultMapLocation(), zoom: TOWN });
+  /** The agent drives, and the map follows. */
+  readonly isTracking = signal(false);
+  readonly markers = computed(() => this.#drawMarkers());
+  readonly #api: ApiClient;
+  #stopFollowing = () => {};
+
+  constructor(private readonly container: Container) {
+    this.#api = container.get(ApiClient);
+  }
+
+  /** The number in the field is that of the order shown. */
+  get isFound(): boolean {
+    return this.order.value !== undefined && this.order.value.number === this.typedNumber.value;
+  }
+
+  async locateAgent(): Promise<void> {
+    const at = await getUserLocation();
+    if (!at) return;
+    batch(() => {
+      this.position.value = at;
+      this.source.value = at;
+      if (!this.destination.peek()) this.sight.value = { at, zoom: DOOR };
+    });
+  }
+
+  async findCommand(): Promise<void> {
+    const number = this.typedNumber.peek();
+    try {
+      const answer = fieldsOf(
+        await whileWaiting(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
+      );
+      const isFound = answer.responseStatus === 'OK';
+      this.#show(isFound ? deliveryOrderFromJson(number, answer.data) : undefined);
+      if (!isFound) await showErrorDialog(itineraryText('COMMAND_NOT_FOUND'));
+    } catch (error) {
+      await showErrorDialog(
+        reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_GET_ORDER'),
+      );
+    }
+  }
+
+  /** The browser asks for the position by itself; whoever stops before the answer is not followed. */
+  startWay(): void {
+    this.isTracking.value = true;
+    this.#stopFollowing = watchPosition((at) => {
+      batch(() => {
+        this.position.value = at;
+        this.sight.value = { at, zoom: WAY };
+      });
+    });
+    void this.#drawWay();
+  }
+
+  stopWay(): void {
+    this.#stopFollowing();
+    this.isTracking.value = false;
+  }
+
+  dispose(): void {
+    this.stopWay();
+  }
+
+  /** Has a code sent to the customer. Answers whether the agent can ask for it. */
+  async sendOtp(): Promise<boolean> {
+    const order = this.order.peek()!;
+    try {
+      const answer = await whileWaiting(() =>
+        this.#api.postJson(`${PATH}/send-otp`, { numOrder: order.number, ...this.#parties(order) }),
+      );
+      return textOf(fieldsOf(answer).message) !== undefined;
+    } catch (error) {
+      await showErrorDialog(explainCode(error));
+      return false;
+    }
+  }
+
+  /** The order that is shown is the one that is confirmed, whatever now stands in the field. */
+  async validateOtp(otp: string): Promise<CodeVerdict> {
+    const order = this.order.peek()!;
+    try {
+      const body = { numCommande: order.number, otp, ...this.#parties(order) };
+      const answer = await whileWaiting(() =>
+        this.#api.postJson(`${PATH}/validateSignature`, body, { onlyOnce: true }),
+      );
+      return fieldsOf(answer).responseStatus === 'OK' ? 'right' : 'wrong';
+    } catch (error) {
+      await showErrorDialog(explainCode(error));
+      return 'unknown';
+    }
+  }
+
+  /** For the next order. */
+  clear(): void {
+    this.typedNumber.value = '';
+    this.#show(undefined);
+  }
+
+  #parties({ numClient }: DeliveryOrder) {
+    return {
+      msisdnSender: String(this.container.get(StoreData).data.msisdn),
+      idClient: this.container.get(MarketplaceClient).id,
+      msisdnClient: numClient,
+    };
+  }
+
+  /** Nothing of the order before may stay on the map. */
+  #show(order: DeliveryOrder | undefined): void {
+    this.stopWay();
+    batch(() => {
+      this.order.value = order;
+      this.destination.value = undefined;
+      this.drivingTime.value = undefined;
+      this.line.value = undefined;
+    });
+    if (order) void this.#locate(order);
+  }
+
+  async #locate(order: DeliveryOrder): Promise<void> {
+    const search = this.container.get(PlaceSearch);
+    try {
+      const at = order.at ?? (await search.find(order.address));
+      if (!at || order !== this.order.peek()) return;
+      this.destination.value = at;
+      this.sight.value = { at, zoom: TOWN };
+      if (!order.at) void this.#drawWay();
+      const source = this.source.peek();
+      const time = source && (await search.drivingTime(source, at));
+      if (order === this.order.peek()) this.drivingTime.value = time;
+    } catch (error) {
+      debugLog('The customer’s place stays unknown', error);
+    }
+  }
+
+  async #drawWay(): Promise<void> {
+    const [order, source, destination] = [this.order.peek(), this.source.peek(), this.destination.peek()];
+    if (!source || !destination) return;
+    try {
+      const { points } = await this.container.get(MapsHost).getDirections(source, destination);
+      if (order === this.order.peek()) this.line.value = points;
+    } catch (error) {
+      debugLog('There is no way to the customer', error);
+    }
+  }
+
+  #drawMarkers(): MapMarker[] {
+    const markers: MapMarker[] = [];
+    const [source, position, destination] = [this.source.value, this.position.value, this.destination.value];
+    const CLIENT = this.order.value?.client ?? '';
+    if (source) {
+      const name = itineraryText('SOURCE_LOCATION');
+      markers.push({ id: 'source', at: source, name, color: '#ff8000' });
+    }
+    if (position) {
+      const name = itineraryText('MY_LOCATION');
+      markers.push({ id: 'me', at: position, name, icon: 'delivery', color: 'var(--color-tertiary)' });
+    }
+    if (destination) {
+      const name = itineraryText('DESTINATION_LOCATION', { CLIENT });
+      markers.push({ id: 'customer', at: destination, name, icon: 'user', isNamed: true });
+    }
+    return markers;
+  }
+}
+
+function itineraryText(key: string, params?: Record<string, string>): string {
+  return translate(`MARKETPLACE.DELIVERY_ITINERARY.${key}`, { params });
+}
+
+function explainCode(error: unknown): string {
+  return reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_SEND_OTP_0PERATION');
+}
