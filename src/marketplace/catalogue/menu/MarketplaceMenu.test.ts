@@ -3,11 +3,15 @@ import type { MarketplaceClient } from '../MarketplaceClient';
 import type { MarketplaceService } from '../products/MarketplaceService';
 import { MarketplaceMenu } from './MarketplaceMenu';
 
-async function menuFor(profile: string | undefined, config?: string): Promise<string[]> {
+async function loadMenu(profile: string | undefined, config?: string): Promise<MarketplaceMenu> {
   const market = { getMarketplaceConfigValue: async () => config } as unknown as MarketplaceService;
   const menu = new MarketplaceMenu(market, { profile } as MarketplaceClient);
   await menu.load();
-  return menu.visibleEntries.map(({ key }) => key);
+  return menu;
+}
+
+async function menuFor(profile: string | undefined, config?: string): Promise<string[]> {
+  return (await loadMenu(profile, config)).visibleEntries.map(({ key }) => key);
 }
 
 test('who delivers sees the deliveries, however the profile is written', async () => {
@@ -25,4 +29,19 @@ test('the operator’s own menu takes the place of the app’s, unless a part of
   for (const unreadable of [JSON.stringify([...entries, { deeplink: 'x' }]), 'no JSON', '{}']) {
     expect(await menuFor(undefined, unreadable)).toHaveLength(9);
   }
+});
+
+test('only agents see where customers live, even where the menu forgets to say so', async () => {
+  const own = (profile?: string[]) => JSON.stringify([{ key: 'X', deeplink: 'delivery-itinerary', profile }]);
+  const seen = ['livreur', 'courier', 'ADMIN', undefined].map(async (profile) => [
+    (await loadMenu(profile)).isDeliveryAgent,
+    (await loadMenu(profile, own())).isDeliveryAgent,
+    (await loadMenu(profile, own(['COURIER']))).isDeliveryAgent,
+  ]);
+  expect(await Promise.all(seen)).toEqual([
+    [true, true, true],
+    [false, false, true],
+    [false, false, false],
+    [false, false, false],
+  ]);
 });

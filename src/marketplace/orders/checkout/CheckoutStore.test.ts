@@ -1,0 +1,166 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import type { Payer, Payment } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showAddressPicker } from '../places/showAddressPicker';
+import { CheckoutStore } from './CheckoutStore';
+
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'sent') }));
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/toasts/showWarningToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../places/showAddressPicker');
+
+const FEES = '/market/card/calculate-fees';
+const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
+const home = { id: 1, address: 'Maison', latitude: -24.5, longitude: 25 };
+const shop = { id: 9, name: 'Corvane Maun', ville: 'Maun', adresse: 'Old Mall' };
+
+let backend: ReturnType<typeof fakeBackend>;
+let store: CheckoutStore;
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  backend = fakeBackend({
+    '/market/client-market-place/login': { id: 42 },
+    '/market/client-card': [
+      { id: 1, quantity: '3', card: { id: 5 }, product: { id: 7, price: 100, promo: true, promoprice: 80 } },
+    ],
+    '/market/client-address': [home],
+    '/market/client-msisdn': [{ id: 1, msisdn: '71-00-00-03', type: '' }],
+    '/market/orders/allCollectPoint': [shop, { ...shop, id: 10, ville: 'Kasane' }],
+    [FEES]: { responseStatus: 'OK', data: { totalDeliveryAmount: 15 } },
+  });
+  const storeData = await signedInStore();
+  const container = new Container()
+    .bind(ApiClient, () => backend.api)
+    .bind(StoreData, () => storeData)
+    .bind(UserService, () => new UserService(storeData));
+  vi.mocked(showAddressPicker).mockResolvedValue({ address: '3 Mill Road', at: { lat: -24.9, lng: 25.9 } });
+  store = new CheckoutStore(container);
+  await Promise.all([
+    store.place.book.entries.load(),
+    store.contact.load(),
+    store.collectPoint.points.load(),
+  ]);
+  store.place.saved.value = store.place.book.entries.value![0];
+});
+
+const orders = () => vi.mocked(pay).mock.calls.map(([payment]) => payment);
+const lastBody = (payer = WALLET) => (orders().at(-1) as Payment).order(payer).body;
+
+describe('what is sent', () => {
+  it('is the place that is on, with its own position, however often the customer has changed', async () => {
+    store.place.toggle('SAVED');
+    await store.place.markNew();
+    store.contact.saved.value = '71000003';
+    await store.placeOrder(() => {});
+    expect(lastBody()).toEqual({
+      clientId: '42',
+      msisdnClient: '71000001',
+      msisdnPaiement: '71000001',
+      modeLivraison: 'LIVRAISON',
+      collectPointId: null,
+      msisdnLivraison: '71000003',
+      adresseLivraison: '3 Mill Road',
+      longitude: 25.9,
+      latitude: -24.9,
+      yyy: '~2468',
+      walletType: 'ZMY',
+      walletCode: '12',
+    });
+    store.place.toggle('SAVED');
+    await store.placeOrder(() => {});
+    expect(lastBody()).toMatchObject({ adresseLivraison: 'Maison', longitude: 25, latitude: -24.5 });
+    expect(backend.calls.findLast(({ path }) => path === FEES)?.body).toEqual({
+      lat: -24.5,
+      lng: 25,
+      cardId: 5,
+      msisdn: '71000001',
+    });
+  });
+
+  it('is the agency and the own number when the order is fetched, whatever was chosen for a delivery', async () => {
+    store.place.toggle('SAVED');
+    store.contact.saved.value = '71000003';
+    store.changeMode('AGENCE');
+    store.collectPoint.choose(store.collectPoint.shown.value[0]);
+    await store.placeOrder(() => {});
+    const airtime = { ...WALLET, wallet: 'TELCO', canal: 'TELCO', pin: null } as const;
+    expect(lastBody(airtime)).toMatchObject({
+      modeLivraison: 'AGENCE',
+      collectPointId: 9,
+      msisdnLivraison: '71000001',
+      adresseLivraison: 'Old Mall',
+      longitude: 0,
+      latitude: 0,
+      yyy: '',
+      walletType: 'TELCO',
+    });
+    // What the delivery to the agency costs is part of the price.
+    expect(orders()[0]!.from).toMatchObject({ amount: 255 });
+  });
+
+  it.each([
+    ['a saved number', () => {}, undefined],
+    ['half a new number', () => store.contact.toggle('NEW'), undefined],
+    ['no number', () => store.contact.toggle('SAVED'), '71000001'],
+  ])('has a number to call, if any: with %s', (_, choose, msisdn) => {
+    store.contact.typed.text.value = '71-00';
+    store.place.toggle('SAVED');
+    choose();
+    expect(store.delivery?.msisdn).toBe(msisdn);
+  });
+});
+
+describe('nothing is ordered', () => {
+  it('without an address, though the number can be chosen first', async () => {
+    store.contact.toggle('SAVED');
+    expect(store.mayOpenContact).toBe(true);
+    expect(await store.placeOrder(() => {})).toBe('cancelled');
+    store.place.toggle('NEW');
+    expect(store.mayOpenContact).toBe(false);
+    expect(orders()).toEqual([]);
+  });
+
+  it.each([
+    ['the shop doesn’t deliver there', { responseStatus: 'KO', message: 'Trop loin' }, 'Trop loin'],
+    ['nobody knows the price', { responseStatus: 'OK', data: {} }, 'MARKETPLACE.NO_FEES'],
+  ])('when %s', async (_, answer, text) => {
+    backend.answers[FEES] = answer;
+    store.place.toggle('SAVED');
+    store.contact.toggle('SAVED');
+    await store.placeOrder(() => {});
+    expect(orders()).toEqual([]);
+    expect(showErrorToast).toHaveBeenCalledWith(text);
+  });
+});
+
+it('forgets its choices when nobody knows whether the order has gone', async () => {
+  store.place.toggle('SAVED');
+  store.contact.toggle('SAVED');
+  vi.mocked(pay).mockResolvedValueOnce('refused');
+  await store.placeOrder(() => {});
+  expect(store.delivery).toBeDefined();
+  vi.mocked(pay).mockResolvedValueOnce('unknown');
+  await store.placeOrder(() => {});
+  expect(store.delivery).toBeUndefined();
+});
+
+it('fetches an order only from a place that is in sight', () => {
+  const { collectPoint } = store;
+  expect(collectPoint.cities.value).toEqual(['Maun', 'Kasane']);
+  collectPoint.choose(collectPoint.shown.value[0]);
+  collectPoint.chooseCity('Kasane');
+  expect(collectPoint.chosen).toBeUndefined();
+  collectPoint.chooseCity('Maun');
+  expect(collectPoint.chosen?.id).toBe(9);
+  store.changeMode('LIVRAISON');
+  expect(collectPoint.chosen).toBeUndefined();
+});

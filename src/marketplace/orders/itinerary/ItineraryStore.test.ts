@@ -1,0 +1,91 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { watchPosition } from '../../../platform/position';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { MapsHost } from '../../../widgets/map/MapsHost';
+import { ItineraryStore } from './ItineraryStore';
+
+vi.mock('../../../platform/position');
+vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const ORDERS = '/market/commande/get-by-num';
+const data = { orderLineNumber: '7-1', orderDate: '2026-03-01', numClient: '71000001', address: 'Mill Road' };
+const placed = { ...data, longitude: 25 };
+
+let backend: ReturnType<typeof fakeBackend>;
+let store: ItineraryStore;
+
+beforeEach(async () => {
+  backend = fakeBackend({
+    [`${ORDERS}/7`]: { responseStatus: 'OK', data: placed },
+    [`${ORDERS}/8`]: { responseStatus: 'OK', data },
+    [`${ORDERS}/9`]: { responseStatus: 'KO' },
+    [`${ORDERS}/..%2F1`]: new ApiError('Non', 0),
+    '/market/commande/validateSignature': { responseStatus: 'OK' },
+  });
+  const storeData = await signedInStore({ userMarketId: 5 });
+  const maps = {
+    ask: async () => ({ candidates: [], rows: [] }),
+    getDirections: async () => ({ points: [{ lat: 0, lng: 0 }] }),
+  } as unknown as MapsHost;
+  store = new ItineraryStore(
+    new Container()
+      .bind(ApiClient, () => backend.api)
+      .bind(StoreData, () => storeData)
+      .bind(UserService, () => new UserService(storeData))
+      .bind(MapsHost, () => maps),
+  );
+  store.source.value = { lat: 1, lng: 1 };
+});
+
+async function find(number: string): Promise<void> {
+  store.typedNumber.value = number;
+  await store.findCommand();
+  await new Promise((resolve) => setTimeout(resolve));
+}
+
+it.each([
+  ['an order whose place nobody knows', '8', 'Mill Road'],
+  ['no order', '9', undefined],
+])('%s leaves nothing of the one before on the map', async (_, number, address) => {
+  vi.mocked(watchPosition).mockReturnValue(() => {});
+  await find('7');
+  store.startWay();
+  await vi.waitFor(() => expect(store.line.value).toBeDefined());
+  expect(store.destination.value).toEqual({ lat: 0, lng: 25 });
+  await find(number);
+  expect(store.order.value?.address).toBe(address);
+  expect([store.destination.value, store.line.value, store.isTracking.value]).toEqual([
+    undefined,
+    undefined,
+    false,
+  ]);
+});
+
+it('keeps the order when the next can’t be asked for, and confirms the one that is shown', async () => {
+  await find('7');
+  await find('../1');
+  expect(store.destination.value).toBeDefined();
+  expect(await store.validateOtp('1234')).toBe('right');
+  expect(backend.calls.at(-1)?.body).toEqual({
+    numCommande: '7',
+    otp: '1234',
+    msisdnSender: '71000001',
+    idClient: '5',
+    msisdnClient: '71000001',
+  });
+});
+
+it('follows nobody once the agent has stopped', async () => {
+  const stop = vi.fn();
+  vi.mocked(watchPosition).mockReturnValue(stop);
+  await find('7');
+  store.startWay();
+  store.dispose();
+  expect(stop).toHaveBeenCalledOnce();
+});

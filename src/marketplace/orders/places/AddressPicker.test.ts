@@ -1,0 +1,68 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Container } from '../../../core/Container';
+import type { GeoPoint } from '../../../platform/position';
+import { lateAnswer } from '../../../testing/fakeBackend';
+import { getUserLocation } from '../../../widgets/map/getUserLocation';
+import { MapsHost } from '../../../widgets/map/MapsHost';
+import { AddressPicker } from './AddressPicker';
+
+vi.mock('../../../widgets/map/getUserLocation');
+
+const here = { lat: -24.1, lng: 25.1 };
+const there = { lat: -24.2, lng: 25.2 };
+const mall = {
+  placeId: 'mall',
+  description: 'Main Mall, Gaborone',
+  mainText: 'Main Mall',
+  secondaryText: 'Gaborone',
+};
+
+let picker: AddressPicker;
+let answers: Record<string, unknown>;
+
+beforeEach(() => {
+  answers = {
+    'maps/api/place/details/json': { result: { geometry: { location: { lat: 25, lng: 26 } } } },
+  };
+  const maps = {
+    ask: async (path: string) => answers[path] ?? Promise.reject(new Error('No answer')),
+    addressFromCoordinates: async ({ lat }: GeoPoint) => (lat ? `Street ${lat}` : undefined),
+  } as unknown as MapsHost;
+  picker = new AddressPicker(new Container().bind(MapsHost, () => maps));
+});
+
+it('confirms the last choice only, however late an earlier one is found', async () => {
+  const position = lateAnswer<GeoPoint>();
+  vi.mocked(getUserLocation).mockReturnValue(position.answer);
+  const first = picker.locateUser();
+  await picker.pick(there);
+  position.send(here);
+  await first;
+  expect(picker.picked.value).toEqual({ address: 'Street -24.2', at: there });
+  expect([picker.point.value, picker.isLooking.value]).toEqual([there, false]);
+});
+
+it('keeps the name of a place in the field, and gives the address of the spot', async () => {
+  await picker.follow(mall);
+  expect(picker.text.value).toBe('Main Mall, Gaborone');
+  expect(picker.picked.value).toEqual({ address: 'Street 25', at: { lat: 25, lng: 26 } });
+});
+
+it('confirms nothing where a spot has no address, or a place can’t be found', async () => {
+  await picker.pick({ lat: 0, lng: 0 });
+  expect([picker.picked.value, picker.isUnknown.value]).toEqual([undefined, true]);
+  await picker.pick(there);
+  answers = {};
+  await picker.follow(mall);
+  expect([picker.picked.value, picker.isUnknown.value]).toEqual([undefined, true]);
+});
+
+it('proposes what holds the typed text, whatever else the service finds', async () => {
+  const prediction = (description?: string) => ({ place_id: 'x', description });
+  answers['maps/api/place/autocomplete/json'] = {
+    predictions: [prediction('Gaborone, Botswana'), prediction('Kasane'), prediction()],
+  };
+  picker.text.value = 'gab';
+  await picker.suggestions.load();
+  expect(picker.suggestions.value?.map(({ mainText }) => mainText)).toEqual(['Gaborone, Botswana']);
+});

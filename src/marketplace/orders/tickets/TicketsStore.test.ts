@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { setOperatorValues } from '../../../testing/operatorValues';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { askForNumber } from '../askForNumber';
+import { TicketsStore } from './TicketsStore';
+
+vi.mock('../askForNumber');
+vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const TICKETS = '/market/tickets/byClient';
+const HAND_ON = '/market/tickets/attribute/71000002/A%2F1';
+const rows = [
+  { id: 1, name: 'Jazz', code: 'A/1' },
+  { id: 2, name: 'Jazz', code: 'A2' },
+];
+
+let backend: ReturnType<typeof fakeBackend>;
+let store: TicketsStore;
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+  setOperatorValues({ ENABLE_MARKETPLACE_TICKET_VALIDATION: 'true' });
+  backend = fakeBackend({ [TICKETS]: rows, [HAND_ON]: null });
+  store = new TicketsStore(new Container().bind(ApiClient, () => backend.api));
+  vi.mocked(askForNumber).mockResolvedValue('71000002');
+  await store.tickets.load();
+});
+
+afterEach(() => {
+  store.dispose();
+  vi.useRealTimers();
+});
+
+const loads = () => backend.calls.filter(({ path }) => path === TICKETS).length;
+
+it.each([
+  ['an answer without a no', null, undefined],
+  ['an answer, and a list that can’t be read', null, new ApiError('Pas de réponse', 0)],
+])('a ticket is handed on after %s', async (_, answer, list) => {
+  backend.answers[HAND_ON] = answer;
+  backend.answers[TICKETS] = list ?? rows.slice(1);
+  await store.assignTicket('A/1');
+  expect(showSuccessDialog).toHaveBeenCalledOnce();
+  expect(showErrorDialog).not.toHaveBeenCalled();
+});
+
+it.each([
+  ['a no', { responseStatus: 'KO', message: 'Ce billet a servi.' }, 'Ce billet a servi.'],
+  ['no answer', new ApiError('Pas de réponse', 0), 'MARKETPLACE.CHANGE_UNKNOWN'],
+])('the customer is told of %s, and sees the tickets as they are', async (_, answer, text) => {
+  backend.answers[HAND_ON] = answer;
+  const before = loads();
+  await store.assignTicket('A/1');
+  expect(showErrorDialog).toHaveBeenCalledWith(text);
+  expect(loads()).toBe(before + 1);
+});
+
+it('follows an open ticket until it is closed; opened again, it is read once', async () => {
+  const [first] = store.tickets.value!;
+  await store.select(first!);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(loads()).toBe(4);
+  store.close();
+  await store.select(first!);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(loads()).toBe(5);
+});
