@@ -259,6 +259,32 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     asksNoPin: true,
     done: 'Vous allez recevoir un SMS',
   },
+  'a cart': {
+    call: '/market/client-card/doCommande',
+    order: async (page, { marketplace }) => {
+      const product = [...marketplace.stock.keys()].find(({ price }) => price < 100)!;
+      marketplace.visitor(NALEDI).cart = [{ id: 1, product, quantity: 1 }];
+      await page.goto('/marketplace/recovery');
+      await tap(page, 'En agence');
+      await page.getByText('Corvane Main Mall').tap();
+      await doubleTap(page, 'Confirmer');
+      await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    },
+    done: 'Votre commande est passée',
+  },
+  'tickets for an event': {
+    call: '/market/tickets/doCommande',
+    order: async (page, { marketplace }) => {
+      const event = [...marketplace.stock.keys()].find(
+        ({ article }) => article.event && article.price === 40,
+      )!;
+      await page.goto(`/marketplace/detailed-ticket/${event.id}`);
+      await page.getByRole('button', { name: 'Un de plus' }).first().tap();
+      await doubleTap(page, 'Acheter');
+      await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    },
+    done: 'Vos billets sont dans',
+  },
 };
 
 type End = 'done' | 'refused' | 'unknown';

@@ -42,6 +42,16 @@ it('confirms the last choice only, however late an earlier one is found', async 
   expect([picker.point.value, picker.isLooking.value]).toEqual([there, false]);
 });
 
+it('leaves alone what is typed while the phone finds out where it is', async () => {
+  const position = lateAnswer<GeoPoint>();
+  vi.mocked(getUserLocation).mockReturnValue(position.answer);
+  const located = picker.locateUser();
+  picker.text.value = 'Main';
+  position.send(here);
+  await located;
+  expect([picker.text.value, picker.point.value]).toEqual(['Main', here]);
+});
+
 it('keeps the name of a place in the field, and gives the address of the spot', async () => {
   await picker.follow(mall);
   expect(picker.text.value).toBe('Main Mall, Gaborone');

@@ -75,28 +75,30 @@ export class AddressPicker {
   /** Only the newest choice counts, however long an older one takes. */
   async #choose(find: () => Promise<GeoPoint | undefined>, name?: string): Promise<void> {
     const choice = ++this.#newest;
+    const typed = this.text.peek();
     this.isLooking.value = true;
     const at = await find().catch((error) => debugLog('The place can’t be found', error));
     if (choice !== this.#newest) return;
-    if (at) await this.#mark(at, choice, name);
-    else if (name) this.#take(undefined);
-    if (choice === this.#newest) this.isLooking.value = false;
+    const address = at && (await this.#mark(at));
+    if (choice !== this.#newest) return;
+    batch(() => {
+      this.isLooking.value = false;
+      // The phone doesn't know where it is: what was marked before stays.
+      if (!at && !name) return;
+      this.picked.value = at && address ? { address, at } : undefined;
+      this.isUnknown.value = !this.picked.peek();
+      // Who types meanwhile is looking for another place.
+      if (this.text.peek() === typed) this.text.value = name ?? address ?? '';
+    });
   }
 
-  async #mark(at: GeoPoint, choice: number, name?: string): Promise<void> {
+  /** Gives the address of the spot, if it has one. */
+  #mark(at: GeoPoint): Promise<string | undefined> {
     batch(() => {
       this.point.value = at;
       this.sight.value = { at, zoom: DOOR };
       this.picked.value = undefined;
     });
-    const address = await this.#maps.addressFromCoordinates(at);
-    if (choice !== this.#newest) return;
-    this.#take(address ? { address, at } : undefined);
-    this.text.value = name ?? address ?? '';
-  }
-
-  #take(place: PickedLocation | undefined): void {
-    this.picked.value = place;
-    this.isUnknown.value = !place;
+    return this.#maps.addressFromCoordinates(at);
   }
 }

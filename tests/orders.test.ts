@@ -1,0 +1,313 @@
+import { mkdtempSync, readFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { outside } from '../sandbox/Ledger';
+import type { World } from '../sandbox/World';
+import { sees, takeNote, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+const THABO = '71000002';
+const ORDER = '/market/client-card/doCommande';
+const GABORONE = { latitude: -24.6545, longitude: 25.9086 };
+
+test('a cart is brought home: the whole price is known before it is paid', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { marketplace } = sandbox.world;
+  fillCart(sandbox.world);
+  await page.goto('/marketplace/cart');
+  await tap(page, 'Un de plus');
+  await sees(page, '60 P');
+  await tap(page, 'Commander');
+  await tap(page, 'Une adresse de ma liste');
+  await page.getByRole('combobox').selectOption('Maison, 14 Acacia Avenue');
+  await tap(page, 'Suivant');
+  await page.getByRole('combobox').selectOption('71 00 00 03');
+  await tap(page, 'Confirmer');
+
+  const look = page.getByRole('dialog');
+  await look.getByText('77 P').waitFor();
+  expect(await look.innerText()).toMatch(/Maison, 14 Acacia Avenue.*71\s00\s00\s03.*Livraison\s+17\sP/s);
+  const orders = listen(page, ORDER);
+  await look.getByText('Corvane Money', { exact: true }).tap();
+  await look.getByRole('button', { name: 'Continuer' }).tap();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Votre commande est passée');
+  await sees(page, /^MP\d+/);
+  expect(JSON.parse(orders[0]!)).toMatchObject({
+    modeLivraison: 'LIVRAISON',
+    adresseLivraison: 'Maison, 14 Acacia Avenue',
+    latitude: -24.6465,
+    longitude: 25.9186,
+    msisdnLivraison: '71000003',
+    walletType: 'ZMY',
+    walletCode: '12',
+  });
+  expect(orders[0]).not.toContain(DEMO_PIN);
+  expect(marketplace.visitor(NALEDI).cart).toEqual([]);
+});
+
+test('an order that is fetched is paid from the airtime, without a PIN', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  fillCart(sandbox.world);
+  sandbox.world.ledger.transfer({
+    service: 'CASHIN',
+    from: outside('71900100'),
+    to: { msisdn: NALEDI, wallet: 'TELCO' },
+    amount: 100,
+  });
+  await page.goto('/marketplace/recovery');
+  await tap(page, 'Une adresse de ma liste');
+  await page.getByRole('combobox').selectOption('Bureau, Main Mall');
+  await tap(page, 'En agence');
+  await page.getByLabel('Ville').selectOption('Maun');
+  await page.getByText('Corvane Maun').last().tap();
+  await tap(page, 'Confirmer');
+  const look = page.getByRole('dialog');
+  await look.getByText('Corvane Maun').waitFor();
+  await look.getByText('71 00 00 01').waitFor();
+  const orders = listen(page, ORDER);
+  await look.getByText('Crédit', { exact: true }).tap();
+  await look.getByRole('button', { name: 'Continuer' }).tap();
+  await sees(page, 'Votre commande est passée');
+  expect(JSON.parse(orders[0]!)).toMatchObject({
+    modeLivraison: 'AGENCE',
+    collectPointId: 4,
+    msisdnLivraison: NALEDI,
+    yyy: '',
+    walletType: 'TELCO',
+  });
+});
+
+test('an order that fails takes nothing, and says what is known', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { faults, marketplace } = sandbox.world;
+  const own = marketplace.visitor(NALEDI);
+  const { product } = fillCart(sandbox.world);
+  own.addresses.push({ id: 900, address: 'Maun', latitude: -19.98, longitude: 23.42 });
+  const orders = listen(page, ORDER);
+  await page.goto('/marketplace/');
+  await tap(page, 'Mon panier (1)');
+  await tap(page, 'Commander');
+  const order = async (address: string) => {
+    await tap(page, 'Une adresse de ma liste');
+    await page.getByRole('combobox').selectOption(address);
+    await tap(page, 'Suivant');
+    await tap(page, 'Un numéro de ma liste');
+    await tap(page, 'Confirmer');
+  };
+  const payIt = async () => {
+    await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+    await typePin(page, DEMO_PIN);
+  };
+
+  await order('Maun');
+  await sees(page, 'Nous ne livrons pas encore aussi loin');
+  expect(orders).toEqual([]);
+
+  await tap(page, 'Précédent');
+  await page.getByRole('combobox').selectOption('Bureau, Main Mall');
+  await tap(page, 'Suivant');
+  await tap(page, 'Confirmer');
+  faults.set(ORDER, ['drop-before']);
+  await payIt();
+  await sees(page, 'nous ne savons pas si la commande est passée');
+  await takeNote(page);
+  await sees(page, 'Recevoir ma commande');
+
+  await order('Bureau, Main Mall');
+  marketplace.stock.set(product, 0);
+  await payIt();
+  await sees(page, 'Il n’en reste plus assez pour votre commande.');
+  await tap(page, 'Fermer');
+  await page.goto('/marketplace/cart');
+  await sees(page, product.article.fr[0]);
+});
+
+test('what hasn’t left yet is cancelled, and the money comes back', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { marketplace, ledger } = sandbox.world;
+  const own = marketplace.visitor(NALEDI);
+  const [order] = own.orders;
+  order!.date = Date.now();
+  const held = () => ledger.balance({ msisdn: NALEDI, wallet: '12' });
+  const before = held();
+  const open = async () => {
+    await page.goto('/marketplace/my-order');
+    await tap(page, 'Voir plus');
+    await tap(page, 'Voir les articles');
+  };
+  await open();
+  order!.date -= 60 * 60_000;
+  await tap(page, 'Annuler');
+  await sees(page, 'L’article est déjà parti.');
+  await sees(page, 'En route');
+
+  order!.date = Date.now();
+  await open();
+  await tap(page, 'Annuler');
+  await sees(page, 'C’est annulé (commande 240117)');
+  await sees(page, 'Mes commandes');
+  expect(held() - before).toBe(order!.lines[0]!.price);
+
+  own.orders = [];
+  await page.goto('/marketplace/my-order');
+  await sees(page, 'Vous n’avez pas encore de commande.');
+});
+
+test('tickets are bought, handed on, and read at the door from the phone or from a picture', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const own = sandbox.world.marketplace.visitor(NALEDI);
+  own.tickets = [];
+  await page.goto('/marketplace/my-tickets');
+  await sees(page, 'Vous n’avez pas de billet.');
+  await page.goto('/marketplace/?category=ÉVÉNEMENTS');
+  await page.getByRole('button', { name: /Nuit des étoiles/ }).tap();
+  const more = page.getByRole('group', { name: 'Tribune' }).getByRole('button', { name: 'Un de plus' });
+  for (const _ of [1, 2]) await more.tap();
+  await tap(page, 'Acheter');
+  await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Vos billets sont dans « Mes billets »');
+
+  await page.goto('/marketplace/my-tickets');
+  const tiles = page.getByRole('article');
+  const handOnFirst = async (msisdn: string) => {
+    await tap(page, 'Donner');
+    await page.getByLabel('Numéro de téléphone').fill(msisdn);
+    await page.getByRole('dialog').getByRole('button', { name: 'Donner' }).tap();
+  };
+  const [first, second] = own.tickets.map(({ code }) => code);
+  await tiles.first().getByRole('button').first().tap();
+  await handOnFirst('71999999');
+  await sees(page, 'Cette personne n’est pas encore chez Corvane.');
+  await tap(page, 'Fermer');
+  expect(await tiles.count()).toBe(2);
+  await handOnFirst(THABO);
+  await sees(page, `Le billet ${first} a changé de mains.`);
+  await tap(page, 'Fermer');
+  expect(await tiles.count()).toBe(1);
+
+  await tiles.first().getByRole('button').first().tap();
+  const [onScreen, onPicture] = ['screen.jpg', 'picture.jpg'].map((name) =>
+    join(mkdtempSync(join(tmpdir(), 'yondo-ticket-')), name),
+  ) as [string, string];
+  await page.getByRole('img', { name: 'Billet n°' }).screenshot({ type: 'jpeg', path: onScreen });
+  const download = page.waitForEvent('download');
+  await tap(page, 'Enregistrer l’image');
+  const picture = readFileSync(await (await download).path()).toString('base64');
+
+  const door = await takePhone({ as: THABO, sandbox, camera: onScreen });
+  const check = async () => {
+    await door.page.goto('/marketplace/qrcode-validation');
+    await tap(door.page, 'Scanner un billet');
+  };
+  await check();
+  await sees(door.page, 'Billet valable : Entrée du site.');
+  await page.setContent(`<img src="data:image/png;base64,${picture}" width="360">`);
+  await page.getByRole('img').screenshot({ type: 'jpeg', path: onPicture });
+  door.pointCameraAt(onPicture);
+  await check();
+  await sees(door.page, 'Billet valable : Contrôle.');
+  expect(await door.page.getByLabel('Numéro du billet').inputValue()).toBe(second);
+});
+
+test('an agent finds the customer, and only the right code ends the delivery', async () => {
+  const { page, sandbox } = await takePhone({ as: THABO, position: GABORONE });
+  const { world } = sandbox;
+  await page.goto('/marketplace/delivery-itinerary');
+  const number = page.getByPlaceholder('Numéro de la commande');
+  await number.fill('999');
+  await tap(page, 'Chercher');
+  await sees(page, 'Aucune commande à livrer n’a ce numéro.');
+  await tap(page, 'Fermer');
+  await number.fill('240117');
+  await tap(page, 'Chercher');
+  await sees(page, 'Naledi Kgosi');
+  await sees(page, /1,3\skm · \d+ min/);
+
+  const deliver = async (code: () => string) => {
+    await tap(page, 'Livrer');
+    await page.getByLabel('Code reçu par le client').fill(code());
+    await tap(page, 'Confirmer');
+  };
+  await deliver(() => '0');
+  await sees(page, 'Ce code est faux.');
+  await tap(page, 'Fermer');
+  const proofs = listen(page, '/validateSignature');
+  await deliver(() => world.codeOf(NALEDI));
+  await sees(page, 'La livraison est confirmée.');
+  expect(JSON.parse(proofs[0]!)).toMatchObject({
+    numCommande: '240117',
+    msisdnSender: THABO,
+    msisdnClient: NALEDI,
+  });
+  await tap(page, 'Fermer');
+  expect(await number.inputValue()).toBe('');
+  expect(await page.getByText('Naledi Kgosi').count()).toBe(0);
+
+  const customer = await takePhone({ as: NALEDI, sandbox });
+  const lookups = listen(customer.page, '/market/commande');
+  await customer.page.goto('/marketplace/delivery-itinerary');
+  await sees(customer.page, 'Cette page est réservée aux livreurs.');
+  expect(lookups).toEqual([]);
+});
+
+test('numbers and places are kept for deliveries', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE });
+  const own = sandbox.world.marketplace.visitor(NALEDI);
+  await page.goto('/marketplace/number-delivery');
+  const add = async () => {
+    await tap(page, 'Ajouter');
+    await page.getByLabel('Numéro de téléphone').fill('+267 71 00 00 05');
+    await page.getByRole('dialog').getByRole('button', { name: 'Ajouter' }).tap();
+  };
+  await add();
+  await sees(page, 'Le numéro est dans votre liste.');
+  await tap(page, 'Fermer');
+  await sees(page, '71 00 00 05');
+  expect(own.numbers.at(-1)).toMatchObject({ msisdn: '71000005', type: '' });
+  await add();
+  await sees(page, 'Vous l’avez déjà dans votre liste.');
+  await tap(page, 'Fermer');
+  await tap(page, 'Supprimer 71 00 00 05');
+  await tap(page, 'Annuler');
+  expect(own.numbers).toHaveLength(2);
+
+  await page.goto('/marketplace/adress-delivery');
+  await tap(page, 'Ajouter');
+  await page.getByPlaceholder('Chercher un lieu').fill('river');
+  await page.getByRole('button', { name: /River Walk/ }).tap();
+  await tap(page, 'Confirmer');
+  await page.getByLabel('Comment l’appelez-vous ?').fill('Chez Maman');
+  await page.getByRole('dialog').getByRole('button', { name: 'Ajouter' }).tap();
+  await sees(page, 'L’adresse est dans votre liste.');
+  expect(own.addresses.at(-1)).toMatchObject({
+    address: 'Chez Maman',
+    latitude: -24.6762,
+    longitude: 25.9362,
+    tel: NALEDI,
+  });
+});
+
+/** With one thing for 30 P. */
+function fillCart({ marketplace }: World) {
+  const product = [...marketplace.stock.keys()].find(({ article }) => article.drawing === 'oranges')!;
+  const line = { id: 1, product, quantity: 1 };
+  marketplace.visitor(NALEDI).cart = [line];
+  return line;
+}
+
+/** The bodies of what the phone sends to an address from now on. */
+function listen(page: Page, path: string): string[] {
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    if (request.url().includes(path)) sent.push(request.postData() ?? '');
+  });
+  return sent;
+}
