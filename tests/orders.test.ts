@@ -188,6 +188,8 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   await sees(page, 'Cette personne n’est pas encore chez Corvane.');
   await tap(page, 'Fermer');
   expect(await tiles.count()).toBe(2);
+  // Browsers send a call again whose answer was lost: it must not be taken for a second one.
+  sandbox.world.faults.set(`/market/tickets/attribute/${THABO}/${first}`, ['drop-after']);
   await handOnFirst(THABO);
   await sees(page, `Le billet ${first} a changé de mains.`);
   await tap(page, 'Fermer');

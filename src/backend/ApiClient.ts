@@ -36,6 +36,8 @@ interface GetOptions {
   timeoutMs?: number;
   /** For what is the same whoever is signed in: the answer is welcome even after a sign-out. */
   forEverybody?: boolean;
+  /** For those that change something: whoever answers does it once, however often the browser sends it. */
+  onlyOnce?: boolean;
 }
 
 const TIMEOUT = 60_000;
@@ -55,9 +57,9 @@ export class ApiClient {
   }
 
   getJson(path: string, options: GetOptions = {}): Promise<unknown> {
-    const { query, timeoutMs = TIMEOUT, forEverybody } = options;
+    const { query, timeoutMs = TIMEOUT, forEverybody, onlyOnce: once } = options;
     const url = this.#address(path, query);
-    return this.#call({ method: 'GET', url, timeoutMs, outlivesSession: forEverybody }, readJson);
+    return this.#call({ method: 'GET', url, timeoutMs, once, outlivesSession: forEverybody }, readJson);
   }
 
   /** `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money has `sendMoney`. */

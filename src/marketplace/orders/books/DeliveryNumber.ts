@@ -1,5 +1,6 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
+import { nationalNumber } from '../../../core/values/phoneNumber';
 import { DeliveryBook } from './DeliveryBook';
 
 /** Somebody whom the delivery agent may call. */
@@ -18,7 +19,7 @@ export function deliveryNumbers(api: ApiClient): DeliveryBook<DeliveryNumber> {
 
 export function deliveryNumberFromJson({ id, msisdn }: Fields): DeliveryNumber | undefined {
   const [key, number] = [numberOf(id), textOf(msisdn)];
-  return key === undefined || !number ? undefined : { id: key, msisdn: number.replaceAll('-', '') };
+  return key === undefined || !number ? undefined : { id: key, msisdn: nationalNumber(number) };
 }
 
 export function deliveryNumberToJson(msisdn: string): object {

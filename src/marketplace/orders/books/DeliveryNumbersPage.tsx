@@ -1,7 +1,7 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { useStore } from '../../../widgets/useStore';
 import { askForNumber } from '../askForNumber';
 import { BookPage } from './BookPage';
@@ -23,7 +23,7 @@ export function DeliveryNumbersPage() {
       emptyText={translate('MARKETPLACE.NO_NUMBER')}
       icon="phone"
       book={book}
-      nameOf={({ msisdn }) => storedNumberText(msisdn)}
+      nameOf={({ msisdn }) => spacedNumber(msisdn)}
       onAdd={add}
     />
   );

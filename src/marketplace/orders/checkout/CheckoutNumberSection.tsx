@@ -1,7 +1,7 @@
 import { useSignal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
-import { numberText, storedNumberText } from '../../../widgets/contacts/numberText';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { PhoneField } from '../../../widgets/fields/PhoneField';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
@@ -25,7 +25,7 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
         <SelectField
           label=""
           hint={translate(numbers.length ? 'MARKETPLACE.CHOOSE_NUMBER' : 'MARKETPLACE.NO_NUMBER')}
-          options={numbers.map(({ msisdn }) => ({ value: msisdn, label: storedNumberText(msisdn) }))}
+          options={numbers.map(({ msisdn }) => ({ value: msisdn, label: spacedNumber(msisdn) }))}
           value={saved.value}
           error={book.entries.problem}
           onChange={(msisdn) => {
@@ -53,9 +53,7 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
         )}
       </Choice>
       {!kind.value && (
-        <p>
-          {translate('MARKETPLACE.OWN_NUMBER', { params: { NUMBER: numberText({ msisdn: ownNumber }) } })}
-        </p>
+        <p>{translate('MARKETPLACE.OWN_NUMBER', { params: { NUMBER: spacedNumber(ownNumber) } })}</p>
       )}
     </>
   );

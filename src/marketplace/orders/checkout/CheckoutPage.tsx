@@ -3,6 +3,7 @@ import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { backOrHome, goBack, leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
+import { connectionKind } from '../../../platform/connection';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
@@ -78,7 +79,8 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
   };
   const order = async () => {
     const end = await store.placeOrder(() => leave(1));
-    if (end === 'refused') leave(2);
+    // Without a connection nobody has said no: the choices stay for the next try.
+    if (end === 'refused' && connectionKind() !== 'none') leave(2);
   };
   if (store.mode.value === 'LIVRAISON' && store.step.value === 0) {
     return (

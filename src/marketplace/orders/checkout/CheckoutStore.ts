@@ -15,7 +15,7 @@ import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { unlessRefused } from '../unlessRefused';
 import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
-import { type Delivery, orderPayment } from './orderPayment';
+import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
 import { PlaceChoice } from './PlaceChoice';
 
 /** What is left to decide before the cart is ordered: who brings it where, or where it is fetched. */
@@ -87,29 +87,36 @@ export class CheckoutStore {
     return end;
   }
 
-  /** Of the cart as it is now: it may have been changed on another phone. */
-  async #findPrice(delivery: Delivery) {
+  /** Nothing when it can't be found, and the customer has been told why. */
+  async #findPrice(
+    delivery: Delivery,
+  ): Promise<Pick<CartOrder, 'amount' | 'fees' | 'articleCount'> | undefined> {
     const { lines, total, cartCounter } = this.#cart;
     try {
       return await whileWaiting(async () => {
+        // It may have been changed on another phone.
         await lines.load();
-        if (lines.problem) return showErrorToast(lines.problem);
-        const cardId = lines.value?.[0]?.cardId;
-        const amount = total.peek();
-        if (amount === undefined || !cartCounter.peek()) {
-          return showErrorToast(
-            translate(lines.value?.length ? 'MARKETPLACE.NO_TOTAL' : 'MARKETPLACE.EMPTY'),
-          );
-        }
-        return { amount, fees: await this.#findFees(delivery, cardId), articleCount: cartCounter.peek() };
+        const problem = this.#cartProblem;
+        if (problem) return void showErrorToast(problem);
+        const fees = await this.#findFees(delivery);
+        return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
       });
     } catch (error) {
-      return showErrorToast(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES'));
+      return void showErrorToast(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES'));
     }
   }
 
-  async #findFees(delivery: Delivery, cardId: number | undefined): Promise<number> {
+  /** Why the cart can't be ordered as it is. */
+  get #cartProblem(): string | undefined {
+    const { lines, total } = this.#cart;
+    if (lines.problem) return lines.problem;
+    if (!lines.value?.length) return translate('MARKETPLACE.EMPTY');
+    return total.peek() === undefined ? translate('MARKETPLACE.NO_TOTAL') : undefined;
+  }
+
+  async #findFees(delivery: Delivery): Promise<number> {
     const { lat, lng } = delivery.mode === 'LIVRAISON' ? delivery.place.at : { lat: 0, lng: 0 };
+    const cardId = this.#cart.lines.value?.[0]?.cardId;
     const { msisdn } = this.container.get(StoreData).data;
     const answer = await this.container
       .get(ApiClient)

@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
-import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { FactSheet } from '../../../widgets/receipt/FactSheet';
 import type { CartOrder } from './orderPayment';
@@ -14,7 +14,7 @@ export function OrderSummary({ delivery, amount, fees, articleCount }: Omit<Cart
       amount={formatMoney(addMoney(amount, fees))}
       facts={[
         [translate('MARKETPLACE.ADDRESS'), isBrought ? delivery.place.address : delivery.point.name],
-        [translate('MARKETPLACE.CONTACT'), storedNumberText(delivery.msisdn)],
+        [translate('MARKETPLACE.CONTACT'), spacedNumber(delivery.msisdn)],
         [translate('MARKETPLACE.NUMBER_ARTICLE'), String(articleCount)],
         [translate('MARKETPLACE.TOTAL_PURCHASE'), formatMoney(amount)],
         [translate('MARKETPLACE.COST_DELIVERY'), isBrought ? formatMoney(fees) : undefined],

@@ -1,7 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { Payment } from '../../../payment/Payment';
-import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { PickedLocation } from '../places/AddressPicker';
 import type { CollectPoint } from './CollectPoint';
@@ -54,7 +54,7 @@ export function orderPayment(order: CartOrder): Payment {
         amount,
         fees,
         total,
-        target: { label: translate('BENEFICIARY'), value: storedNumberText(delivery.msisdn) },
+        target: { label: translate('BENEFICIARY'), value: spacedNumber(delivery.msisdn) },
         receiptFileName: 'recu_buy_product_receipt.png',
       },
       events: [[EVENT, { amount, value: amount, currency: 'BWP' }]],

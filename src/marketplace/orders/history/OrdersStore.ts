@@ -57,7 +57,7 @@ export class OrdersStore {
   async #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {
     try {
       const path = `/market/orders/annuler-commande/${pathSegment(orderLineNumber)}`;
-      return acceptedAnswer(await this.#api.getJson(path));
+      return acceptedAnswer(await this.#api.getJson(path, { onlyOnce: true }));
     } finally {
       await this.orders.load();
     }

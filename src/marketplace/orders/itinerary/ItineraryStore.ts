@@ -104,7 +104,8 @@ export class ItineraryStore {
       const answer = await whileWaiting(() =>
         this.#api.postJson(`${PATH}/send-otp`, { numOrder: order.number, ...this.#parties(order) }),
       );
-      return textOf(fieldsOf(answer).message) !== undefined;
+      if (!textOf(fieldsOf(answer).message)) throw new TypeError('No code has been sent');
+      return true;
     } catch (error) {
       await showErrorDialog(explainCode(error));
       return false;

@@ -8,7 +8,7 @@ import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { useStore } from '../../../widgets/useStore';
 import styles from './AllMyTicketsListPage.module.css';
 import { MyTicketTile } from './MyTicketTile';
-import { TicketsStore } from './TicketsStore';
+import { TicketsStore, ticketId } from './TicketsStore';
 
 /** The tickets that the customer holds, each with the code for the door. */
 export function AllMyTicketsListPage() {
@@ -27,7 +27,7 @@ export function AllMyTicketsListPage() {
         {(tickets) => (
           <ul class={styles.tickets}>
             {tickets.map((ticket) => (
-              <li key={ticket.id}>
+              <li key={ticketId(ticket)}>
                 <MyTicketTile ticket={ticket} store={store} />
               </li>
             ))}

@@ -16,14 +16,14 @@ import { levelOf } from './levelOf';
 import styles from './MyTicketTile.module.css';
 import { TicketDetailSection } from './TicketDetailSection';
 import { TicketHead } from './TicketHead';
-import type { TicketsStore } from './TicketsStore';
+import { type TicketsStore, ticketId } from './TicketsStore';
 
 /** As wide as the tile lets it be: readers see a small code only from close by. */
 const CODE_SIZE = 260;
 
 /** One ticket. Open, it shows its code. */
 export function MyTicketTile({ ticket, store }: { ticket: TicketModel; store: TicketsStore }) {
-  const isOpen = ticket.id !== undefined && store.selectedId.value === ticket.id;
+  const isOpen = store.selectedId.value === ticketId(ticket);
   return (
     <article class={styles.tile}>
       <button
@@ -44,7 +44,7 @@ export function MyTicketTile({ ticket, store }: { ticket: TicketModel; store: Ti
 }
 
 function OpenTicket({ ticket, store }: { ticket: TicketModel; store: TicketsStore }) {
-  const { type, code = '', validated, validationState } = ticket;
+  const { type, code, validationState } = ticket;
   return (
     <div class={styles.open}>
       {type && (
@@ -52,6 +52,23 @@ function OpenTicket({ ticket, store }: { ticket: TicketModel; store: TicketsStor
           {translate('MARKETPLACE.TICKET.TYPE_TICKET')} <strong>{type}</strong>
         </p>
       )}
+      {code && <TicketCode ticket={ticket} code={code} onAssign={() => store.assignTicket(code)} />}
+      {validationState && <TicketDetailSection ticket={ticket} />}
+    </div>
+  );
+}
+
+interface TicketCodeProps {
+  ticket: TicketModel;
+  code: string;
+  onAssign: () => Promise<void>;
+}
+
+/** What is read at the door, and what can be done with it before. */
+function TicketCode({ ticket, code, onAssign }: TicketCodeProps) {
+  const { name, validated } = ticket;
+  return (
+    <>
       <QrCode text={code} size={CODE_SIZE} label={translate('MARKETPLACE.TICKET.NUMBER_TICKET')} />
       <p>
         {translate('MARKETPLACE.TICKET.NUMBER_TICKET')} <strong>{spacedNumber(code)}</strong>
@@ -60,22 +77,21 @@ function OpenTicket({ ticket, store }: { ticket: TicketModel; store: TicketsStor
         <div class={styles.ways}>
           <ActionButton
             label={translate(validated ? 'MARKETPLACE.TICKET.VALIDATED' : 'MARKETPLACE.TICKET.ASSIGN')}
-            onTap={validated ? undefined : () => store.assignTicket(code)}
+            onTap={validated ? undefined : onAssign}
           />
-          <ActionButton label={translate('MARKETPLACE.TICKET.SHARE')} onTap={() => shareTicket(ticket)} />
+          <ActionButton label={translate('MARKETPLACE.TICKET.SHARE')} onTap={() => shareTicket(name, code)} />
         </div>
       )}
       <TextButton
         icon="download"
         label={translate('MARKETPLACE.TICKET.DOWNLOAD')}
-        onTap={() => downloadTicketImage(ticket)}
+        onTap={() => downloadTicketImage(name, code)}
       />
-      {validationState && <TicketDetailSection ticket={ticket} />}
-    </div>
+    </>
   );
 }
 
-async function shareTicket({ name, code = '' }: TicketModel): Promise<void> {
+async function shareTicket(name: string, code: string): Promise<void> {
   try {
     const outcome = await shareFiles([asFile(await drawTicket(code), code)]);
     if (outcome === 'saved') showSuccessToast(translate('MARKETPLACE.TICKET.DOWNLOAD_TICKET'));
@@ -86,7 +102,7 @@ async function shareTicket({ name, code = '' }: TicketModel): Promise<void> {
 }
 
 /** For the door, where there may be no network. */
-async function downloadTicketImage({ name, code = '' }: TicketModel): Promise<void> {
+async function downloadTicketImage(name: string, code: string): Promise<void> {
   try {
     saveFile(asFile(await drawTicket(code, [name, spacedNumber(code)]), code));
     showSuccessToast(translate('MARKETPLACE.TICKET.DOWNLOAD_TICKET'));

@@ -16,6 +16,7 @@ vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: ()
 
 const TICKETS = '/market/tickets/byClient';
 const HAND_ON = '/market/tickets/attribute/71000002/A%2F1';
+const offline = new ApiError('Pas de réponse', 0);
 const rows = [
   { id: 1, name: 'Jazz', code: 'A/1' },
   { id: 2, name: 'Jazz', code: 'A2' },
@@ -43,7 +44,8 @@ const loads = () => backend.calls.filter(({ path }) => path === TICKETS).length;
 
 it.each([
   ['an answer without a no', null, undefined],
-  ['an answer, and a list that can’t be read', null, new ApiError('Pas de réponse', 0)],
+  ['an answer, and a list that can’t be read', null, offline],
+  ['a lost answer, when the list has it no more', offline, undefined],
 ])('a ticket is handed on after %s', async (_, answer, list) => {
   backend.answers[HAND_ON] = answer;
   backend.answers[TICKETS] = list ?? rows.slice(1);
@@ -54,7 +56,7 @@ it.each([
 
 it.each([
   ['a no', { responseStatus: 'KO', message: 'Ce billet a servi.' }, 'Ce billet a servi.'],
-  ['no answer', new ApiError('Pas de réponse', 0), 'MARKETPLACE.CHANGE_UNKNOWN'],
+  ['no answer', offline, 'MARKETPLACE.CHANGE_UNKNOWN'],
 ])('the customer is told of %s, and sees the tickets as they are', async (_, answer, text) => {
   backend.answers[HAND_ON] = answer;
   const before = loads();

@@ -23,9 +23,9 @@ const REFRESH_MS = 5000;
 export class TicketsStore {
   readonly tickets = new Loaded(() => this.#fetch());
   /** The one that is open, if any. */
-  readonly selectedId = signal<number | undefined>(undefined);
+  readonly selectedId = signal<number | string | undefined>(undefined);
   /** Whoever has closed a ticket is through the doors. */
-  readonly #closedOnce = new Set<number | undefined>();
+  readonly #closedOnce = new Set<unknown>();
   readonly #api: ApiClient;
   readonly #timer: ReturnType<typeof setInterval>;
 
@@ -38,8 +38,8 @@ export class TicketsStore {
     clearInterval(this.#timer);
   }
 
-  async select({ id }: TicketModel): Promise<void> {
-    this.selectedId.value = id;
+  async select(ticket: TicketModel): Promise<void> {
+    this.selectedId.value = ticketId(ticket);
     await this.#refresh();
   }
 
@@ -60,8 +60,11 @@ export class TicketsStore {
     try {
       await whileWaiting(() => this.#handOn(code, msisdn));
     } catch (error) {
-      await showErrorDialog(explainChange(error, 'MARKETPLACE.TICKET.NOT_ASSIGNED'));
-      return;
+      // When the ticket has gone, only the answer was lost.
+      if (this.#mayHold(code)) {
+        await showErrorDialog(explainChange(error, 'MARKETPLACE.TICKET.NOT_ASSIGNED'));
+        return;
+      }
     }
     await showSuccessDialog(translate('MARKETPLACE.TICKET.ATTRIBUTE_TICKET', { params: { CODE: code } }), {
       buttons: OneButton.CANCEL,
@@ -71,10 +74,15 @@ export class TicketsStore {
   async #handOn(code: string, msisdn: string): Promise<void> {
     try {
       const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
-      unlessRefused(await this.#api.getJson(path));
+      unlessRefused(await this.#api.getJson(path, { onlyOnce: true }));
     } finally {
       await this.tickets.load();
     }
+  }
+
+  #mayHold(code: string): boolean {
+    const { problem, value = [] } = this.tickets;
+    return problem !== undefined || value.some((ticket) => ticket.code === code);
   }
 
   /** At the doors an open ticket shows how far it has come. */
@@ -98,4 +106,9 @@ export class TicketsStore {
   async #fetch(): Promise<readonly TicketModel[]> {
     return readRows(await this.#api.getJson('/market/tickets/byClient'), ticketFromJson);
   }
+}
+
+/** What tells a ticket from the others. */
+export function ticketId({ id, code, name }: TicketModel): number | string {
+  return id ?? code ?? name;
 }

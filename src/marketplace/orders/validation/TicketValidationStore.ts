@@ -46,9 +46,8 @@ export class TicketValidationStore {
     const number = this.number.peek().replaceAll('-', '');
     if (!number) return showErrorToast(translate('MARKETPLACE.TICKET.INPUT_TICKET_INVALID'));
     try {
-      const answer = await whileWaiting(() =>
-        this.#api.getJson(`/market/tickets/validate/${pathSegment(number)}`),
-      );
+      const path = `/market/tickets/validate/${pathSegment(number)}`;
+      const answer = await whileWaiting(() => this.#api.getJson(path, { onlyOnce: true }));
       const message = textOf(unlessRefused(answer).message);
       if (!message) throw new TypeError('The answer doesn’t say whether the ticket is good');
       await showSuccessDialog(message, { buttons: OneButton.CANCEL });
