@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from 'preact/hooks';
+import { useLayoutEffect, useMemo } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
@@ -17,7 +17,8 @@ interface AddressMapPickerProps {
 /** A map on which the customer marks one place. It begins where the phone is. */
 export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
   const picker = useStore(() => new AddressPicker(container));
-  useEffect(() => void picker.locateUser(), [picker]);
+  // Before anything can be typed: that would be taken for the address of an older place.
+  useLayoutEffect(() => void picker.locateUser(), [picker]);
   const at = picker.point.value;
   const markers = useMemo(() => [{ id: 'place', at, name: translate('MARKETPLACE.LOCATION') }], [at]);
   const place = picker.isLooking.value ? undefined : picker.picked.value;
