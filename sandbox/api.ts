@@ -3,6 +3,7 @@ import { accountCare } from './endpoints/accountCare';
 import { agencies } from './endpoints/agencies';
 import { agents } from './endpoints/agents';
 import { airtime } from './endpoints/airtime';
+import { assistant } from './endpoints/assistant';
 import { autoDebit } from './endpoints/autoDebit';
 import { banks } from './endpoints/banks';
 import { bonuses } from './endpoints/bonuses';
@@ -99,6 +100,7 @@ const FOR_CUSTOMERS = [
   eventTickets,
   television,
   sports,
+  assistant,
   digitalServices,
 ];
 

@@ -42,6 +42,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   CASHOUT_AGENT_CODE_MASK: '00-00-00-00',
   B2W_CONFIGS: 'withcharge:false',
   DISPLAY_LOYALTY_BALANCE: true,
+  YONDOCB_ENABLED: true,
   HIDE_WURU_CARD: true,
   QR_CARD_TIMER: 15,
   QR_CARD_VALIDITY: 15_000,

@@ -17,6 +17,7 @@ import { AppIcon } from '../widgets/icons/AppIcon';
 import { useEntry } from '../widgets/stack/EntryContext';
 import { useInSight } from '../widgets/stack/useInSight';
 import { useStore } from '../widgets/useStore';
+import { AssistantButton } from './AssistantButton';
 import { greetedName } from './greetedName';
 import styles from './HomePage.module.css';
 import { HomeStore, SEND_MONEY } from './HomeStore';
@@ -38,6 +39,7 @@ export function HomePage(props: PageProps) {
       header={<HomeHeader />}
       bottomNavigation={<BottomBar />}
       extraHeader={<StoriesStrip />}
+      floating={<AssistantButton />}
       onRefresh={() => home.refresh()}
     >
       <div class={styles.firstSight}>

@@ -1,15 +1,11 @@
-import { useSignal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import { translate } from '../../core/translations/translate';
-import { isBlankText } from '../../core/values/hasLength';
-import { AppTextField } from '../../widgets/fields/AppTextField';
-import { HeaderButton } from '../../widgets/frames/HeaderButton';
+import { ChatBubbles } from '../../widgets/chat/ChatBubbles';
+import type { ChatMessage } from '../../widgets/chat/ChatMessage';
+import { MessageField } from '../../widgets/chat/MessageField';
 import { PageFrame } from '../../widgets/frames/PageFrame';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { AppImage } from '../../widgets/images/AppImage';
 import { Spinner } from '../../widgets/wait/Spinner';
-import type { ChatMessage } from './ChatMessage';
 import styles from './ChatWindow.module.css';
 
 interface ChatWindowProps {
@@ -53,42 +49,10 @@ export function ChatWindow(props: ChatWindowProps) {
           <Spinner />
         </div>
       )}
-      <div class={styles.messages} role="log" aria-label={title}>
-        {messages.map((message) => (
-          <Bubble key={message.id} message={message} />
-        ))}
+      <div class={styles.messages}>
+        <ChatBubbles label={title} messages={messages} />
       </div>
       <div ref={end} />
     </PageFrame>
-  );
-}
-
-function Bubble({ message: { content, position, avatar } }: { message: ChatMessage }) {
-  return (
-    <div class={styles.bubble} data-position={position}>
-      {avatar && <AppImage source={avatar} size={24} />}
-      <p>{content}</p>
-    </div>
-  );
-}
-
-/** Only its button sends: on many phones "enter" lies where the thumb comes by mistake. */
-function MessageField({ onSend }: Pick<ChatWindowProps, 'onSend'>) {
-  const text = useSignal('');
-  const send = async () => {
-    const message = text.value.trim();
-    text.value = '';
-    const hasGone = await onSend(message);
-    if (hasGone === false && !text.value) text.value = message;
-  };
-  return (
-    <div class={styles.field}>
-      <AppTextField label="" hint={translate('CHAT.HINT')} value={text} lines={2} />
-      <HeaderButton
-        icon="corvane-transfert"
-        label={translate('CHAT.SEND')}
-        onTap={isBlankText(text.value) ? undefined : send}
-      />
-    </div>
   );
 }

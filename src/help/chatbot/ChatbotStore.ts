@@ -4,7 +4,7 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { readRows, textOf } from '../../core/values/fieldReaders';
-import { type ChatMessage, chatMessage } from '../chat/ChatMessage';
+import { type ChatMessage, chatMessage, ownMessage } from '../../widgets/chat/ChatMessage';
 import { ChatbotSession } from './ChatbotSession';
 import { readBotAnswer } from './readBotAnswer';
 
@@ -66,8 +66,4 @@ export class ChatbotStore {
     const avatar = textOf(this.storeData.liveState.getLiveValue('botImage')) ?? 'qira';
     return chatMessage(content, 'left', avatar);
   }
-}
-
-function ownMessage(content: string): ChatMessage {
-  return chatMessage(content, 'right', 'assets/v1/images/user-corvane.png');
 }

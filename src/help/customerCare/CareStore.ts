@@ -8,8 +8,8 @@ import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
-import type { ChatMessage } from '../chat/ChatMessage';
 import { CareThread, type Said } from './CareThread';
 
 /** The customer writes, and somebody of Corvane's answers. */

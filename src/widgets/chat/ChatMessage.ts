@@ -1,4 +1,4 @@
-import type { IconName } from '../../widgets/icons/AppIcon';
+import type { IconName } from '../icons/AppIcon';
 
 /** One bubble of a conversation. */
 export interface ChatMessage {
@@ -18,4 +18,9 @@ export function chatMessage(
   avatar?: ChatMessage['avatar'],
 ): ChatMessage {
   return { id: ++lastId, content, position, avatar };
+}
+
+/** What the customer says to somebody with a picture. */
+export function ownMessage(content: string): ChatMessage {
+  return chatMessage(content, 'right', 'assets/v1/images/user-corvane.png');
 }

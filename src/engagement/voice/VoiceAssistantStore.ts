@@ -1,0 +1,144 @@
+import { signal } from '@preact/signals';
+import { allItems } from '../../catalogue/items/serviceLists';
+import type { UiItem } from '../../catalogue/items/UiItem';
+import { MiniServices } from '../../catalogue/MiniServices';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { Navigator } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
+import { SettingsStore } from '../../core/SettingsStore';
+import { checkInternet } from '../../platform/checkInternet';
+import { type Listening, listenToSpeech } from '../../platform/listenToSpeech';
+import { speak, stopSpeaking } from '../../platform/speak';
+import { type ChatMessage, chatMessage, ownMessage } from '../../widgets/chat/ChatMessage';
+import { openServices } from '../search/findableServices';
+import { rankServices } from '../search/rankServices';
+import type { IntentAnswer } from './IntentAnswer';
+import { intentAddress } from './intentAddress';
+import { UnderstandingClient } from './UnderstandingClient';
+
+const LISTENS_MS = 30_000;
+
+/** A customer says or writes what they want, and the assistant opens it, asks back or proposes services. */
+export class VoiceAssistantStore {
+  readonly messages = signal<readonly ChatMessage[]>([]);
+  readonly proposals = signal<readonly UiItem[]>([]);
+  readonly activity = signal<'listening' | 'thinking' | undefined>(undefined);
+  /** What has been understood so far of what is being said. */
+  readonly heard = signal('');
+  /** How long the customer has been waiting. */
+  readonly seconds = signal(0);
+  /** The browser has ears, and may use them. */
+  readonly canListen = signal(true);
+  #listening: Listening | undefined;
+  #limit: ReturnType<typeof setTimeout> | undefined;
+  #clock: ReturnType<typeof setInterval> | undefined;
+  #isOver = false;
+
+  constructor(
+    private readonly container: Container,
+    private readonly close: () => void,
+  ) {}
+
+  /** Speech is understood by the browser's maker: without a connection the customer writes. */
+  async start(): Promise<void> {
+    if ((await checkInternet()) && !this.#isOver) this.listen();
+  }
+
+  listen(): void {
+    this.heard.value = '';
+    this.#listening = listenToSpeech(this.#language, {
+      onStart: () => {
+        this.activity.value = 'listening';
+        this.#limit = setTimeout(() => this.stopListening(), LISTENS_MS);
+      },
+      onWords: (words) => {
+        this.heard.value = words;
+      },
+      onEnd: (words, isRefused) => {
+        clearTimeout(this.#limit);
+        this.activity.value = undefined;
+        this.canListen.value = !isRefused;
+        if (words) void this.ask(words);
+      },
+    });
+    this.canListen.value = this.#listening !== undefined;
+  }
+
+  stopListening(): void {
+    this.#listening?.finish();
+  }
+
+  async ask(text: string): Promise<void> {
+    this.proposals.value = [];
+    this.messages.value = [...this.messages.peek(), ownMessage(text)];
+    const answer = await this.#understand(text);
+    if (answer) await this.#follow(answer, text);
+  }
+
+  async open(service: UiItem): Promise<void> {
+    this.close();
+    await this.container.get(ServiceCatalogue).onUiItemClick(service);
+  }
+
+  /** A request that is on its way may still open its page. */
+  dispose(): void {
+    this.#isOver = true;
+    this.#listening?.cancel();
+    clearTimeout(this.#limit);
+    clearInterval(this.#clock);
+    stopSpeaking();
+  }
+
+  /** Nothing when there is no answer: what the customer has said stays to be read, and can be said again. */
+  async #understand(text: string): Promise<IntentAnswer | undefined> {
+    this.activity.value = 'thinking';
+    this.seconds.value = 0;
+    this.#clock = setInterval(() => {
+      this.seconds.value += 1;
+    }, 1000);
+    try {
+      return await this.container.get(UnderstandingClient).askUnderstandingService(text);
+    } catch (error) {
+      debugLog('The assistant has not understood', error);
+      return undefined;
+    } finally {
+      clearInterval(this.#clock);
+      this.activity.value = undefined;
+    }
+  }
+
+  async #follow(answer: IntentAnswer, text: string): Promise<void> {
+    const { name, slot, slots, answer: reply } = answer;
+    const isQuestion = slot !== undefined && reply !== undefined;
+    const address = isQuestion ? undefined : intentAddress(answer);
+    if (address) await this.#openPage(address, slots);
+    else if (this.#isOver) return;
+    else if (reply && (isQuestion || name !== 'search')) this.#say(reply);
+    else this.proposals.value = rankServices(this.#services, slots.page?.valueText || text);
+  }
+
+  async #openPage(address: string, slots: IntentAnswer['slots']): Promise<void> {
+    this.close();
+    // The customer may have begun something else meanwhile, such as a payment.
+    if (!this.container.get(Navigator).isHeld) await openRoute(address, { arguments: slots });
+  }
+
+  #say(text: string): void {
+    this.messages.value = [...this.messages.peek(), chatMessage(text, 'left', 'qira')];
+    speak(text, this.#language);
+  }
+
+  get #language(): string {
+    return this.container.get(SettingsStore).currentLanguage;
+  }
+
+  get #services(): readonly UiItem[] {
+    const miniServices = this.container.get(MiniServices).items.map((item) => ({
+      ...item,
+      eventKey: `yondocb_${item.label?.toLowerCase().replace(/\s/g, '')}`,
+    }));
+    return [...openServices(this.container, allItems), ...miniServices];
+  }
+}
