@@ -9,8 +9,8 @@ import { AppScold } from '../../widgets/frames/AppScold';
 import { SearchHeader } from '../../widgets/frames/SearchHeader';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { CardList } from '../../widgets/sections/CardList';
+import { EmptyNotice } from '../../widgets/sections/EmptyNotice';
 import { ListRow } from '../../widgets/sections/ListRow';
-import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { useStore } from '../../widgets/useStore';
 import { GlobalSearchStore } from './GlobalSearchStore';
 
@@ -49,7 +49,7 @@ export function GlobalSearchPage() {
           ))}
         </CardList>
       ) : (
-        <PlainMessage>{translate('NOTHING_FOUND')}</PlainMessage>
+        <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
       )}
     </AppScold>
   );

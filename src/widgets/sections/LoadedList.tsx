@@ -3,10 +3,11 @@ import { useEffect, useState } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
 import { LoadedPages } from '../../backend/LoadedPages';
 import { translate } from '../../core/translations/translate';
-import { AppIcon, type IconName } from '../icons/AppIcon';
+import type { IconName } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { Spinner } from '../wait/Spinner';
+import { EmptyNotice } from './EmptyNotice';
 import { ListPlaces } from './ListPlaces';
 import styles from './LoadedList.module.css';
 import { ProblemNotice } from './ProblemNotice';
@@ -51,11 +52,10 @@ export function LoadedList<T>({
   }
   if (!value || !shown) return <>{skeleton}</>;
   if (!shown.length) {
-    return (
-      <div class={styles.notice}>
-        <AppIcon name={value.length ? 'search' : emptyIcon} size={32} />
-        <p>{value.length ? translate('NOTHING_FOUND') : emptyText}</p>
-      </div>
+    return value.length ? (
+      <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
+    ) : (
+      <EmptyNotice icon={emptyIcon} text={emptyText} />
     );
   }
   return (

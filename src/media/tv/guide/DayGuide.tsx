@@ -1,4 +1,4 @@
-import { dayLabel } from '../../../wallet/accounts/history/dayLabel';
+import { dayLabel } from '../../../widgets/dates/dayLabel';
 import { groupByDay } from '../../../widgets/dates/groupByDay';
 import { isSameSlot } from './ChannelGuide';
 import styles from './DayGuide.module.css';

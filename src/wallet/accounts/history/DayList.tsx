@@ -1,7 +1,7 @@
 import type { VNode } from 'preact';
+import { dayLabel } from '../../../widgets/dates/dayLabel';
 import { CardList } from '../../../widgets/sections/CardList';
 import styles from './DayList.module.css';
-import { dayLabel } from './dayLabel';
 import { groupTransactionsByDay } from './groupTransactionsByDay';
 
 interface DayListProps<T> {

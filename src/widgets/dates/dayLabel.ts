@@ -1,7 +1,7 @@
-import { serverNow } from '../../../core/serverTime';
-import { translate } from '../../../core/translations/translate';
-import { formatIsoDate } from '../../../widgets/dates/dateTexts';
-import { formatDate } from '../../../widgets/dates/formatDate';
+import { serverNow } from '../../core/serverTime';
+import { translate } from '../../core/translations/translate';
+import { formatIsoDate } from './dateTexts';
+import { formatDate } from './formatDate';
 
 export function dayLabel(date: Date): string {
   const daysAgo = (days: number) => {
