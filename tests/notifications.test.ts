@@ -24,14 +24,16 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
     status: 400,
     message: 'CODE:X;MESSAGE:Caisse vide',
   });
-  await card.getByRole('button', { name: 'Confirmer' }).tap();
+  // One confirmation at a time: until the first has ended, the button takes no tap.
+  const confirm = card.locator('button[aria-busy="false"]', { hasText: 'Confirmer' });
+  await confirm.tap();
   await typePin(page, DEMO_PIN);
   await sees(page, 'Caisse vide');
   await tap(page, 'Fermer');
 
   world.faults.clear();
   const sent = page.waitForRequest('**/confirm-transaction');
-  await card.getByRole('button', { name: 'Confirmer' }).tap();
+  await confirm.tap();
   await typePin(page, DEMO_PIN);
   expect((await sent).postDataJSON()).toMatchObject({
     txnId: transactionId,
