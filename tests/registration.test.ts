@@ -32,6 +32,16 @@ async function takePhoto(page: Page): Promise<void> {
   await tap(page, 'Utiliser');
 }
 
+/** It counts once it has been made smaller and looked at. */
+async function takeSelfie(page: Page): Promise<void> {
+  await takePhoto(page);
+  await page
+    .getByRole('dialog')
+    .last()
+    .getByRole('button', { name: /^Retirer / })
+    .waitFor();
+}
+
 async function sign(page: Page): Promise<void> {
   const pad = page.getByRole('img', { name: 'Signez' });
   await pad.click({ trial: true });
@@ -108,7 +118,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Prenez d’abord un selfie');
   pointCameraAt(MEERKAT);
-  await takePhoto(page);
+  await takeSelfie(page);
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Nous ne voyons pas votre visage');
   expect(world.registrations.size).toBe(0);
@@ -119,7 +129,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   // A camera that has only just been closed may show its former picture once more.
   while (!(await isSent.isVisible())) {
     await tapOnTop(page, 'Confirmer');
-    await takePhoto(page);
+    await takeSelfie(page);
     await tapOnTop(page, 'Confirmer');
     await sees(page, /Vérifiez votre connexion|Nous ne voyons pas votre visage/);
   }
