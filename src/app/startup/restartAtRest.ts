@@ -1,9 +1,9 @@
 import { effect } from '@preact/signals';
 import type { Navigator } from '../../core/navigation/Navigator';
+import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import { checkInternet } from '../../platform/checkInternet';
 import { onForegroundChange } from '../../platform/foreground';
 
-const RESTING_PLACES = /^\/(home|welcome)\/?(\?|$)/;
 const PAUSE_MS = 10 * 60_000;
 
 /**
@@ -14,7 +14,7 @@ export function restartAtRest(navigator: Navigator, { isUrgent = false } = {}): 
   const isAtRest = () => {
     const [page, ...others] = navigator.entries.peek();
     const isUnseen = document.visibilityState === 'hidden' || (isUrgent && isUntouched());
-    return isUnseen && RESTING_PLACES.test(page?.address ?? '') && !others.length && !hasJustRestarted();
+    return isUnseen && isRestingPlace(page?.address) && !others.length && !hasJustRestarted();
   };
   const attempt = async () => {
     if (isAtRest() && (await checkInternet()) && isAtRest()) location.reload();

@@ -2,8 +2,9 @@ import { beforeEach, expect, it, test, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
-import { Navigator } from '../../core/navigation/Navigator';
+import { Navigator, type PageOnStack } from '../../core/navigation/Navigator';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { pause } from '../../core/values/pause';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { TEST_PHONE } from '../../testing/testPhone';
 import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
@@ -21,6 +22,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   for (const key of Object.keys(settings)) delete settings[key];
   navigator = new Navigator(new AppModule());
+  showPage('/home/');
   const getJson = async () => Object.entries(settings).map(([key, value]) => ({ key, value }));
   container
     .bind(Navigator, () => navigator)
@@ -32,6 +34,10 @@ beforeEach(() => {
     return false;
   });
 });
+
+function showPage(address: string): void {
+  navigator.entries.value = [{ kind: 'page', id: 0, address } as PageOnStack];
+}
 
 test.each([
   ['every build banned', { BANNED_VERSION: '3.3.0-*; 3.4.0-*' }, 'forced'],
@@ -54,26 +60,34 @@ it('asks once at a time, and not again after a no', async () => {
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledOnce();
   // Whatever swept the offer away, the customer has not said no.
-  navigator.entries.peek()[0]?.handle.close();
+  navigator.entries.peek()[1]?.handle.close();
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledTimes(2);
   tap(false);
-  expect(navigator.entries.peek()).toEqual([]);
+  expect(navigator.entries.peek()).toHaveLength(1);
   await check.answerRefusal();
   expect(showMessageSheet).toHaveBeenCalledTimes(2);
   expect(goToStore).not.toHaveBeenCalled();
 });
 
-it('waits until nothing lies over the page, and no payment is under way', async () => {
-  settings.APP_VERSION_ANDROID = '9.0.0';
+it.each([
+  ['an offer', 'then until the customer is at home', { APP_VERSION_ANDROID: '9.0.0' }, 0],
+  ['a ban', 'and no longer', { BANNED_VERSION: `${TEST_PHONE.appVersion}-*` }, 1],
+])('%s waits while something is paid, %s', async (_kind, _until, given, shownOverForms) => {
+  Object.assign(settings, given);
+  showPage('/zmy/cashout');
   isPaymentUnderWay.value = true;
   const pinPad = navigator.openLayer(() => null);
   await new VersionCheck().checkVersion();
-  isPaymentUnderWay.value = false;
-  await Promise.resolve();
-  expect(showMessageSheet).not.toHaveBeenCalled();
   pinPad.close();
-  await vi.waitFor(() => expect(showMessageSheet).toHaveBeenCalledOnce());
+  await pause(0);
+  expect(showMessageSheet).not.toHaveBeenCalled();
+  isPaymentUnderWay.value = false;
+  await pause(0);
+  expect(showMessageSheet).toHaveBeenCalledTimes(shownOverForms);
+  showPage('/home/');
+  await pause(0);
+  expect(showMessageSheet).toHaveBeenCalledOnce();
 });
 
 it('keeps asking for an update that it needs', async () => {

@@ -4,6 +4,7 @@ import { readConfigEntries } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type Layer, Navigator } from '../../core/navigation/Navigator';
+import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { whenTrue } from '../../core/whenTrue';
@@ -33,8 +34,7 @@ export class VersionCheck {
         await container.get(ApiClient).getJson('/common/configs/check-version', { forEverybody: true }),
       );
       const advice = adviceFor(versionText(app), (key) => settings.get(key)?.value ?? '');
-      // Its button would come to lie exactly where the customer was about to agree to something.
-      if (advice) void whenTrue(isNothingAsked).then(() => this.#showUpdatePrompt(advice));
+      if (advice) void whenTrue(() => mayAsk(advice)).then(() => this.#showUpdatePrompt(advice));
     } catch (error) {
       debugLog('The version could not be checked', error);
     }
@@ -71,8 +71,13 @@ export class VersionCheck {
 /** One for the whole run of the app. */
 export const versionCheck = new VersionCheck();
 
-function isNothingAsked(): boolean {
-  return container.get(Navigator).entries.value.at(-1)?.kind !== 'layer' && !isPaymentUnderWay.value;
+/**
+ * Elsewhere its button would come to lie exactly where the customer was about to go on, and a tap there could start the
+ * app anew. What can't wait for home waits at least until nothing lies over the page.
+ */
+function mayAsk({ isForced }: Advice): boolean {
+  const top = container.get(Navigator).entries.value.at(-1);
+  return !isPaymentUnderWay.value && top?.kind === 'page' && (isForced || isRestingPlace(top.address));
 }
 
 /** What the operator's settings say about the running version; nothing when it may stay. */
