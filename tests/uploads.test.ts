@@ -1,9 +1,10 @@
 import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
-import { type Browser, chromium, type Page } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { launchBrowser } from './support/launchBrowser';
 
 type Senders = typeof import('../src/backend/uploads/senders');
 
@@ -16,7 +17,7 @@ const server = serve({
 });
 
 beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  browser = await launchBrowser();
   page = await browser.newPage();
   await page.clock.install();
   await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
-import { type Browser, type CDPSession, chromium, type Page } from 'playwright-core';
+import type { Browser, CDPSession, Page } from 'playwright-core';
 import { build } from 'vite';
+import { launchBrowser } from '../../tests/support/launchBrowser';
 import type { BenchRow } from './BenchRow';
 import type { Change, renderers } from './cards';
 
@@ -18,7 +19,7 @@ const CHANGES = 30;
 /** A page of 300 cards beside a public renderer of the same kind: drawn, and then with one value changed. */
 export async function benchScreens(): Promise<BenchRow[]> {
   const bundle = await bundleCards();
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+  const browser = await launchBrowser();
   const best: Record<Renderer, Effort> = {
     ours: { drawing: Infinity, changing: Infinity },
     theirs: { drawing: Infinity, changing: Infinity },

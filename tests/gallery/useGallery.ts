@@ -1,9 +1,10 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import type { Browser, BrowserContextOptions, Page } from 'playwright-core';
 import { build } from 'vite';
 import { afterAll, beforeAll } from 'vitest';
+import { launchBrowser } from '../support/launchBrowser';
 import { openGallery } from './openGallery';
 
 /** Builds the gallery for the tests of one file, and gives what opens one of its pages on a phone. */
@@ -13,7 +14,7 @@ export function useGallery(): (path?: string, options?: BrowserContextOptions) =
 
   beforeAll(async () => {
     await build({ configFile: 'tests/gallery/vite.config.ts', logLevel: 'error', build: { outDir: folder } });
-    browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+    browser = await launchBrowser();
   }, 60_000);
 
   afterAll(async () => {

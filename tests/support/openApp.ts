@@ -1,8 +1,9 @@
 import { copyFileSync, mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join } from 'node:path';
-import { type BrowserContext, chromium, type Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
+import { launchBrowser } from './launchBrowser';
 
 export interface AppOptions {
   /** Signs this customer in first. */
@@ -41,7 +42,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const pointCameraAt = (picture: string) => copyFileSync(picture, film);
   if (options.camera) pointCameraAt(options.camera);
   const args = options.camera ? cameraPlaying(film) : [];
-  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
+  const browser = await launchBrowser(args);
   const context = await browser.newContext({
     baseURL: sandbox.url,
     // The sandbox signs its own when it speaks HTTP/2.

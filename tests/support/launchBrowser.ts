@@ -1,0 +1,14 @@
+import { type Browser, chromium } from 'playwright-core';
+
+const TRIES = 3;
+
+/** About once in a thousand starts the browser crashes before it is up, whatever it would have been asked for. */
+export async function launchBrowser(args: string[] = []): Promise<Browser> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
+    } catch (error) {
+      if (tries === TRIES || !String(error).includes('signal=SIGSEGV')) throw error;
+    }
+  }
+}
