@@ -28,8 +28,18 @@ export const MAIN_WALLET = '12';
 export const AIRTIME = 'TELCO';
 /** Credit that was given away, beside the airtime that was paid for. */
 export const BONUSES = [
-  { code: '6', title: { fr: 'Bonus recharge', en: 'Top-up bonus' }, wallet: `${AIRTIME}-6` },
-  { code: '197', title: { fr: 'Bonus fidélité', en: 'Loyalty bonus' }, wallet: `${AIRTIME}-197` },
+  {
+    code: '6',
+    name: 'Bonus_Recharge',
+    title: { fr: 'Bonus recharge', en: 'Top-up bonus' },
+    wallet: `${AIRTIME}-6`,
+  },
+  {
+    code: '197',
+    name: 'Bonus_Fidelite',
+    title: { fr: 'Bonus fidélité', en: 'Loyalty bonus' },
+    wallet: `${AIRTIME}-197`,
+  },
 ] as const;
 const OUTSIDE = 'outside';
 

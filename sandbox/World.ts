@@ -1,7 +1,9 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { Allowances } from './Allowances';
 import { LINE_PIN } from './appSettings';
+import { type Box, demoBoxes } from './boxes';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
+import { Families } from './Families';
 import type { Faults } from './faults';
 import { Ledger } from './Ledger';
 import { Marketplace } from './marketplace/Marketplace';
@@ -59,6 +61,8 @@ export class World {
   bannedVersions = BANNED_VERSIONS;
   ledger!: Ledger;
   allowances!: Allowances;
+  families!: Families;
+  boxes: Box[] = [];
   marketplace!: Marketplace;
   withdrawals: Withdrawal[] = [];
   /** What is pushed to customers' phones. */
@@ -94,6 +98,8 @@ export class World {
     this.allowances = new Allowances(() => this.now());
     fillLines(this.allowances);
     this.marketplace = new Marketplace(this.now());
+    this.families = new Families();
+    this.boxes = demoBoxes();
     this.withdrawals = [];
     this.mailbox = new Mailbox(() => this.now());
     fillMailbox(this.mailbox, this.now());
@@ -144,6 +150,14 @@ export class World {
     return number;
   }
 
+  /** With its country's code or without. */
+  box(given: string): Box {
+    const number = given.replace(/^(\+|0+)267/, '');
+    const box = this.boxes.find((each) => each.number === number);
+    if (!box) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    return box;
+  }
+
   sendCode(msisdn: string): void {
     this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn));
   }
@@ -173,11 +187,16 @@ export class World {
   }
 
   openSession(msisdn: string, code: string, deviceId: string): Session {
+    this.takeCode(msisdn, code);
+    return this.startSession(this.customer(msisdn), deviceId);
+  }
+
+  /** A code proves once whose number it is. */
+  takeCode(msisdn: string, code: string): void {
     const sent = this.#codes.get(msisdn);
     if (sent?.value !== code || sent.expires < this.now())
       throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
     this.#codes.delete(msisdn);
-    return this.startSession(this.customer(msisdn), deviceId);
   }
 
   startSession(customer: Customer, deviceId: string): Session {

@@ -2,15 +2,16 @@ import { type Context, Hono } from 'hono';
 import { accountCare } from './endpoints/accountCare';
 import { agencies } from './endpoints/agencies';
 import { agents } from './endpoints/agents';
-import { airtime } from './endpoints/airtime';
 import { assistant } from './endpoints/assistant';
 import { autoDebit } from './endpoints/autoDebit';
 import { banks } from './endpoints/banks';
 import { bonuses } from './endpoints/bonuses';
 import { bot } from './endpoints/bot';
+import { boxes } from './endpoints/boxes';
 import { cards } from './endpoints/cards';
 import { cart } from './endpoints/cart';
 import { configs } from './endpoints/configs';
+import { consumption } from './endpoints/consumption';
 import { deliveries } from './endpoints/deliveries';
 import { deliveryBooks } from './endpoints/deliveryBooks';
 import { devTools } from './endpoints/devTools';
@@ -64,7 +65,8 @@ const FOR_CUSTOMERS = [
   favorites,
   sponsoring,
   documents,
-  airtime,
+  consumption,
+  boxes,
   offers,
   purchases,
   loans,

@@ -137,10 +137,16 @@ export function demoCustomers(): Customer[] {
   ];
 }
 
-/** Naledi and Thabo have bought bundles lately; the others have nothing but airtime. */
+/** Somebody's further number, with a money account that is still empty. */
+export function furtherLine({ firstName, lastName, birthDate }: Customer, msisdn: string): Customer {
+  return { ...person, msisdn, about: '', firstName, lastName, birthDate, wallets: [main] };
+}
+
+/** Naledi and Thabo have bought bundles lately, and one home; the others have nothing but airtime. */
 export function fillLines(allowances: Allowances): void {
   allowances.give('71000001', { data: 3277, calls: 45, messages: 48 }, 12);
   allowances.give('71000002', { data: 800, calls: 20 }, 3);
+  allowances.give('3912345', { homeData: 26 * 1024, homeNights: 1 }, 9);
 }
 
 const DAY = 24 * 60 * 60 * 1000;

@@ -1,10 +1,14 @@
+import { RESOURCES } from './Allowances';
 import { MAPS_KEY } from './appSettings';
 import { DEMO_PIN } from './customers';
+import { BONUSES } from './Ledger';
 
 const LOAN_TERMS = {
   fr: `<p>L’avance et ses frais sont repris sur votre <a href="/telco/buy-voice-data/buy-voice">prochaine recharge</a>.</p><ul><li>Une seule avance à la fois.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>`,
   en: `<p>The advance and its fee are taken from your <a href="/telco/buy-voice-data/buy-voice">next top-up</a>.</p><ul><li>One advance at a time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>`,
 };
+
+const LANDLINE = '^((\\+|00)?267)?[0-9]{7}$';
 
 /** The operator's tunable values, where they differ from what the app takes for granted. Texts are in both languages. */
 export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
@@ -12,6 +16,9 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   MSISDN_LENGTH: 8,
   MSISDN_MASK: '00-00-00-00',
   LOCAL_MSISDN_REGEXP: '^((0|[+])?267)?([7]([0-9]){7})$',
+  MSISDN_REGEX_MOBILE: '^7[0-9]{7}$',
+  MSISDN_REGEX_FIXE: LANDLINE,
+  BOX_REGEX: LANDLINE,
   MONEY_P2P_MIN_AUTHORIZED_AMOUNT: 1,
   MONEY_P2P_MAX_AUTHORIZED_AMOUNT: 10_000,
   MONEY_P2P_TNO_MIN_AUTHORIZED_AMOUNT: 10,
@@ -94,6 +101,25 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     en: '<p>We keep what your payments and your line need, and nothing more. Your location and your contacts stay on your phone.</p>',
   },
   FAVORITES_KEYS_LIST: 'FAVS.SERVICE.ZMY_TRANSFERT; FAVS.SERVICE.MERCHANTS; FAVS.SERVICE.CASHOUT; QR_CODES',
+  TELCO_MAIN_VOICE_CODE: RESOURCES.calls.code,
+  TELCO_MAIN_SMS_CODE: RESOURCES.messages.code,
+  TELCO_ACCOUNTS_CODE_TAGS_MAP: {
+    PRINCIPAL: '0',
+    DATA: '14,21,24',
+    VOICE: '9,351',
+    SMS: '17',
+    BONUS: BONUSES.map(({ code }) => code).join(','),
+  },
+  TELCO_ACCOUNTS_NAME_MAP: Object.fromEntries(
+    [...Object.values(RESOURCES), ...BONUSES].map(({ name, title }) => [name, title]),
+  ),
+  TELCO_ACCOUNTS_TYPE_MAP: { PREPAID: { fr: 'Ligne prépayée', en: 'Prepaid line' } },
+  SELUNA_STATE: 'enabled',
+  BASIC_RESIDENTIAL_SEARCH: false,
+  NETTORA_CGU: {
+    fr: '<p>Votre box Nettora reste à l’adresse où elle a été installée.</p><ul><li>Un forfait commence dès son achat et dure 30 jours.</li><li>Ce qui reste s’ajoute au forfait suivant, si vous l’achetez à temps.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>',
+    en: '<p>Your Nettora box stays at the address where it was installed.</p><ul><li>A bundle starts when you buy it and lasts 30 days.</li><li>What is left is added to the next bundle, if you buy it in time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>',
+  },
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
   EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,

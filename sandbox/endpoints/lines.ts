@@ -1,23 +1,39 @@
 import { Hono } from 'hono';
+import { furtherLine } from '../customers';
 import { type ApiEnv, NOT_YOURS } from '../guards';
-import type { World } from '../World';
+import { CODE_LIFETIME, type World } from '../World';
 
 /** People with more than one number. */
-const FAMILIES = [['71000001', '71000004']];
-
-function linesOf(msisdn: string): readonly string[] {
-  return FAMILIES.find((numbers) => numbers.includes(msisdn)) ?? [msisdn];
-}
-
 export function lines(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
-  router.get('/customers/attached-numbers', (c) => c.json(linesOf(c.get('session').customer.msisdn)));
+  router.get('/customers/attached-numbers', (c) =>
+    c.json(world.families.linesOf(c.get('session').customer.msisdn)),
+  );
+
+  router.get('/attach/send-otp', (c) => {
+    world.sendCode(world.line(c.req.query('msisdn') ?? ''));
+    return c.json({ expiryTime: CODE_LIFETIME });
+  });
+
+  router.post('/attach', async (c) => {
+    const { msisdn, code } = await c.req.json();
+    world.takeCode(msisdn, code);
+    const { customer } = c.get('session');
+    world.families.add(customer.msisdn, msisdn);
+    if (!world.customers.has(msisdn)) world.customers.set(msisdn, furtherLine(customer, msisdn));
+    return c.json({ message: 'OK' });
+  });
+
+  router.delete('/un-attach', (c) => {
+    world.families.remove(c.get('session').customer.msisdn, c.req.query('msisdn') ?? '');
+    return c.json({ message: 'OK' });
+  });
 
   router.get('/switch-to/:number', (c) => {
     const session = c.get('session');
     const number = c.req.param('number');
-    if (!linesOf(session.customer.msisdn).includes(number)) throw NOT_YOURS;
+    if (!world.families.linesOf(session.customer.msisdn).includes(number)) throw NOT_YOURS;
     world.sessions.set(session.id, { ...session, customer: world.customer(number) });
     return c.json({ message: 'OK' });
   });

@@ -195,6 +195,15 @@ export const FAMILIES: readonly Family[] = [
     ],
   },
   {
+    tags: 'NETTORA,DATA,HOME',
+    codes: 'one',
+    members: [
+      offer(120, 30, { homeData: 20 * GIGABYTE }, { name: 'Nettora Lite' }),
+      offer(250, 30, { homeData: 60 * GIGABYTE }, { name: 'Nettora Family' }),
+      offer(400, 30, { homeData: 150 * GIGABYTE, homeNights: 1 }, { name: 'Nettora Max' }),
+    ],
+  },
+  {
     tags: 'TELCO,BOLANU,SERVICE,VOICE',
     codes: 'one',
     members: [airtimeLoan(20, 2), airtimeLoan(50, 5), airtimeLoan(500, 50)],

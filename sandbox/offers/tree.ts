@@ -67,7 +67,7 @@ export function nodeAnswer(node: Node, language: Language): object {
 }
 
 function fieldsOf({ price, fee, days, gives }: Offer, language: Language): Record<string, string> {
-  const megabytes = gives.data ?? gives.nightData ?? gives.travelData;
+  const megabytes = gives.data ?? gives.nightData ?? gives.travelData ?? gives.homeData;
   const minutes = gives.calls ?? gives.travelCalls;
   const volume = megabytes && volumeText(megabytes, language);
   return {

@@ -1,3 +1,4 @@
+import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { passesModule } from './passesModule';
 import { comingSoon, moduleOf, mount, page } from './rows';
@@ -10,12 +11,16 @@ const emergencyModule = moduleOf({
   ),
 });
 
+/** Also opened by the services for the internet at home. */
+export const consumptionPage: PageSpec['load'] = () =>
+  import('../../telco/consumption/ConsumptionHomePage').then((it) => it.ConsumptionHomePage);
+
 const consumptionChartModule = moduleOf({
   '': page('/', comingSoon('TELCO_SUIVI_CONSO')),
 });
 
 const consumptionModule = moduleOf({
-  '': page('/', comingSoon('TELCO_SUIVI_CONSO')),
+  '': page('/', consumptionPage),
   fo: page('/fo', comingSoon('FO')),
   detailed: mount('/detailed-with-chart', consumptionChartModule),
 });

@@ -4,9 +4,12 @@ import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
 import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
 import { LoyaltyCard } from '../../engagement/loyalty/LoyaltyCard';
+import { isMainClass } from '../../session/isMainClass';
+import { ConsumptionSummary } from '../../telco/consumption/ConsumptionSummary';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { AdZone } from '../../widgets/promotions/AdZone';
 import { AdSlides } from '../promotions/AdSlides';
@@ -21,6 +24,7 @@ export function TelcoHomePage() {
     >
       <LoyaltyCard />
       <FavoriteServicesSection page="TELCO" defaults={defaultFavourites.telco} />
+      {isMainClass(container.get(StoreData)) && <ConsumptionSummary />}
       <ServicesPage
         title={translate('SERVICES')}
         items={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeItems)}

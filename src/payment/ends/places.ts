@@ -1,4 +1,4 @@
-/** Where customers find what has moved. A page that is still to come has no address: its place is only named. */
+/** Where customers find what has moved. */
 export const PLACES = {
   TRANSACTIONS: '/zmy/last-transactions',
   RECURRENT: '/zmy/last-transactions?segment=RECURRENT',
@@ -7,7 +7,7 @@ export const PLACES = {
   TICKETS: '/marketplace/my-tickets',
   SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
-  CONSUMPTION: undefined,
-} satisfies Record<string, string | undefined>;
+  CONSUMPTION: '/telco/suivi-conso/?s=MOBILE',
+} satisfies Record<string, string>;
 
 export type Place = keyof typeof PLACES;

@@ -31,7 +31,7 @@ interface Scene {
 async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
   const storeData = await signedInStore({ ...data });
   const wallets = { wallets: { value: [{ code: 12 }] }, openBalances: vi.fn(async () => linesOf(balances)) };
-  const main = { balance: '30', type: 'Crédit', expired: false, ...airtime };
+  const main = { balance: '30', type: 'Crédit', ...airtime };
   const container = new Container()
     .bind(StoreData, () => storeData)
     .bind(WalletService, () => wallets as unknown as WalletService)
@@ -107,7 +107,7 @@ describe('WalletChooserStore', () => {
     ['too little airtime', { allowed: 'TELCO' }, { shown: 'TELCO', selected: 'TELCO', isBlocked: true }],
     [
       'expired airtime',
-      { allowed: 'TELCO', settings: { amount: 1 }, airtime: { expired: true } },
+      { allowed: 'TELCO', settings: { amount: 1 }, airtime: { expiration: '2020-01-31T10:00:00' } },
       { shown: 'TELCO', selected: 'TELCO', isBlocked: true },
     ],
     [

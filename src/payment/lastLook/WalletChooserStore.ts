@@ -11,6 +11,7 @@ import { knownPin } from '../../wallet/accounts/balances/knownPin';
 import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
+import { isOver } from '../../wallet/accounts/telco/TelcoBalance';
 
 export type AccountKind = 'TELCO' | 'ZMY';
 
@@ -165,9 +166,9 @@ export class WalletChooserStore {
   async #loadTelcoWallet(): Promise<() => void> {
     const { main } = await this.#telco.fetchAccountState();
     const amount = parseNumber(main.balance ?? '');
-    const { type: title, expired } = main;
+    const line = { code: 'TELCO', title: main.type, amount, expired: isOver(main) };
     return () => {
-      this.telcoLine.value = { code: 'TELCO', title, amount, expired, disabled: !this.#canPay(amount) };
+      this.telcoLine.value = { ...line, disabled: !this.#canPay(amount) };
     };
   }
 

@@ -5,27 +5,20 @@ import { LoadedPages } from '../../backend/LoadedPages';
 import { translate } from '../../core/translations/translate';
 import type { IconName } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
-import { showErrorToast } from '../toasts/showErrorToast';
 import { Spinner } from '../wait/Spinner';
 import { EmptyNotice } from './EmptyNotice';
 import { ListPlaces } from './ListPlaces';
+import { LoadedContent, type LoadedLook } from './LoadedContent';
 import styles from './LoadedList.module.css';
-import { ProblemNotice } from './ProblemNotice';
 
-interface LoadedListProps<T> {
+interface LoadedListProps<T> extends LoadedLook {
   list: Loaded<readonly T[]>;
   /** What a search or a filter leaves of it. */
   shown?: readonly T[];
   emptyText: string;
   emptyIcon?: IconName;
-  /** How many rows keep its place while it loads. */
+  /** How many rows keep its place while it loads, without a skeleton of its own. */
   places?: number;
-  /** Does so in place of rows. */
-  skeleton?: ComponentChildren;
-  /** Tries again; loads the list, when absent. */
-  onRetry?: () => unknown;
-  /** For reasons that hold more than words. */
-  drawProblem?: (problem: string) => ComponentChildren;
   children: (items: readonly T[]) => ComponentChildren;
 }
 
@@ -37,32 +30,28 @@ export function LoadedList<T>({
   emptyIcon = 'history',
   places,
   skeleton = <ListPlaces count={places} />,
-  onRetry = () => list.load(),
-  drawProblem = (problem) => problem,
   children,
+  ...look
 }: LoadedListProps<T>) {
-  const { value, problem, isLoading } = list;
-  // What is here stays, but the customer has to know that nothing newer came.
-  useEffect(() => {
-    if (problem && value) showErrorToast(problem);
-  }, [problem]);
-
-  if (!value && problem && !isLoading) {
-    return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} />;
-  }
-  if (!value || !shown) return <>{skeleton}</>;
-  if (!shown.length) {
-    return value.length ? (
-      <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
-    ) : (
-      <EmptyNotice icon={emptyIcon} text={emptyText} />
-    );
-  }
   return (
-    <>
-      {children(shown)}
-      {list instanceof LoadedPages && list.hasMore && <NextPage list={list} />}
-    </>
+    <LoadedContent loaded={list} skeleton={skeleton} {...look}>
+      {(all) => {
+        if (!shown) return skeleton;
+        if (shown.length) {
+          return (
+            <>
+              {children(shown)}
+              {list instanceof LoadedPages && list.hasMore && <NextPage list={list} />}
+            </>
+          );
+        }
+        return all.length ? (
+          <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
+        ) : (
+          <EmptyNotice icon={emptyIcon} text={emptyText} />
+        );
+      }}
+    </LoadedContent>
   );
 }
 

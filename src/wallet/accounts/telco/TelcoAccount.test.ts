@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { TelcoAccount } from './TelcoAccount';
-import { balanceFromAccountJson } from './TelcoBalance';
+import { balanceFromAccountJson, isOver } from './TelcoBalance';
 
 const account = (unitType: string | undefined, balance: unknown, more = {}) => ({
   acctResName: 'Forfait',
@@ -56,7 +56,8 @@ describe('TelcoAccount', () => {
   ])('finds the main balance: %s', async (_case, sousComptesZte, balance, expired) => {
     const { api } = fakeBackend({ '/accountState': { sousComptesZte, mainBalanceRi: 7.25 } });
     const { main, emergencyCredit } = await new TelcoAccount(api, await signedInStore()).fetchAccountState();
-    expect(main).toMatchObject({ balance, expired, code: '0', unit: 'MONEY' });
+    expect(main).toMatchObject({ balance, code: '0', unit: 'MONEY' });
+    expect(isOver(main)).toBe(expired);
     expect(emergencyCredit).toBe('0');
   });
 

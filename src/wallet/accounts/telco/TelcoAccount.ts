@@ -1,14 +1,21 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
-import { fetchConfigs, fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { fetchConfigs } from '../../../backend/fetchRemoteConfig';
+import { Loaded } from '../../../backend/Loaded';
+import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
-import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
-import { dateOf } from '../../../core/values/dateOf';
-import { type Fields, isRecord, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import {
+  type Fields,
+  fieldsOf,
+  isRecord,
+  numberOf,
+  readRows,
+  textOf,
+} from '../../../core/values/fieldReaders';
 import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
 
 export interface AccountState {
@@ -19,19 +26,12 @@ export interface AccountState {
   accountType: string;
 }
 
-interface AccountStateOptions {
-  /** Asks for the details that the consumption page shows. */
-  forConso?: boolean;
-  mainCode?: string;
-}
-
 /** The keys under which the consumption pages find the operator's names and groups of balances. */
 const VIEW_CONFIGS = {
   TELCO_ACCOUNTS_NAME_MAP: 'accesResNameMap',
   TELCO_ACCOUNTS_CODE_TAGS_MAP: 'balanceViewControler',
   TELCO_ACCOUNTS_TYPE_MAP: 'accountTypeMap',
 } as const;
-const BOX_PATTERN = 'BOX_MSISDN_REGEXP';
 
 /** The phone line's own account: airtime, data, voice and bonuses. */
 export class TelcoAccount {
@@ -39,35 +39,35 @@ export class TelcoAccount {
     return new TelcoAccount(it.get(ApiClient), it.get(StoreData));
   }
 
+  /** With the details that the consumption pages show, and the operator's names for them. */
+  readonly holdings = new Loaded(
+    () => this.#loadHoldings(),
+    (error) => reasonOf(error, '', 'BALANCE.LINE_FAILED'),
+  );
+
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
-  ) {}
+  ) {
+    storeData.onLineEnd(() => this.holdings.forget());
+  }
 
   /** The main balance as last known. Whoever reads it while drawing is drawn again when it changes. */
   get mainBalance(): TelcoBalance | undefined {
     return this.storeData.liveState.getLiveValue<TelcoBalance | null>('telcoBalance') ?? undefined;
   }
 
-  async fetchAccountState(options: AccountStateOptions = {}): Promise<AccountState> {
-    const { forConso, mainCode = configValue('TELCO_PRINCIPAL_CODE', 'text', '0') } = options;
-    const answer = await this.api.getJson('/accountState', { query: { forConso } });
-    if (!isRecord(answer)) throw new TypeError('The account state is no record');
-    const accounts = readRows(answer.sousComptesZte, (row) => row);
-    return {
-      main: readMainBalance(answer, accounts, mainCode),
-      wallets: accounts.flatMap((entry) => balanceFromAccountJson(entry) ?? []),
-      emergencyCredit: textOf(answer.emergencyCredit) ?? '0',
-      accountType: textOf(answer.accountType) ?? '',
-    };
+  async fetchAccountState(): Promise<AccountState> {
+    return this.#readState(await this.api.getJson('/accountState'));
   }
 
   /** After a payment: gives the main balance as it is now, or nothing when nobody can tell. */
   async refreshMainBalance(): Promise<number | undefined> {
-    const { msisdn } = this.storeData.data;
+    // Whoever has looked at all that the line holds has to find what came there.
+    if (this.holdings.value) void this.holdings.load();
     try {
       const { main } = await this.fetchAccountState();
-      if (msisdn === this.storeData.data.msisdn) this.holdMainBalance(main);
+      this.#holdMainBalance(main);
       return numberOf(main.balance);
     } catch (error) {
       debugLog('The airtime stays as it was', error);
@@ -81,7 +81,7 @@ export class TelcoAccount {
     liveState.setLiveValue('telcoBalance', liveState.getLiveValue('cachedTelcoMainBalance'));
     try {
       const { main } = await this.fetchAccountState();
-      this.holdMainBalance(main);
+      this.#holdMainBalance(main);
       trackEvent('show_telco_balance');
       return true;
     } catch (error) {
@@ -91,31 +91,50 @@ export class TelcoAccount {
     }
   }
 
-  holdMainBalance(main: TelcoBalance): void {
+  async #loadHoldings(): Promise<AccountState> {
+    const hasNames = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
+    const names = this.#loadBalanceViewConfig();
+    const answer = await this.api.getJson('/accountState', { query: { forConso: true } });
+    // Nobody waits for newer ones.
+    if (!hasNames) await names;
+    const state = this.#readState(answer);
+    this.#holdMainBalance(state.main);
+    return state;
+  }
+
+  #readState(answer: unknown): AccountState {
+    if (!isRecord(answer)) throw new TypeError('The account state is no record');
+    const accounts = readRows(answer.sousComptesZte, (row) => row);
+    return {
+      main: readMainBalance(answer, accounts, this.#mainCode),
+      wallets: accounts.flatMap((entry) => balanceFromAccountJson(entry) ?? []),
+      emergencyCredit: textOf(answer.emergencyCredit) ?? '0',
+      accountType: textOf(answer.accountType) ?? '',
+    };
+  }
+
+  get #mainCode(): string {
+    const { PRINCIPAL } = fieldsOf(this.storeData.liveState.getLiveValue('balanceViewControler'));
+    return textOf(PRINCIPAL) ?? configValue('TELCO_PRINCIPAL_CODE', 'text', '0');
+  }
+
+  #holdMainBalance(main: TelcoBalance): void {
     this.storeData.liveState.setLiveValue('telcoBalance', main);
     this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', main);
   }
 
-  /** Publishes how the operator names and groups the balances. What can't be read stays as it was. */
-  async loadBalanceViewConfig(): Promise<void> {
-    const entries = await fetchConfigs([...Object.keys(VIEW_CONFIGS), BOX_PATTERN]);
-    const publish = (configKey: string, liveKey: string, read: (value: string) => unknown) => {
+  /** What can't be read stays as it was. */
+  async #loadBalanceViewConfig(): Promise<void> {
+    const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
+    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) {
       const value = entries.get(configKey)?.value;
-      if (!value) return;
+      if (!value) continue;
       try {
-        this.storeData.liveState.setLiveValue(liveKey, read(value));
+        this.storeData.liveState.setLiveValue(liveKey, JSON.parse(value));
       } catch (error) {
         debugLog(`${configKey} can't be read`, error);
       }
-    };
-    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) publish(configKey, liveKey, JSON.parse);
-    publish(BOX_PATTERN, 'boxMsisdnRegexp', (value) => new RegExp(value));
-  }
-
-  /** Whether the customer may see the consumption of each application. */
-  async checkSelunaState(): Promise<boolean> {
-    const entry = await fetchRemoteConfig('SELUNA_STATE');
-    return ['true', 'enabled'].includes(entry?.value?.toLowerCase() ?? '');
+    }
   }
 }
 
@@ -126,17 +145,10 @@ function readMainBalance(answer: Fields, accounts: readonly Fields[], code: stri
     ballId: textOf(entry?.ballId) ?? '',
     balance: textOf(entry?.balance ?? answer.mainBalanceRi),
     code,
-    expiration,
+    expiration: expiration || undefined,
     type: translate('TELCO_MAIN_BALANCE', { fallbackKey: textOf(entry?.acctResName) }),
     unit: 'MONEY',
-    expired: expiration !== '' && isOver(expiration),
-    icon: 'wallet',
+    kind: 'MONEY',
     weight: readWeight(entry?.weight),
   };
-}
-
-function isOver(expiration: string): boolean {
-  const end = dateOf(expiration);
-  if (!end) throw new RangeError(`No date: ${expiration}`);
-  return end.getTime() < serverNow();
 }

@@ -1,6 +1,11 @@
+import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
+import { dateOf } from '../../../core/values/dateOf';
 import { type Fields, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { formatDataSize, type ValueWithUnit } from '../../../widgets/format/formatDataSize';
+
+/** What a balance is for. */
+export type BalanceKind = 'DATA' | 'VOICE' | 'SMS' | 'MONEY';
 
 /** One balance of the phone line, as it is shown. */
 export interface TelcoBalance {
@@ -15,29 +20,30 @@ export interface TelcoBalance {
   expiration?: string;
   code?: string;
   ballId?: string;
-  expired: boolean;
-  icon?: string;
+  /** An unlimited balance doesn't say. */
+  kind?: BalanceKind;
   weight: number;
 }
 
 interface UnitRule {
-  icon: string;
+  kind: BalanceKind;
   convert?: (amount: number) => ValueWithUnit;
 }
 
 const data = (kilobytesPerUnit: number): UnitRule => ({
-  icon: 'suivi-conso-data',
+  kind: 'DATA',
   convert: (amount) => formatDataSize(amount * kilobytesPerUnit),
 });
 const seconds: UnitRule = {
-  icon: 'suivi-conso-voice',
+  kind: 'VOICE',
   convert: (amount) =>
     amount > 60
       ? { value: amount / 60, unit: translate('UNITS.MIN') }
       : { value: amount, unit: translate('UNITS.SEC') },
 };
-const money: UnitRule = { icon: 'suivi-conso-principal' };
-const pieces: UnitRule = { icon: 'suivi_conso_sms' };
+const time: UnitRule = { kind: 'VOICE' };
+const money: UnitRule = { kind: 'MONEY' };
+const pieces: UnitRule = { kind: 'SMS' };
 
 const UNITS: Readonly<Record<string, UnitRule>> = {
   KB: data(1),
@@ -47,18 +53,25 @@ const UNITS: Readonly<Record<string, UnitRule>> = {
   DEBIT: data(1 / 1024),
   MO: data(1024),
   MB: data(1024),
+  GO: data(1024 * 1024),
+  GB: data(1024 * 1024),
   SEC: seconds,
   SECONDS: seconds,
-  MIN: { icon: 'suivi-conso-voice' },
+  MIN: time,
+  MINUTES: time,
+  H: time,
+  HOURS: time,
   FCFA: money,
   MONEY: money,
   XOF: money,
   P: money,
   BWP: money,
   QUANTITY: pieces,
+  SMS: pieces,
   '': pieces,
 };
 const UNLIMITED = '-1';
+const SAYS_UNLIMITED = [UNLIMITED, 'UNLIMITED'];
 
 /** Reads a sub-account; nothing when it has no name, no code or no readable balance. */
 export function balanceFromAccountJson(entry: Fields): TelcoBalance | undefined {
@@ -69,10 +82,9 @@ export function balanceFromAccountJson(entry: Fields): TelcoBalance | undefined 
     code: textOf(entry.accesResCode),
     ballId: textOf(entry.ballId),
     expiration: textOf(entry.expDate),
-    expired: false,
     weight: readWeight(entry.weight),
   };
-  if (unit === UNLIMITED) return { ...line, balance: '', unit };
+  if (SAYS_UNLIMITED.includes(unit)) return { ...line, balance: '', unit: UNLIMITED };
 
   const amount = numberOf(entry.balance);
   if (amount === undefined || amount < 0) return undefined;
@@ -81,10 +93,20 @@ export function balanceFromAccountJson(entry: Fields): TelcoBalance | undefined 
   return {
     ...line,
     balance: cutDecimals(shown.value),
-    balanceString: rule?.icon === 'suivi-conso-data' ? textOf(entry.balanceString) : undefined,
+    balanceString: rule?.kind === 'DATA' ? textOf(entry.balanceString) : undefined,
     unit: shown.unit,
-    icon: rule?.icon ?? 'suivi-conso-data',
+    kind: rule?.kind,
   };
+}
+
+export function isUnlimited({ unit }: TelcoBalance): boolean {
+  return unit === UNLIMITED;
+}
+
+/** A balance that names no end, or none that can be read, goes on. */
+export function isOver({ expiration }: Pick<TelcoBalance, 'expiration'>): boolean {
+  const end = dateOf(expiration);
+  return end !== undefined && end.getTime() < serverNow();
 }
 
 export function readWeight(weight: unknown): number {

@@ -1,0 +1,43 @@
+import { useState } from 'preact/hooks';
+import { configValue } from '../../backend/configValue';
+import { container } from '../../core/Container';
+import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
+import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
+import { ConsumptionController, type Segment } from './ConsumptionController';
+import styles from './ConsumptionHomePage.module.css';
+import { MobileConsumption } from './mobile/MobileConsumption';
+import { ResidentialConsumption } from './residence/ResidentialConsumption';
+
+const SEGMENTS: readonly Segment[] = ['MOBILE', 'RESIDENCE'];
+
+/** What is left on the customer's line, and on the lines at home. */
+export function ConsumptionHomePage({ query }: PageProps) {
+  const consumption = container.get(ConsumptionController);
+  useState(() => consumption.enter(query.s));
+  const [bar, showBar] = useState<ActionButtonRowProps>();
+  const segment = consumption.segment.value;
+  return (
+    <AppScold
+      header={<PageHeader title={translate('SERVICES_NAME.TELCO_SUIVI_CONSO')} />}
+      bottom={segment === 'RESIDENCE' && <ActionButtonRow {...bar} />}
+    >
+      <div class={styles.page}>
+        {configValue('DISPLAY_RESIDENTIAL_TAB', 'boolean', true) && (
+          <SegmentedTabs
+            label={translate('SERVICES_NAME.TELCO_SUIVI_CONSO')}
+            segments={SEGMENTS.map((key) => ({ key, label: translate(`SUIVI_CONSO_PAGE.SEGMENT_${key}`) }))}
+            selectedKey={segment}
+            onChange={(key) => {
+              consumption.segment.value = key;
+            }}
+          />
+        )}
+        {segment === 'MOBILE' ? <MobileConsumption /> : <ResidentialConsumption onBar={showBar} />}
+      </div>
+    </AppScold>
+  );
+}

@@ -1,0 +1,40 @@
+import { useEffect } from 'preact/hooks';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { useInSight } from '../../widgets/stack/useInSight';
+import { BalanceViewTile } from './balances/BalanceViewTile';
+import { ConsumptionController } from './ConsumptionController';
+import styles from './ConsumptionSummary.module.css';
+
+/** What is left on the line, at a glance: for the line's home page. */
+export function ConsumptionSummary() {
+  const { account, headlines } = container.get(ConsumptionController);
+  const isInSight = useInSight();
+  useEffect(() => trackScreen('myLine', 'MyLinePage'), []);
+  useEffect(() => {
+    if (isInSight) void account.load();
+  }, [account, isInSight]);
+  const isLoading = account.isLoading || (!account.value && !account.problem);
+  return (
+    <section>
+      <SectionTitle
+        title={translate('MY_CONSO')}
+        actionLabel={translate('SEE_DETAILS')}
+        onTap={() => openRoute('/telco/suivi-conso/')}
+      />
+      <ul class={styles.tiles}>
+        {headlines.value.map((headline) => (
+          <BalanceViewTile
+            key={headline.kind}
+            headline={headline}
+            isLoading={isLoading}
+            hasFailed={account.problem !== undefined}
+          />
+        ))}
+      </ul>
+    </section>
+  );
+}

@@ -1,0 +1,29 @@
+import type { TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import styles from './BalanceRow.module.css';
+import { balanceIcon, balanceName, expiryText, quantityLeft } from './balanceTexts';
+
+interface BalanceRowProps {
+  balance: TelcoBalance;
+  /** The label of its group: an unlimited balance has its icon. */
+  group?: string;
+  /** The theme's own, when absent. */
+  color?: string;
+}
+
+/** What is left of one balance, and until when. */
+export function BalanceRow({ balance, group, color }: BalanceRowProps) {
+  const { amount, unit } = quantityLeft(balance);
+  return (
+    <li class={styles.row}>
+      <span class={styles.mark} style={{ background: color }}>
+        <AppIcon name={balanceIcon(balance.kind ?? group)} size={20} />
+      </span>
+      <span class={styles.texts}>
+        <strong>{balanceName(balance)}</strong>
+        <small>{expiryText(balance)}</small>
+      </span>
+      <strong class={styles.left}>{[amount, unit].filter(Boolean).join('\u00a0')}</strong>
+    </li>
+  );
+}

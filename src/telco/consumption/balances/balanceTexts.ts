@@ -1,0 +1,62 @@
+import { configValue } from '../../../backend/configValue';
+import { container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { dateOf } from '../../../core/values/dateOf';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import {
+  type BalanceKind,
+  isOver,
+  isUnlimited,
+  type TelcoBalance,
+} from '../../../wallet/accounts/telco/TelcoBalance';
+import { formatDate } from '../../../widgets/dates/formatDate';
+import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
+import { formatMoney } from '../../../widgets/format/formatMoney';
+import { moneyStyle } from '../../../widgets/format/writeMoney';
+import type { IconName } from '../../../widgets/icons/AppIcon';
+
+const ICONS: Readonly<Record<string, IconName>> = {
+  DATA: 'internet-mobile',
+  VOICE: 'suivi-conso-voice',
+  SMS: 'suivi_conso_sms',
+  MONEY: 'suivi-conso-principal',
+} satisfies Record<BalanceKind, IconName>;
+
+/** For a kind of balance, or for a group of the operator's own. */
+export function balanceIcon(kind = ''): IconName {
+  return ICONS[kind] ?? 'bundles';
+}
+
+/** The operator's name for it, else the app's, else what the back end calls it. */
+export function balanceName({ type = '' }: TelcoBalance): string {
+  const names = fieldsOf(container.get(StoreData).liveState.getLiveValue('accesResNameMap'));
+  const fallbackKey = type.replaceAll('_', ' ');
+  return textOf(names[type]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
+}
+
+interface Quantity {
+  amount: string;
+  unit?: string;
+}
+
+/** How much is left: "3,2" and "Go", or "12,50 P", which has its unit within. */
+export function quantityLeft(balance: TelcoBalance): Quantity {
+  const { balance: amount = '', balanceString, unit } = balance;
+  if (isUnlimited(balance)) return { amount: translate('SUIVI_CONSO_PAGE.UNLIMITED') };
+  if (balanceString) return { amount: balanceString };
+  if (unit === 'MONEY' || unit === 'BWP') return { amount: formatMoney(Number(amount)) };
+  return { amount: amount.replace('.', moneyStyle(currentLocaleTag()).decimalSign), unit };
+}
+
+/** Until when it can be used; "" for what doesn't end. */
+export function expiryText(balance: TelcoBalance, pattern = consumptionDateFormat()): string {
+  const end = dateOf(balance.expiration);
+  if (!end) return '';
+  if (isOver(balance)) return translate('SUIVI_CONSO_PAGE.EXPIRED');
+  return translate('SUIVI_CONSO_PAGE.EXPIRATION', { params: { DATE: formatDate(end, pattern) } });
+}
+
+function consumptionDateFormat(): string {
+  return configValue('DATE_FORMAT', 'text', 'dd-MM-yyyy HH:mm');
+}

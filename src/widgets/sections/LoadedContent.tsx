@@ -1,0 +1,38 @@
+import type { ComponentChildren } from 'preact';
+import { useEffect } from 'preact/hooks';
+import type { Loaded } from '../../backend/Loaded';
+import { showErrorToast } from '../toasts/showErrorToast';
+import { ProblemNotice } from './ProblemNotice';
+
+export interface LoadedLook {
+  /** Keeps its place while it loads. */
+  skeleton?: ComponentChildren;
+  /** Tries again; loads it, when absent. */
+  onRetry?: () => unknown;
+  /** For reasons that hold more than words. */
+  drawProblem?: (problem: string) => ComponentChildren;
+}
+
+interface LoadedContentProps<T> extends LoadedLook {
+  loaded: Loaded<T>;
+  children: (value: T) => ComponentChildren;
+}
+
+/** Something that a page loads, or what stands in its place: while it is on its way, and when it could not be had. */
+export function LoadedContent<T>({
+  loaded,
+  skeleton,
+  onRetry = () => loaded.load(),
+  drawProblem = (problem) => problem,
+  children,
+}: LoadedContentProps<T>) {
+  const { value, problem, isLoading } = loaded;
+  // What is here stays, but the customer has to know that nothing newer came.
+  useEffect(() => {
+    if (problem && value) showErrorToast(problem);
+  }, [problem]);
+
+  if (value !== undefined) return <>{children(value)}</>;
+  if (!problem || isLoading) return <>{skeleton}</>;
+  return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} />;
+}
