@@ -16,12 +16,16 @@ export const consumptionPage: PageSpec['load'] = () =>
   import('../../telco/consumption/ConsumptionHomePage').then((it) => it.ConsumptionHomePage);
 
 const consumptionChartModule = moduleOf({
-  '': page('/', comingSoon('TELCO_SUIVI_CONSO')),
+  '': page('/', () =>
+    import('../../telco/consumption/applications/AppConsumptionPage').then((it) => it.AppConsumptionPage),
+  ),
 });
 
 const consumptionModule = moduleOf({
   '': page('/', consumptionPage),
-  fo: page('/fo', comingSoon('FO')),
+  fo: page('/fo', () =>
+    import('../../telco/consumption/residence/FibreInfoPage').then((it) => it.FibreInfoPage),
+  ),
   detailed: mount('/detailed-with-chart', consumptionChartModule),
 });
 

@@ -105,6 +105,12 @@ export class Navigator {
     return this.entries.value.findLast((entry) => entry.kind === 'page');
   }
 
+  /** Whether a page lies there: some are offered in other countries only. */
+  hasPage(address: string): boolean {
+    const route = findRoute(this.root, splitAddress(address).path);
+    return route !== undefined && 'page' in route;
+  }
+
   /** Answers with the value that the page is closed with; `REPLACE_ALL` answers at once with nothing. */
   openRoute(path: string, options: OpenOptions = {}): Promise<unknown> {
     // With two slashes in front it would name another site, and the browser's history would refuse it.

@@ -8,6 +8,7 @@ export const PLACES = {
   SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
   CONSUMPTION: '/telco/suivi-conso/?s=MOBILE',
+  RESIDENCE: '/telco/suivi-conso/?s=RESIDENCE',
 } satisfies Record<string, string>;
 
 export type Place = keyof typeof PLACES;

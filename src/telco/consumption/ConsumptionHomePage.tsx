@@ -6,11 +6,12 @@ import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../widgets/useStore';
 import { ConsumptionController, type Segment } from './ConsumptionController';
 import styles from './ConsumptionHomePage.module.css';
 import { MobileConsumption } from './mobile/MobileConsumption';
-import { ResidentialConsumption } from './residence/ResidentialConsumption';
+import { ResidentialBar, ResidentialConsumption } from './residence/ResidentialConsumption';
+import { ResidentialStore } from './residence/ResidentialStore';
 
 const SEGMENTS: readonly Segment[] = ['MOBILE', 'RESIDENCE'];
 
@@ -18,12 +19,13 @@ const SEGMENTS: readonly Segment[] = ['MOBILE', 'RESIDENCE'];
 export function ConsumptionHomePage({ query }: PageProps) {
   const consumption = container.get(ConsumptionController);
   useState(() => consumption.enter(query.s));
-  const [bar, showBar] = useState<ActionButtonRowProps>();
+  // What was found at home survives a look at the mobile.
+  const residence = useStore(() => new ResidentialStore(container));
   const segment = consumption.segment.value;
   return (
     <AppScold
       header={<PageHeader title={translate('SERVICES_NAME.TELCO_SUIVI_CONSO')} />}
-      bottom={segment === 'RESIDENCE' && <ActionButtonRow {...bar} />}
+      bottom={segment === 'RESIDENCE' && <ResidentialBar store={residence} />}
     >
       <div class={styles.page}>
         {configValue('DISPLAY_RESIDENTIAL_TAB', 'boolean', true) && (
@@ -36,7 +38,7 @@ export function ConsumptionHomePage({ query }: PageProps) {
             }}
           />
         )}
-        {segment === 'MOBILE' ? <MobileConsumption /> : <ResidentialConsumption onBar={showBar} />}
+        {segment === 'MOBILE' ? <MobileConsumption /> : <ResidentialConsumption store={residence} />}
       </div>
     </AppScold>
   );

@@ -1,30 +1,7 @@
-import { cssLength } from '../../../widgets/cssLength';
+import { IonGlyph } from '../../../widgets/icons/IonGlyph';
 import { color, number, or, required, script, text } from '../../format/attributes';
 import { kind } from '../../format/kind';
 import { Tappable } from '../Tappable';
-import styles from './IonIcon.module.css';
-
-interface IonGlyphProps {
-  name: string;
-  /** "outline" or "sharp"; the filled one otherwise. */
-  fill?: string;
-  size?: number;
-  color?: string;
-}
-
-/** An icon by the name that the Ionicons have for it. One that they lack shows nothing. */
-export function IonGlyph({ name, fill = 'solid', size = 24, color }: IonGlyphProps) {
-  const file = (fill === 'solid' ? name : `${name}-${fill}`).replace(/[^\w-]/g, '');
-  const edge = cssLength(size);
-  const mask = `url("/assets/v1/ionicons/${file}.svg") center / contain no-repeat`;
-  return (
-    <span
-      class={styles.glyph}
-      style={{ width: edge, height: edge, background: color, mask }}
-      aria-hidden="true"
-    />
-  );
-}
 
 export const IonIcon = kind(
   { data: required(text), fill: or(text, 'solid'), color, size: number, click_event: script },

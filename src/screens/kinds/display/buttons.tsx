@@ -1,5 +1,6 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { runWidgetScript } from '../../../script';
+import { IonGlyph } from '../../../widgets/icons/IonGlyph';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import {
   alignment,
@@ -21,7 +22,6 @@ import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
 import { shadowOf } from '../../format/shadowOf';
 import styles from './buttons.module.css';
-import { IonGlyph } from './IonIcon';
 
 type Fill = 'solid' | 'clear' | 'outline';
 

@@ -50,11 +50,14 @@ export function quantityLeft(balance: TelcoBalance): Quantity {
 }
 
 /** Until when it can be used; "" for what doesn't end. */
-export function expiryText(balance: TelcoBalance, pattern = consumptionDateFormat()): string {
+export function expiryText(
+  balance: Pick<TelcoBalance, 'expiration'>,
+  pattern = consumptionDateFormat(),
+): string {
   const end = dateOf(balance.expiration);
   if (!end) return '';
-  if (isOver(balance)) return translate('SUIVI_CONSO_PAGE.EXPIRED');
-  return translate('SUIVI_CONSO_PAGE.EXPIRATION', { params: { DATE: formatDate(end, pattern) } });
+  const text = isOver(balance) ? 'EXPIRED_SINCE' : 'EXPIRATION';
+  return translate(`SUIVI_CONSO_PAGE.${text}`, { params: { DATE: formatDate(end, pattern) } });
 }
 
 function consumptionDateFormat(): string {

@@ -91,15 +91,35 @@ export class TelcoAccount {
     }
   }
 
+  /** Publishes how the operator names and groups balances. Who knows it already doesn't wait for news. */
+  async loadBalanceViewConfig(): Promise<void> {
+    const isKnown = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
+    const loading = this.#fetchBalanceViewConfig();
+    if (!isKnown) await loading;
+  }
+
   async #loadHoldings(): Promise<AccountState> {
-    const hasNames = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
-    const names = this.#loadBalanceViewConfig();
-    const answer = await this.api.getJson('/accountState', { query: { forConso: true } });
-    // Nobody waits for newer ones.
-    if (!hasNames) await names;
+    const [answer] = await Promise.all([
+      this.api.getJson('/accountState', { query: { forConso: true } }),
+      this.loadBalanceViewConfig(),
+    ]);
     const state = this.#readState(answer);
     this.#holdMainBalance(state.main);
     return state;
+  }
+
+  /** What can't be read stays as it was. */
+  async #fetchBalanceViewConfig(): Promise<void> {
+    const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
+    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) {
+      const value = entries.get(configKey)?.value;
+      if (!value) continue;
+      try {
+        this.storeData.liveState.setLiveValue(liveKey, JSON.parse(value));
+      } catch (error) {
+        debugLog(`${configKey} can't be read`, error);
+      }
+    }
   }
 
   #readState(answer: unknown): AccountState {
@@ -121,20 +141,6 @@ export class TelcoAccount {
   #holdMainBalance(main: TelcoBalance): void {
     this.storeData.liveState.setLiveValue('telcoBalance', main);
     this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', main);
-  }
-
-  /** What can't be read stays as it was. */
-  async #loadBalanceViewConfig(): Promise<void> {
-    const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
-    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) {
-      const value = entries.get(configKey)?.value;
-      if (!value) continue;
-      try {
-        this.storeData.liveState.setLiveValue(liveKey, JSON.parse(value));
-      } catch (error) {
-        debugLog(`${configKey} can't be read`, error);
-      }
-    }
   }
 }
 

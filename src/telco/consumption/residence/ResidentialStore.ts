@@ -1,0 +1,103 @@
+import { computed, signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
+import { configPattern } from '../../../backend/configPattern';
+import { configValue } from '../../../backend/configValue';
+import { trackEvent } from '../../../backend/tracking';
+import type { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { nationalNumber } from '../../../core/values/phoneNumber';
+import { pay } from '../../../payment/pay';
+import { TelcoAccount } from '../../../wallet/accounts/telco/TelcoAccount';
+import type { TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import { type FibreInfo, fetchFibreInfo } from './FibreInfo';
+import { fetchBoxBalances, fetchPrepaidMonths, type PrepaidMonths } from './fetchBox';
+import { lookUp } from './lookUp';
+import { prepaidMonthPayment } from './prepaidMonthPayment';
+
+/** What was found: a box by its number, or a fibre line by its owner's login. */
+export type HomeLine =
+  | { kind: 'box'; number: string; balances: readonly TelcoBalance[]; prepaid?: PrepaidMonths }
+  | { kind: 'fibre'; fibre: FibreInfo };
+
+/** Looks up lines at home, and starts the months that were paid for a box in advance. */
+export class ResidentialStore {
+  readonly typed = signal('');
+  readonly problem = signal<string | undefined>(undefined);
+  readonly found = signal<HomeLine | undefined>(undefined);
+  /** The switch that makes "continue" of the search. */
+  readonly startsMonth = signal(false);
+  /** Anything but digits may be a login. */
+  readonly canSearch = computed(() => {
+    const number = nationalNumber(this.entered);
+    return number !== '' && (/\D/.test(number) || isLandline(number));
+  });
+
+  constructor(private readonly container: Container) {}
+
+  /** A number without what people put between its digits, or a login as it is. */
+  get entered(): string {
+    const text = this.typed.value.trim();
+    return /^\+?[\d\s-]+$/.test(text) ? text.replace(/[\s-]+/g, '') : text;
+  }
+
+  /** What was found belongs to the line that stood in the field. */
+  change(text: string): void {
+    this.typed.value = text;
+    this.problem.value = undefined;
+    this.#forget();
+  }
+
+  async submit(): Promise<void> {
+    if (this.startsMonth.peek()) await this.#startMonth();
+    else await this.#search();
+  }
+
+  async #search(): Promise<void> {
+    const { entered } = this;
+    const isBasic = configValue('BASIC_RESIDENTIAL_SEARCH', 'boolean', true);
+    this.#forget();
+    if (isLandline(entered)) this.found.value = await lookUp(() => this.#findBox(entered, !isBasic));
+    else if (isBasic) this.problem.value = translate('SUIVI_CONSO_PAGE.WRONG_RESIDENTIAL_NUMBER');
+    else this.found.value = await lookUp(() => this.#findFibre(entered));
+  }
+
+  async #findBox(number: string, hasPrepaid: boolean): Promise<HomeLine> {
+    const api = this.container.get(ApiClient);
+    const msisdn = String(this.container.get(StoreData).data.msisdn);
+    const [balances, prepaid] = await Promise.all([
+      fetchBoxBalances(api, number),
+      hasPrepaid ? fetchPrepaidMonths(api, msisdn, number) : undefined,
+      this.container.get(TelcoAccount).loadBalanceViewConfig(),
+    ]);
+    if (balances.length) trackEvent('show_telco_broadband_consumption');
+    return { kind: 'box', number, balances, prepaid };
+  }
+
+  async #findFibre(login: string): Promise<HomeLine> {
+    const fibre = await fetchFibreInfo(this.container.get(ApiClient), login);
+    trackEvent('show_optic_fiber_deadline');
+    return { kind: 'fibre', fibre };
+  }
+
+  async #startMonth(): Promise<void> {
+    const line = this.found.peek();
+    if (line?.kind !== 'box' || !line.prepaid) return;
+    const end = await pay(prepaidMonthPayment(nationalNumber(line.number), line.prepaid));
+    // How many months are left has changed, or may have.
+    if (end === 'sent' || end === 'unknown') this.#forget();
+  }
+
+  #forget(): void {
+    this.found.value = undefined;
+    this.startsMonth.value = false;
+  }
+}
+
+function isLandline(number: string): boolean {
+  const pattern = configPattern(
+    'MSISDN_REGEX_FIXE',
+    String.raw`^(\\+267|267|00267)?[0-9]{7}|(\\+267|267|00267)?[0-9]{10}$`,
+  );
+  return new RegExp(pattern).test(number);
+}

@@ -1,0 +1,66 @@
+import { ApiClient } from '../../../backend/ApiClient';
+import { reasonOf } from '../../../backend/reasonOf';
+import { container } from '../../../core/Container';
+import { goHome } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { fieldsOf } from '../../../core/values/fieldReaders';
+import { spacedNumber } from '../../../core/values/spacedNumber';
+import type { Payment } from '../../../payment/Payment';
+import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { showPinPadSheet } from '../../../session/PinPadSheet';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import type { PrepaidMonths } from './fetchBox';
+
+/** Starts the next month of a box. Nobody pays: that has been done. */
+export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonths): Payment {
+  const name = `${translate('QUIBO.ACTION_NEXT_PREPAID')}, ${bundle} → ${spacedNumber(box)}`;
+  return {
+    name,
+    summary: (
+      <PaymentRecapSheet
+        receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), msisdn: box }}
+        title="QUIBO.SUSCRIBE_RESUME_TITLE"
+      >
+        <p>
+          {translate('QUIBO.ACTION_NEXT_PREPAID')}: <strong>{bundle}</strong>
+        </p>
+      </PaymentRecapSheet>
+    ),
+    from: null,
+    askPin: (_wallet, warning) => askBoxPin(box, name, warning),
+    order: () => ({
+      path: '/quibo/quibo/activate-pre-purchase',
+      body: { ...order, boxNumber: box },
+      refusalKeys: 'QUIBO',
+      refusalFallback: 'QUIBO.FAILED',
+      okKey: 'status',
+      done: {
+        message: translate('QUIBO.STARTED', { params: { BUNDLE: bundle } }),
+        hint: translate('YOU_WILL_RECEIVE_SMS'),
+      },
+      place: 'RESIDENCE',
+    }),
+    leave: goHome,
+  };
+}
+
+/** A box has a PIN of its own. Asks until it is right; null when the customer gives up. */
+async function askBoxPin(box: string, purpose: string, message?: string): Promise<string | null> {
+  const title = translate('QUIBO.ENTER_CONSO_PIN');
+  const pin = await showPinPadSheet({ title, purpose, message, allowBiometrics: false });
+  if (!pin) return null;
+  const problem = await findBoxPinProblem(box, pin);
+  return problem === undefined ? pin : askBoxPin(box, purpose, problem);
+}
+
+async function findBoxPinProblem(box: string, pin: string): Promise<string | undefined> {
+  try {
+    const answer = await whileWaiting(() =>
+      container.get(ApiClient).postWithPin('/quibo/check-code-secret', () => ({ secret: pin, msisdn: box })),
+    );
+    const { correct, message } = fieldsOf(fieldsOf(answer).data);
+    return correct === true ? undefined : reasonOf(message, 'FO', 'QUIBO.WRONG_PIN');
+  } catch (error) {
+    return reasonOf(error, 'FO', 'QUIBO.WRONG_PIN');
+  }
+}
