@@ -1,7 +1,7 @@
 import type { PageSpec } from '../../core/navigation/route';
 import type { AirtimeFormName } from '../../telco/purchases/airtime/airtimeForms';
 import type { BundleRangeName } from '../../telco/purchases/bundles/bundleRanges';
-import type { ServiceGroup } from '../../telco/purchases/ServicesOfKindPage';
+import type { ServiceGroup } from '../../telco/ServicesOfKindPage';
 import { withSettings } from './rows';
 
 const loadBundlePage = () => import('../../telco/purchases/bundles/BundlePage').then((it) => it.BundlePage);
@@ -18,8 +18,7 @@ export function airtimePage(form: AirtimeFormName, landlineForm?: AirtimeFormNam
   return withSettings(loadAirtimePage, { form, landlineForm });
 }
 
-const loadServicesPage = () =>
-  import('../../telco/purchases/ServicesOfKindPage').then((it) => it.ServicesOfKindPage);
+const loadServicesPage = () => import('../../telco/ServicesOfKindPage').then((it) => it.ServicesOfKindPage);
 
 export function servicesPage(kind: ServiceGroup): PageSpec {
   return withSettings(loadServicesPage, { kind });

@@ -1,6 +1,7 @@
 import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { passesModule } from './passesModule';
+import { servicesPage } from './purchasePages';
 import { comingSoon, moduleOf, mount, page } from './rows';
 
 const emergencyModule = moduleOf({
@@ -30,7 +31,7 @@ const consumptionModule = moduleOf({
 });
 
 const corvaneInternetModule = moduleOf({
-  '': page('/', comingSoon('HOME_INTERNET')),
+  '': page('/', servicesPage('LAND_LINE_AND_HOME_INTERNET')),
 });
 
 export const telcoModule = moduleOf({

@@ -65,6 +65,15 @@ export const telcoHomeItems = unique([
   ...telcoPurchaseItems,
 ]);
 
+export const homeInternetItems = servicesOf(
+  'ZMY.CORVANEPRODUCT.NETTORA_CGU',
+  'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
+  'ZMY.CORVANEPRODUCT.NETTORA_CONSO',
+  'ALL.SURVEY',
+  'ALL.HELP',
+  'DIMELO',
+);
+
 export const gameItems = servicesOf('GAMES.WHEEL_OF_FORTUNE');
 
 /** The side menu's groups, with a line between them. */
@@ -81,12 +90,8 @@ export const allItems = unique([
   ...moneyItems,
   ...telcoHomeItems,
   ...gameItems,
-  ...servicesOf(
-    'ZMY.CORVANEPRODUCT.NETTORA_CGU',
-    'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
-    'ZMY.CORVANEPRODUCT.NETTORA_CONSO',
-    'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK',
-  ),
+  ...homeInternetItems,
+  ...servicesOf('ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
   ...accountItems,
   ...sideMenuGroups.flat(),
   ...voicePassItems,

@@ -21,6 +21,8 @@ export interface ReceiverRules<R extends Receiver> {
   corridors?: readonly CountryEntry[];
   /** The customer's own numbers may be chosen; otherwise the signed-in one is refused. */
   takesMyself?: boolean;
+  /** For what is no phone, such as a box at home. */
+  takesLetters?: boolean;
   /** Finds out about a number, with a wait card where that takes time. Gives the receiver, or the text that says why not. */
   check: (receiver: Receiver) => R | string | Promise<R | string>;
 }
@@ -37,7 +39,10 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   readonly rules: ReadonlySignal<ReceiverRules<R>>;
   readonly corridors = computed(() => this.rules.value.corridors ?? [homeCorridor]);
   /** Whether "continue" has anything to do. */
-  readonly isNumberTyped = computed(() => /^\+?\d+$/.test(cleanNumber(this.typed.value)));
+  readonly isNumberTyped = computed(() => {
+    const number = cleanNumber(this.typed.value);
+    return this.rules.value.takesLetters ? /\d/.test(number) : /^\+?\d+$/.test(number);
+  });
   #newestChoice = 0;
 
   /** The rules may read signals and the operator's values. */

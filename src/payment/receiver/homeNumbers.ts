@@ -8,3 +8,12 @@ export function homeNumberPattern(): string {
 export function isHomeNumber(number: string): boolean {
   return new RegExp(homeNumberPattern()).test(number);
 }
+
+/** A regular expression for landlines: the operator's own is an "either/or" that any longer number fits, too. */
+export function landlinePattern(): string {
+  const pattern = configPattern(
+    'FIXE_MSISDN_REGEX',
+    String.raw`^(\\+267|267|00267)?[0-9]{7}|(\\+267|267|00267)?[0-9]{10}$`,
+  );
+  return `^(?:${pattern})$`;
+}

@@ -4,7 +4,7 @@ import { container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import type { AmountLimits } from '../../../payment/amount/AmountEntry';
 import type { PaymentEnd } from '../../../payment/Payment';
-import { homeNumberPattern } from '../../../payment/receiver/homeNumbers';
+import { homeNumberPattern, landlinePattern } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 import { buyAirtime } from './buyAirtime';
@@ -46,9 +46,7 @@ const MOBILE = {
 };
 
 const LANDLINE = {
-  // The operator's pattern is an "either/or" that any longer number fits, too.
-  numberPattern: () =>
-    `^(?:${configPattern('FIXE_MSISDN_REGEX', String.raw`^(\\+267|267|00267)?[0-9]{7}|(\\+267|267|00267)?[0-9]{10}$`)})$`,
+  numberPattern: landlinePattern,
   wrongNumber: 'BUY_FORFAIT_AND_DATA.WRONG_LANDLINE',
   isLandline: true,
 };

@@ -4,9 +4,10 @@ import { StoreData } from '../../../core/StoreData';
 import { textOf } from '../../../core/values/fieldReaders';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
-import { homeNumberPattern } from '../../../payment/receiver/homeNumbers';
+import { homeNumberPattern, landlinePattern } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
+import { findBoxOffers } from '../offers/findBoxOffers';
 import { findOffersFor } from '../offers/findOffersFor';
 import type { ServiceNode } from '../offers/ServiceNode';
 import { bundlePayment } from './bundlePayment';
@@ -22,8 +23,9 @@ export interface BundleReceiver extends Receiver {
 export class BundleStore {
   readonly receiverChoice = new ReceiverChoice<BundleReceiver>(() => ({
     favoritesKey: this.range.favKey,
-    numberPattern: homeNumberPattern(),
-    takesMyself: true,
+    ...(this.range.isForBoxes
+      ? { numberPattern: landlinePattern(), takesLetters: true }
+      : { numberPattern: homeNumberPattern(), takesMyself: true }),
     check: (receiver) => this.#findOffers(receiver),
   }));
 
@@ -57,7 +59,8 @@ export class BundleStore {
   }
 
   async #findOffers(receiver: Receiver): Promise<BundleReceiver | string> {
-    const nodes = await findOffersFor(receiver.msisdn, this.range.tags);
+    const find = this.range.isForBoxes ? findBoxOffers : findOffersFor;
+    const nodes = await find(receiver.msisdn, this.range.tags);
     return typeof nodes === 'string' ? nodes : { ...receiver, offers: new OfferChoice(nodes, this.range) };
   }
 }

@@ -5,6 +5,7 @@ import {
   dataRequest,
   internetPassRequest,
   mixRequest,
+  nettoraRequest,
   netvoRequest,
   palvoRequest,
   pemaroRequest,
@@ -15,6 +16,7 @@ import {
   codeByPayer,
   codeByPayerAndReceiver,
   firstCode,
+  firstOfFew,
   type PurchaseCode,
   shortCodeByPayer,
 } from './purchaseCode';
@@ -38,6 +40,8 @@ export interface BundleRange {
   pricedBy: PricedBy;
   /** The favourites that hold for whom the customer has bought before. */
   favKey: string;
+  /** They go to boxes at home, not to phones. */
+  isForBoxes?: boolean;
   /** Its name in requests. */
   paymentKey: string;
   /** Whose settings say which accounts may pay. */
@@ -234,6 +238,21 @@ export const BUNDLE_RANGES = {
     service: 'TELCO.SERVICES.PASS.PEMARO',
     request: pemaroRequest,
     successEvent: 'buy_pemaro',
+  },
+  nettora: {
+    title: 'SERVICES_NAME.NETTORA',
+    tags: 'NETTORA,DATA,',
+    layout: 'list',
+    contents: ['name', 'data'],
+    pricedBy: 'amount',
+    favKey: 'FAVS_SERVICE_NETTORA',
+    isForBoxes: true,
+    paymentKey: 'NETTORA',
+    service: 'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
+    purchaseCode: firstOfFew,
+    request: nettoraRequest,
+    refusalKeys: '',
+    receiptFileName: 'nettora_money.png',
   },
 } satisfies Record<string, BundleRange>;
 

@@ -69,6 +69,11 @@ export const pemaroRequest: BundleRequest = (order, payer) => {
   };
 };
 
+export const nettoraRequest: BundleRequest = (order, payer) => ({
+  ...pemaroRequest(order, payer),
+  pin: payer.pin ?? '',
+});
+
 export const internetPassRequest: BundleRequest = ({ range, offer, msisdn, ippCode }, payer) => ({
   senderMsisdn: payer.msisdn,
   receiverMsisdn: msisdn,

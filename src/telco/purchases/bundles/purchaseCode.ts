@@ -23,6 +23,10 @@ export const shortCodeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(
 /** The same for everybody, whatever follows it. */
 export const firstCode: PurchaseCode = (codes) => oneOf(codes, '_', true);
 
+/** The first, but the last for money where there are more than three. */
+export const firstOfFew: PurchaseCode = (codes, { fromAirtime }) =>
+  oneOf(codes, '_', fromAirtime || codes.split('_').length <= 3);
+
 function oneOf(codes: string, separator: string, isFirst: boolean): string {
   return codes.split(separator).at(isFirst ? 0 : -1) ?? '';
 }

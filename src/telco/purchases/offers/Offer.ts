@@ -16,6 +16,7 @@ interface ContentLook {
 
 /** What a bundle may hold. */
 const CONTENTS = {
+  name: { fields: ['name'], icon: 'yondo-quibo' },
   voice: { fields: ['voice'], icon: 'suivi-conso-voice' },
   voiceElsewhere: {
     fields: ['voice_out'],
