@@ -1,16 +1,25 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { serviceOf } from '../catalogue/items/builtInServices';
 import { container } from '../core/Container';
+import { leavePage } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
 import { spacedNumber } from '../core/values/spacedNumber';
 import { DevModeTapTarget } from '../devtools/DevModeTapTarget';
+import { confirmOwner } from '../session/confirmOwner';
+import { AttachedLines } from '../telco/consumption/lines/AttachedLines';
+import { useEntry } from '../widgets/stack/EntryContext';
 import styles from './AccountPage.module.css';
 import { AccountScaffold } from './frame/AccountScaffold';
 import { DevToolsRow } from './frame/DevToolsRow';
 import { ServiceRow } from './frame/ServiceRow';
+import { OwnerFacts } from './OwnerFacts';
 
+/** Who the customer is, and which lines belong together: shown once the PIN was right. */
 export function AccountPage() {
+  const { handle } = useEntry();
+  const [isOwner, setOwner] = useState(false);
   const [hasDevTools, showDevTools] = useState(false);
+  useEffect(() => void confirmOwner().then(setOwner), []);
   const header = (
     <div class={styles.header}>
       <h1>{spacedNumber(String(container.get(StoreData).data.msisdn))}</h1>
@@ -19,6 +28,12 @@ export function AccountPage() {
   );
   return (
     <AccountScaffold header={header} showBiometrics>
+      {isOwner && (
+        <>
+          <OwnerFacts />
+          <AttachedLines onDetached={() => leavePage(handle)} />
+        </>
+      )}
       <ServiceRow item={serviceOf('ALL.ACCOUNTSETTINGS')} />
       {hasDevTools && <DevToolsRow />}
     </AccountScaffold>

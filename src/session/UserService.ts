@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { StoreData } from '../core/StoreData';
 import { type UserProfile, userProfileFromJson } from './UserProfile';
+import { userProfileToJson } from './userProfileToJson';
 
 /** The signed-in customer. Whoever reads the profile while drawing is drawn again when it changes. */
 export class UserService {
@@ -19,6 +20,11 @@ export class UserService {
 
   updateUser(changes: Partial<UserProfile>): void {
     this.#profile.value = { ...this.currentUser, ...changes };
+  }
+
+  /** Keeps the profile on the device, for the next start. */
+  keepUser(): Promise<void> {
+    return this.storeData.keepForCustomer({ userData: userProfileToJson(this.currentUser) });
   }
 
   /** For a line that has just come into use: what is known of it so far. */

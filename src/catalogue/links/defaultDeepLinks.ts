@@ -12,6 +12,7 @@ export const defaultDeepLinks: Readonly<Record<string, LinkTarget>> = {
   'last-transaction': service('ZMY.SERVICES.LAST_TRANSACTIONS'),
   'code-secret': service('ALL.ACCOUNT.CHANGE_CODE'),
   'subscription-fo': service('ZMY.CORVANEPRODUCT.FO.SUBSCRIPTION'),
+  'suivi-conso': '/telco/suivi-conso/',
   'balance-zmy': service('BOTTOM_NAVBAR.Z_MONEY'),
   'self-som': '/self-som?action=som',
   'creer-compte-zmx': '/self-som?action=som',

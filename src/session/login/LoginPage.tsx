@@ -8,6 +8,7 @@ import { Navigator } from '../../core/navigation/Navigator';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { minutesAndSeconds } from '../../core/values/minutesAndSeconds';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { msisdnMask } from '../../widgets/fields/msisdnMask';
@@ -94,7 +95,7 @@ function CodeField({ store }: { store: LoginStore }) {
       />
       <p class={styles.hint}>
         {secondsLeft > 0
-          ? `${translate('LOGINPAGE.CODE_EXPIRY_IN')} ${secondsLeft} s`
+          ? `${translate('LOGINPAGE.CODE_EXPIRY_IN')} ${minutesAndSeconds(secondsLeft)}`
           : translate('LOGINPAGE.CODE_EXPIRED')}
       </p>
     </div>

@@ -11,8 +11,8 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { Countdown } from '../Countdown';
 import { logoutQuietly } from '../logout';
-import { Countdown } from './Countdown';
 import { completeLogin } from './completeLogin';
 import type { LoginApi } from './LoginApi';
 

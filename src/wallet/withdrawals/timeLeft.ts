@@ -1,5 +1,6 @@
 import { configValue } from '../../backend/configValue';
 import { serverNow } from '../../core/serverTime';
+import { minutesAndSeconds } from '../../core/values/minutesAndSeconds';
 
 const MINUTE_MS = 60_000;
 
@@ -7,8 +8,5 @@ const MINUTE_MS = 60_000;
 export function timeLeft(started: Date, now = serverNow()): string | undefined {
   const minutesAllowed = configValue('CASHOUT_EXPIRY_TIME', 'integer', 20);
   const left = started.getTime() + minutesAllowed * MINUTE_MS - now;
-  if (left < 0) return undefined;
-  const minutes = Math.floor(left / MINUTE_MS);
-  const seconds = Math.floor((left % MINUTE_MS) / 1000);
-  return minutes ? `${minutes} min ${seconds} s` : `${seconds} s`;
+  return left < 0 ? undefined : minutesAndSeconds(left / 1000);
 }

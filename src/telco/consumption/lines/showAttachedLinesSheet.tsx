@@ -1,16 +1,14 @@
-import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
 import { UserService } from '../../../session/UserService';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
+import { isBoxNumber, openLine } from './fixedLines';
+import { LineRow } from './LineRow';
 import styles from './showAttachedLinesSheet.module.css';
-import { switchActiveLine } from './switchActiveLine';
 
 const ATTACH = 'attach';
 
@@ -33,17 +31,12 @@ export async function showAttachedLinesSheet(): Promise<void> {
       >
         <h2 class={styles.title}>{title}</h2>
         {numbers.map((number) => (
-          <button
+          <LineRow
             key={number}
-            type="button"
-            class={styles.line}
-            aria-current={number === active}
-            disabled={number === active}
-            onClick={() => layer.close(number)}
-          >
-            {spacedNumber(number)}
-            <span class={styles.mark}>{number === active && <AppIcon name="check" size={16} />}</span>
-          </button>
+            number={number}
+            isActive={number === active}
+            onOpen={() => layer.close(number)}
+          />
         ))}
       </PanelContent>
     ),
@@ -51,16 +44,5 @@ export async function showAttachedLinesSheet(): Promise<void> {
   );
   const choice = await sheet.result;
   if (choice === ATTACH) void openRoute('/account/');
-  else if (choice) await openLine(choice);
-}
-
-/** A box at home has pages of its own in place of a session. */
-async function openLine(number: string): Promise<void> {
-  const isApart = isBoxNumber(number) && configValue('ATTACH_MSISDN_CHECK_FIXE', 'boolean', true);
-  if (isApart) void openRoute('/telco/corvane-internet/');
-  else await switchActiveLine(number);
-}
-
-function isBoxNumber(number: string): boolean {
-  return new RegExp(configValue('BOX_REGEX', 'text', '[A-Z]')).test(number);
+  else if (choice) await openLine(choice, isBoxNumber);
 }

@@ -39,7 +39,8 @@ export async function switchActiveLine(number: string): Promise<void> {
 
 /** False when the back end did not switch. */
 async function switchToLine(number: string): Promise<boolean> {
-  const answer = await container.get(ApiClient).getJson(`/switch-to/${encodeURIComponent(number)}`);
+  const api = container.get(ApiClient);
+  const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
   if (!hasLength(fieldsOf(answer).message)) return false;
   await changeLine(number);
   return true;

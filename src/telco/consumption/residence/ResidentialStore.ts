@@ -1,6 +1,5 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
@@ -10,6 +9,7 @@ import { nationalNumber } from '../../../core/values/phoneNumber';
 import { pay } from '../../../payment/pay';
 import { TelcoAccount } from '../../../wallet/accounts/telco/TelcoAccount';
 import type { TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import { isFixedLine } from '../lines/fixedLines';
 import { type FibreInfo, fetchFibreInfo } from './FibreInfo';
 import { fetchBoxBalances, fetchPrepaidMonths, type PrepaidMonths } from './fetchBox';
 import { lookUp } from './lookUp';
@@ -30,7 +30,7 @@ export class ResidentialStore {
   /** Anything but digits may be a login. */
   readonly canSearch = computed(() => {
     const number = nationalNumber(this.entered);
-    return number !== '' && (/\D/.test(number) || isLandline(number));
+    return number !== '' && (/\D/.test(number) || isFixedLine(number));
   });
 
   constructor(private readonly container: Container) {}
@@ -57,7 +57,7 @@ export class ResidentialStore {
     const { entered } = this;
     const isBasic = configValue('BASIC_RESIDENTIAL_SEARCH', 'boolean', true);
     this.#forget();
-    if (isLandline(entered)) this.found.value = await lookUp(() => this.#findBox(entered, !isBasic));
+    if (isFixedLine(entered)) this.found.value = await lookUp(() => this.#findBox(entered, !isBasic));
     else if (isBasic) this.problem.value = translate('SUIVI_CONSO_PAGE.WRONG_RESIDENTIAL_NUMBER');
     else this.found.value = await lookUp(() => this.#findFibre(entered));
   }
@@ -92,12 +92,4 @@ export class ResidentialStore {
     this.found.value = undefined;
     this.startsMonth.value = false;
   }
-}
-
-function isLandline(number: string): boolean {
-  const pattern = configPattern(
-    'MSISDN_REGEX_FIXE',
-    String.raw`^(\\+267|267|00267)?[0-9]{7}|(\\+267|267|00267)?[0-9]{10}$`,
-  );
-  return new RegExp(pattern).test(number);
 }

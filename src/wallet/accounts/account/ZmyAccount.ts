@@ -7,10 +7,10 @@ import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { attempt } from '../../../session/attempt';
 import { MoneyAccount } from '../../../session/MoneyAccount';
 import type { UserService } from '../../../session/UserService';
+import { userProfileToJson } from '../../../session/userProfileToJson';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
-import { userProfileToJson } from './userProfileToJson';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 /** Whether the customer has a money account, in which state it is, and whose it is. */
@@ -59,7 +59,7 @@ export class ZmyAccount extends MoneyAccount {
       const zmyGrade = await this.getGrade();
       await record;
       this.users.updateUser({ zmyGrade });
-      await this.#storeUser();
+      await this.users.keepUser();
     });
   }
 
@@ -112,7 +112,7 @@ export class ZmyAccount extends MoneyAccount {
     const { msisdn: _ownNumberStays, ...rest } = profile;
     this.users.updateUser(rest);
     await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
-    await this.#storeUser();
+    await this.users.keepUser();
   }
 
   async #loadMerchantState(): Promise<void> {
@@ -125,9 +125,5 @@ export class ZmyAccount extends MoneyAccount {
       'clientBlockingState',
       status === 'USER_BLOCKED' ? 'USER_BLOCKED' : '',
     );
-  }
-
-  #storeUser(): Promise<void> {
-    return this.storeData.keepForCustomer({ userData: userProfileToJson(this.users.currentUser) });
   }
 }

@@ -1,5 +1,5 @@
-import type { DataMap } from '../../../core/StoreData';
-import type { UserProfile } from '../../../session/UserProfile';
+import type { DataMap } from '../core/StoreData';
+import type { UserProfile } from './UserProfile';
 
 /** The form in which a profile is kept on the device. */
 export function userProfileToJson(profile: UserProfile): DataMap {

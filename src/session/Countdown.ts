@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { serverNow } from '../../core/serverTime';
+import { serverNow } from '../core/serverTime';
 
 /** Counts the seconds to a moment. It stays right while the customer is away reading the text message. */
 export class Countdown {

@@ -1,0 +1,43 @@
+import { PushEnvironment, trackEvent } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { UserService } from '../../../session/UserService';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { TextButton } from '../../../widgets/sheets/TextButton';
+import styles from './AttachedLines.module.css';
+import { detachLine } from './detachLine';
+import { isFixedLine, openLine } from './fixedLines';
+import { LineRow } from './LineRow';
+import { showAttachLineSheet } from './showAttachLineSheet';
+
+/** All lines of the customer's: to change to another, to add one or to take one away. */
+export function AttachedLines({ onDetached }: { onDetached: () => unknown }) {
+  const { numbers } = container.get(UserService).currentUser.info;
+  const active = container.get(StoreData).data.msisdn;
+  const detach = async (number: string) => {
+    if (await detachLine(number)) onDetached();
+  };
+  return (
+    <section class={styles.section}>
+      <h2>{translate('ACCOUNTPAGE.ACTIVE_TITLE')}</h2>
+      {numbers.map((number) => (
+        <LineRow
+          key={number}
+          number={number}
+          isActive={number === active}
+          onOpen={() => openLine(number, isFixedLine)}
+          onDetach={() => detach(number)}
+        />
+      ))}
+      <TextButton icon="add" label={translate('ACCOUNTPAGE.ATTACH_TITLE')} onTap={attach} />
+    </section>
+  );
+}
+
+async function attach(): Promise<void> {
+  trackEvent('account_add_line_click', {}, PushEnvironment.FIREBASE);
+  if (!(await showAttachLineSheet())) return;
+  await showSuccessDialog(translate('ACCOUNTPAGE.ATTACH_FORM_SUCCESS'), { buttons: OneButton.CANCEL });
+}
