@@ -1,3 +1,5 @@
+import { DEMO_PIN } from './customers';
+
 /** Brings the internet into a home. */
 export interface Box {
   /** That of the landline. */
@@ -13,8 +15,8 @@ export interface Box {
 /** 3912345 has everything, 3912346 nothing. */
 export function demoBoxes(): Box[] {
   return [
-    { number: '3912345', kind: 'HOME', secret: '1357', monthsLeft: 3 },
-    { number: '3912346', kind: 'SHOP', secret: '1357', monthsLeft: 0 },
+    { number: '3912345', kind: 'HOME', secret: DEMO_PIN, monthsLeft: 3 },
+    { number: '3912346', kind: 'SHOP', secret: DEMO_PIN, monthsLeft: 0 },
   ];
 }
 

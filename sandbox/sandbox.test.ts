@@ -234,3 +234,23 @@ test('a call can be made to fail, stall, answer rubbish or lose its connection',
   await expect(login()).rejects.toThrow('fetch failed');
   expect(world.sessions.size).toBe(1);
 });
+
+test('what a line holds is used up little by little, and ends with its day', () => {
+  const { world } = sandbox;
+  const held = () => world.allowances.of(THABO).map(({ resource, left }) => [resource, left]);
+  expect(held()).toEqual([
+    ['data', 800 * 1024],
+    ['calls', 20 * 60],
+  ]);
+  world.minutesAhead = 60;
+  expect(held()).toEqual([
+    ['data', 770 * 1024],
+    ['calls', 20 * 60 - 12],
+  ]);
+  world.minutesAhead = 2 * 24 * 60;
+  expect(held().map(([resource]) => resource)).toEqual(['calls']);
+  world.allowances.give(THABO, { data: 100 }, 7);
+  expect(held()).toContainEqual(['data', 100 * 1024]);
+  world.minutesAhead = 4 * 24 * 60;
+  expect(held()).toEqual([]);
+});

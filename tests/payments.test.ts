@@ -135,6 +135,32 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     asksNoPin: true,
     done: 'Votre avance de crédit est là.',
   },
+  'a bundle for the box at home': {
+    call: '/purchase-manager/purchase/bundle',
+    order: async (page) => {
+      await page.goto('/corvane-internet/home/nettora');
+      await page.getByLabel('Numéro ou nom').fill('3912345');
+      await tap(page, 'Continuer');
+      await page.getByText('Nettora Lite').tap();
+      await doubleTap(page, 'Continuer');
+      await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    },
+    done: 'Forfait acheté',
+  },
+  'a month that was paid for a box in advance': {
+    call: '/quibo/quibo/activate-pre-purchase',
+    order: async (page, world) => {
+      const box = world.box('3912345');
+      box.monthsLeft = 3;
+      await page.goto('/telco/suivi-conso/?s=RESIDENCE');
+      await page.getByRole('textbox').fill(box.number);
+      await tap(page, 'Chercher');
+      await page.getByRole('switch', { name: 'Démarrer le mois suivant' }).tap();
+      await doubleTap(page, 'Continuer');
+    },
+    count: (world) => -world.box('3912345').monthsLeft,
+    done: 'Le mois suivant a démarré',
+  },
   'a shop': {
     call: '/payment-manager/zmy/merch-pay/one-step',
     order: async (page) => {

@@ -78,10 +78,10 @@ function findOfKind(
   usable: readonly TelcoBalance[],
   groups: readonly BalanceGroup[],
 ): TelcoBalance | undefined {
-  const group = groups.find(({ label }) => label === kind);
-  const isOfKind = (balance: TelcoBalance) =>
-    balance.kind === kind || (kind === 'VOICE' && balance.kind === 'MONEY');
-  return group
-    ? group.balances.find((each) => isUnlimited(each) || isOfKind(each))
-    : usable.find((each) => each.kind === kind);
+  const group = groups.find(({ label }) => label === kind)?.balances;
+  if (!group) return usable.find((each) => each.kind === kind);
+  const kinds = kind === 'VOICE' ? ['VOICE', 'MONEY'] : [kind];
+  return usable.find(
+    (each) => group.includes(each) && (isUnlimited(each) || kinds.includes(each.kind ?? '')),
+  );
 }

@@ -1,6 +1,7 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf } from '../../../core/values/fieldReaders';
@@ -8,6 +9,7 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { showPinPadSheet } from '../../../session/PinPadSheet';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { PrepaidMonths } from './fetchBox';
 
@@ -44,23 +46,26 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
   };
 }
 
-/** A box has a PIN of its own. Asks until it is right; null when the customer gives up. */
+/** A box has a PIN of its own. Asks until it is right; null when the customer gives up, or nobody can tell. */
 async function askBoxPin(box: string, purpose: string, message?: string): Promise<string | null> {
   const title = translate('QUIBO.ENTER_CONSO_PIN');
   const pin = await showPinPadSheet({ title, purpose, message, allowBiometrics: false });
   if (!pin) return null;
-  const problem = await findBoxPinProblem(box, pin);
-  return problem === undefined ? pin : askBoxPin(box, purpose, problem);
+  try {
+    const problem = await whileWaiting(() => findBoxPinProblem(box, pin));
+    return problem === undefined ? pin : await askBoxPin(box, purpose, problem);
+  } catch (error) {
+    debugLog('The PIN of a box could not be checked', error);
+    await showErrorDialog(
+      `${reasonOf(error, 'FO', 'QUIBO.FAILED')}\n${translate('PAYMENT.NOTHING_CHANGED')}`,
+    );
+    return null;
+  }
 }
 
 async function findBoxPinProblem(box: string, pin: string): Promise<string | undefined> {
-  try {
-    const answer = await whileWaiting(() =>
-      container.get(ApiClient).postWithPin('/quibo/check-code-secret', () => ({ secret: pin, msisdn: box })),
-    );
-    const { correct, message } = fieldsOf(fieldsOf(answer).data);
-    return correct === true ? undefined : reasonOf(message, 'FO', 'QUIBO.WRONG_PIN');
-  } catch (error) {
-    return reasonOf(error, 'FO', 'QUIBO.WRONG_PIN');
-  }
+  const api = container.get(ApiClient);
+  const answer = await api.postWithPin('/quibo/check-code-secret', () => ({ secret: pin, msisdn: box }));
+  const { correct, message } = fieldsOf(fieldsOf(answer).data);
+  return correct === true ? undefined : reasonOf(message, 'FO', 'QUIBO.WRONG_PIN');
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
@@ -62,6 +63,8 @@ test.each<[BundleRangeName, string, string]>([
   ['netvo', 'A_M', 'A A A A'],
   ['palvo', 'A_M', 'A M A M'],
   ['pemaro', 'A', 'A A A A'],
+  ['nettora', 'A_M', 'A A A A'],
+  ['nettora', 'A_B_C_M', 'A M A M'],
 ])(
   '%s: of the codes "%s", airtime and money buy with %s for oneself, then for others',
   (name, ipp, expected) => {
@@ -94,6 +97,7 @@ test.each<[BundleRangeName, object]>([
   ['korimuCoin', { key: 'DATA_CODE_MERCHAND', logKey: 'DATA_KRC', nerioMessage: { lang: 'fr' } }],
   ['palvo', { currency: 'XOF', logKey: 'PALVO', message: { key: 'DATA_MESSAGE_SUCCESS' } }],
   ['pemaro', { currency: 'BWP', logKey: 'PEMARO' }],
+  ['nettora', { price: '1 000', pin: '', key: 'DATA_CODE_MERCHAND', logKey: 'NETTORA' }],
 ])('%s asks for its bundle in its own way', (name, expected) => {
   expect(bodyOf(name, 'A', FRIEND, 'ZMY')).toMatchObject(expected);
 });
@@ -165,4 +169,21 @@ test.each([
   const { receiverChoice } = open('mix');
   await receiverChoice.choose({ msisdn: FRIEND });
   expect([receiverChoice.problem.value, receiverChoice.receiver.value]).toEqual([problem, undefined]);
+});
+
+test.each([
+  ['its packages', { type: 'HOME' }, [node(3, 'price:5')], undefined],
+  ['no packages', {}, [], 'SERVICES_NAME.NO_PACKAGES'],
+  ['no such box', new ApiError('CODE:X;MESSAGE:Non', 400), [], 'HOME_INTERNET.NUMBER_NOT_ALLOWED'],
+  ['no answer', new ApiError('Pas de connexion', 0), [], 'Pas de connexion'],
+])('a box at home gets %s', async (_case, client, packages, problem) => {
+  answers['/cbw/home-internet/client'] = client;
+  answers['/services/NETTORA,DATA,HOME/tag'] = packages;
+  answers['/services/NETTORA,DATA,/tag'] = packages;
+  const { receiverChoice } = open('nettora');
+  receiverChoice.type('NT 391-2345');
+  expect(receiverChoice.isNumberTyped.value).toBe(true);
+  await receiverChoice.chooseTyped();
+  expect(receiverChoice.problem.value).toBe(problem);
+  expect(receiverChoice.receiver.value?.msisdn).toBe(problem ? undefined : 'NT3912345');
 });
