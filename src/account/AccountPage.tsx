@@ -29,10 +29,10 @@ export function AccountPage() {
   return (
     <AccountScaffold header={header} showBiometrics>
       {isOwner && (
-        <>
+        <div class={styles.owner}>
           <OwnerFacts />
           <AttachedLines onDetached={() => leavePage(handle)} />
-        </>
+        </div>
       )}
       <ServiceRow item={serviceOf('ALL.ACCOUNTSETTINGS')} />
       {hasDevTools && <DevToolsRow />}

@@ -5,7 +5,6 @@ import { MoneyAccount } from '../session/MoneyAccount';
 import { UserService } from '../session/UserService';
 import { RecapRow } from '../widgets/receipt/RecapRow';
 import { Spinner } from '../widgets/wait/Spinner';
-import styles from './OwnerFacts.module.css';
 
 /** Who the customer is. With the PUK anybody could take over the line: only its owner may see this. */
 export function OwnerFacts() {
@@ -30,7 +29,7 @@ export function OwnerFacts() {
     ['INFOS_PUK', puk],
   ];
   return (
-    <section class={styles.section}>
+    <section>
       <h2>{translate('ACCOUNTPAGE.INFOS_TITLE')}</h2>
       {isLoading ? (
         <Spinner size={20} />

@@ -6,7 +6,6 @@ import { UserService } from '../../../session/UserService';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../../widgets/sheets/TextButton';
-import styles from './AttachedLines.module.css';
 import { detachLine } from './detachLine';
 import { isFixedLine, openLine } from './fixedLines';
 import { LineRow } from './LineRow';
@@ -20,7 +19,7 @@ export function AttachedLines({ onDetached }: { onDetached: () => unknown }) {
     if (await detachLine(number)) onDetached();
   };
   return (
-    <section class={styles.section}>
+    <section>
       <h2>{translate('ACCOUNTPAGE.ACTIVE_TITLE')}</h2>
       {numbers.map((number) => (
         <LineRow
