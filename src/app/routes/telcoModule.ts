@@ -2,7 +2,7 @@ import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { passesModule } from './passesModule';
 import { servicesPage } from './purchasePages';
-import { comingSoon, moduleOf, mount, page } from './rows';
+import { moduleOf, mount, page } from './rows';
 
 const emergencyModule = moduleOf({
   emergency: page(
