@@ -31,7 +31,12 @@ export function AppConsumptionPage() {
   return (
     <AppScold
       header={<PageHeader title={translate('SUIVI_CONSO_PAGE.APPLICATIONS')} />}
-      bottom={<ActionButtonRow continueLabel={translate('SEARCH')} onContinue={() => store.search()} />}
+      bottom={
+        <ActionButtonRow
+          continueLabel={translate('SUIVI_CONSO_PAGE.SEARCH')}
+          onContinue={() => store.search()}
+        />
+      }
     >
       <div class={styles.page}>
         <section class={styles.days}>

@@ -24,7 +24,7 @@ export function FibreInfoPage() {
       bottom={
         <ActionButtonRow
           quitLabel={translate('CLOSE')}
-          continueLabel={translate('SEARCH')}
+          continueLabel={translate('SUIVI_CONSO_PAGE.SEARCH')}
           continueDisabled={login.value.trim() === ''}
           onContinue={search}
         />

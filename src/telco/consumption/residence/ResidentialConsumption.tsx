@@ -45,7 +45,7 @@ export function ResidentialConsumption({ store }: { store: ResidentialStore }) {
 export function ResidentialBar({ store }: { store: ResidentialStore }) {
   return (
     <ActionButtonRow
-      continueLabel={store.startsMonth.value ? undefined : translate('SEARCH')}
+      continueLabel={store.startsMonth.value ? undefined : translate('SUIVI_CONSO_PAGE.SEARCH')}
       continueDisabled={!store.canSearch.value}
       onContinue={() => store.submit()}
     />
