@@ -44,8 +44,7 @@ test('the wheel stops where the back end has decided, and each code turns it onc
 
 test('a link brings its own code, and a closed game sends the customer home', async () => {
   const { page, sandbox } = await takePhone({ as: 71000001, path: '/games/wof/KGSI-2207' });
-  // The list of all codes lies hidden beside it.
-  await page.getByText('KGSI-2207').last().waitFor();
+  await sees(page, 'KGSI-2207');
   await tap(page, 'Jouer (2)');
   await page.getByRole('dialog').getByRole('button', { name: 'Jouer' }).tap();
   await sees(page, 'Vous avez gagné : 1 Go');

@@ -67,7 +67,7 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await sees(page, 'Nous n’avons pas pu tout supprimer');
   await tap(page, 'Fermer');
   expect(mailbox.of(NALEDI)).not.toContain(first);
-  expect(await messages.count()).toBe(26);
+  await expect.poll(() => messages.count()).toBe(26);
   expect(await page.locator('[aria-pressed=true]').count()).toBe(1);
 
   faults.clear();
