@@ -4,6 +4,7 @@ import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import type { Receiver } from './Receiver';
 import type { ReceiverChoice } from './ReceiverChoice';
+import styles from './ReceiverPage.module.css';
 import { ReceiverStep } from './ReceiverStep';
 
 interface ReceiverPageProps<R extends Receiver> {
@@ -42,9 +43,11 @@ export function ReceiverPage<R extends Receiver>(props: ReceiverPageProps<R>) {
         )
       }
     >
-      <ReceiverStep choice={choice} onChange={onChange}>
-        {children}
-      </ReceiverStep>
+      <div class={styles.page}>
+        <ReceiverStep choice={choice} onChange={onChange}>
+          {children}
+        </ReceiverStep>
+      </div>
     </AppScold>
   );
 }
