@@ -10,6 +10,7 @@ import { Marketplace } from './marketplace/Marketplace';
 import { fillMailbox } from './push/demoNotices';
 import { Mailbox } from './push/Mailbox';
 import { Refusal } from './Refusal';
+import { pastSponsorships, type Sponsorship } from './sponsorships';
 import { unscramble } from './unscramble';
 
 /** Each answer brings a new token; all of them stay good until the sign-out. */
@@ -65,6 +66,7 @@ export class World {
   boxes: Box[] = [];
   marketplace!: Marketplace;
   withdrawals: Withdrawal[] = [];
+  sponsorships: Sponsorship[] = [];
   /** What is pushed to customers' phones. */
   mailbox!: Mailbox;
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
@@ -101,6 +103,7 @@ export class World {
     this.families = new Families();
     this.boxes = demoBoxes();
     this.withdrawals = [];
+    this.sponsorships = pastSponsorships(this.now());
     this.mailbox = new Mailbox(() => this.now());
     fillMailbox(this.mailbox, this.now());
     for (const state of [

@@ -122,6 +122,12 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,
   EMERGENCY_CONDITIONS_DATA: LOAN_TERMS,
+  SPONSORING_BALANCE_MANAGEMENT: true,
+  SPONSORSHIP_BOUNDS: 'sponsoring:5;reactivation:3',
+  SPONSORING_TAB_LIST: [
+    { key: 'SPONSORSHIP.SEGMENT_SPONSORING', label: 'Parrainage', value: 'SPONSORING' },
+    { key: 'SPONSORSHIP.SEGMENT_REACTIVATION', label: 'Réactivation', value: 'REACTIVATION' },
+  ],
   WEEKEND_WIN_CGU_FR:
     '<p>Chaque recharge de 20 P ou plus, du vendredi au dimanche, vous donne un code.</p><ul><li>Un code fait tourner la roue <b>une fois</b>.</li><li>Votre gain arrive tout de suite sur votre ligne.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>',
   WEEKEND_WIN_CGU_EN:

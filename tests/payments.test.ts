@@ -1,9 +1,10 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import { AIRTIME, outside } from '../sandbox/Ledger';
 import { payLoanBack } from '../sandbox/loans';
+import { pastSponsorships } from '../sandbox/sponsorships';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import type { World } from '../sandbox/World';
 import { allEndsAreTold, sees, tap } from './support/fingers';
@@ -24,6 +25,8 @@ interface Payment {
   agree?: string;
   /** Airtime and bonuses pay without. */
   asksNoPin?: boolean;
+  /** The call that proves the PIN before the money moves. */
+  provesPin?: string;
   /** What the screen says when the money has gone. */
   done: string;
 }
@@ -275,6 +278,16 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     },
     done: 'Vous êtes abonné',
   },
+  'rewards for invitations': {
+    call: '/sponsoring/conversions',
+    order: async (page, world) => {
+      world.sponsorships.push(...pastSponsorships(0));
+      await page.goto('/sponsoring/');
+      await tap(page, 'Encaisser mes gains');
+    },
+    provesPin: '/wallet-manager/checkSecret',
+    done: 'Vos gains sont sur votre compte',
+  },
   'a bundle from an advertisement': {
     call: '/place-plan',
     order: async (page) => {
@@ -387,7 +400,7 @@ async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]):
 async function payOnce(
   page: Page,
   world: World,
-  { call, count = countMovements, order, agree = 'Continuer', asksNoPin, done }: Payment,
+  { call, count = countMovements, order, agree = 'Continuer', asksNoPin, provesPin, done }: Payment,
   breaks?: Case[0],
 ): Promise<[End, moved: number]> {
   await order(page, world);
@@ -396,7 +409,7 @@ async function payOnce(
   if (asksNoPin) await yes.tap({ trial: true });
   else await yes.dblclick();
   if (!asksNoPin) await typeDigits(page);
-  if (breaks === 'offline') await page.context().setOffline(true);
+  if (breaks === 'offline') await goOffline(page, provesPin);
   else if (breaks === 'closed') world.faults.set(call, 'stall-after');
   else if (breaks && breaks !== 'twice') world.faults.set(call, breaks);
   await (asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true })).dblclick();
@@ -407,6 +420,18 @@ async function payOnce(
   const end = await readEnd(page, done);
   await page.context().setOffline(false);
   return [end, count(world) - before];
+}
+
+/** At once, or as soon as a call has been answered. */
+async function goOffline(page: Page, after?: string): Promise<void> {
+  const setOffline = () => page.context().setOffline(true);
+  if (!after) return setOffline();
+  const answer = async (route: Route) => {
+    const response = await route.fetch();
+    await setOffline();
+    await route.fulfill({ response });
+  };
+  await page.route(`**${after}`, answer, { times: 1 });
 }
 
 function countMovements({ ledger }: World): number {

@@ -1,8 +1,22 @@
-import { comingSoon, moduleOf, page } from './rows';
+import { moduleOf, page } from './rows';
 
 export const sponsoringModule = moduleOf({
-  '': page('/', comingSoon('SPONSORING')),
-  details: page('/details', comingSoon('SPONSORING')),
+  '': page('/', () => import('../../engagement/sponsoring/SponsoringPage').then((it) => it.SponsoringPage)),
+  details: page('/details', () =>
+    import('../../engagement/sponsoring/details/SponsoringDetailsPage').then(
+      (it) => it.SponsoringDetailsPage,
+    ),
+  ),
+  invite: page('/invite', () =>
+    import('../../engagement/sponsoring/requests/SponsoringRequestPage').then(
+      (it) => it.SponsoringRequestPage,
+    ),
+  ),
+  reactivate: page('/reactivate', () =>
+    import('../../engagement/sponsoring/requests/ReactivationRequestPage').then(
+      (it) => it.ReactivationRequestPage,
+    ),
+  ),
 });
 
 const wheelPage = () =>

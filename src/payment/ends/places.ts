@@ -5,6 +5,7 @@ export const PLACES = {
   REVERSALS: '/zmy/p2p-reversal?segment=HISTORY',
   ORDERS: '/marketplace/my-order',
   TICKETS: '/marketplace/my-tickets',
+  SPONSORING: '/sponsoring/',
   SUBSCRIPTIONS: '/marketplace/digital-services',
   /** The airtime has no history: what is left tells. */
   CONSUMPTION: '/telco/suivi-conso/?s=MOBILE',

@@ -11,10 +11,12 @@ interface ContactRowProps {
   number: string;
   /** Whose flag is shown; none without one. */
   country?: string;
+  /** Gives the row a box to tick, where several people can be chosen. */
+  isChosen?: boolean;
   onTap: () => unknown;
 }
 
-export function ContactRow({ contact, number, country, onTap }: ContactRowProps) {
+export function ContactRow({ contact, number, country, isChosen, onTap }: ContactRowProps) {
   const numberText = <span class={styles.number}>{number}</span>;
   const name = contact.showName && personName(contact);
   return (
@@ -26,7 +28,14 @@ export function ContactRow({ contact, number, country, onTap }: ContactRowProps)
       }
       title={name ? <strong>{name}</strong> : numberText}
       note={name && numberText}
-      end={country && <CountryFlag country={country} />}
+      end={
+        isChosen === undefined ? (
+          country && <CountryFlag country={country} />
+        ) : (
+          <span class={styles.tick}>{isChosen && <AppIcon name="check" size={16} />}</span>
+        )
+      }
+      isOn={isChosen}
       onTap={onTap}
     />
   );

@@ -4,12 +4,10 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { AddressBook, hasContactPicker } from '../../platform/AddressBook';
+import { AddressBook } from '../../platform/AddressBook';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { recordText } from '../format/recordText';
 import { HeaderButton } from '../frames/HeaderButton';
-import { AppIcon } from '../icons/AppIcon';
-import { ActionButton } from '../sheets/ActionButton';
 import { useStore } from '../useStore';
 import { Spinner } from '../wait/Spinner';
 import type { DeviceContactData } from './ContactData';
@@ -21,6 +19,7 @@ import { buildDeviceContactList } from './deviceContacts';
 import { storedNumberText } from './numberText';
 import { personName } from './personName';
 import { pickContactNumber } from './pickContactNumber';
+import { ShareContactsButton } from './ShareContactsButton';
 import { SlidingRow } from './SlidingRow';
 import { useGrowingList } from './useGrowingList';
 
@@ -129,15 +128,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
             </ul>
           </section>
         ))}
-        {!people.length && !searchText && (
-          <ActionButton
-            icon={<AppIcon name="contacts" size={20} />}
-            label={translate(
-              hasContactPicker() ? 'CONTACT_WRAPPER.SHARE_CONTACTS' : 'CONTACT_WRAPPER.IMPORT_CONTACTS',
-            )}
-            onTap={() => store.refreshContacts()}
-          />
-        )}
+        {!people.length && !searchText && <ShareContactsButton onTap={() => store.refreshContacts()} />}
         <div ref={markEnd} class={styles.end} />
       </div>
     </div>

@@ -1,0 +1,151 @@
+import { useEffect } from 'preact/hooks';
+import { configValue } from '../../backend/configValue';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { translate } from '../../core/translations/translate';
+import { pay } from '../../payment/pay';
+import { formatMoney } from '../../widgets/format/formatMoney';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../widgets/frames/PageScaffold';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { RecapRow } from '../../widgets/receipt/RecapRow';
+import { CardList } from '../../widgets/sections/CardList';
+import { LoadedList } from '../../widgets/sections/LoadedList';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { useStore } from '../../widgets/useStore';
+import { Spinner } from '../../widgets/wait/Spinner';
+import { conversionPayment } from './conversionPayment';
+import { ReferralRow } from './ReferralRow';
+import { newRequest } from './requests/newRequest';
+import styles from './SponsoringPage.module.css';
+import { SponsoringStore } from './SponsoringStore';
+import {
+  REFERRAL_STATES,
+  type ReferralState,
+  SponsorshipRepository,
+  type SponsorshipStats,
+} from './SponsorshipRepository';
+import { SponsorshipStatTile } from './SponsorshipStatTile';
+
+/** Where customers invite friends, and see what that has earned them. */
+export function SponsoringPage() {
+  const store = useStore(() => new SponsoringStore(container.get(SponsorshipRepository)));
+  useEffect(() => {
+    trackScreen('sponsoring', 'SponsoringPage');
+    void store.load();
+  }, [store]);
+  const { value: stats, problem, isLoading } = store.stats;
+  return (
+    <PageScaffold
+      header={<PageHeader title={translate('SPONSORSHIP.TITLE')} />}
+      onRefresh={() => store.load()}
+    >
+      {!stats && isLoading && <Spinner />}
+      {!stats && problem && !isLoading && (
+        <ProblemNotice problem={problem} onRetry={() => store.stats.load()} />
+      )}
+      {stats && <Statistics store={store} stats={stats} />}
+      <Actions store={store} stats={stats} />
+      <section>
+        <SectionTitle title={translate('SPONSORSHIP.YOUR_CHILDREEN')} />
+        <LoadedList list={store.accepted} emptyText={translate('SPONSORSHIP.EMPTY')} emptyIcon="sponsoring">
+          {(accepted) => (
+            <CardList>
+              {accepted.map((referral) => (
+                <li key={referral.id}>
+                  <ReferralRow referral={referral} />
+                </li>
+              ))}
+            </CardList>
+          )}
+        </LoadedList>
+      </section>
+    </PageScaffold>
+  );
+}
+
+interface StatisticsProps {
+  store: SponsoringStore;
+  stats: SponsorshipStats;
+}
+
+function Statistics({ store, stats }: StatisticsProps) {
+  const { counts, wallet, totalWin, minConversionAmount, winInviteFriends } = stats;
+  const showsMoney = configValue('SPONSORING_BALANCE_MANAGEMENT', 'boolean', false);
+  const showDetails = async (state: ReferralState) => {
+    await openRoute('/sponsoring/details', { query: `state=${state}` });
+    await store.load();
+  };
+  return (
+    <>
+      <div class={styles.tiles}>
+        {REFERRAL_STATES.map((state) => (
+          <SponsorshipStatTile
+            key={state}
+            state={state}
+            count={counts[state]}
+            onTap={() => showDetails(state)}
+          />
+        ))}
+      </div>
+      {showsMoney && (
+        <div class={styles.rewards}>
+          {winInviteFriends > 0 && (
+            <p class={styles.news}>
+              {translate('SPONSORSHIP.INVITE_YOUR_FRIENDS_MSG', {
+                params: { X: formatMoney(winInviteFriends) },
+              })}
+            </p>
+          )}
+          <dl>
+            <RecapRow label={translate('SPONSORSHIP.WALLET')}>{formatMoney(wallet)}</RecapRow>
+            <RecapRow label={translate('SPONSORSHIP.WIN')}>{formatMoney(totalWin)}</RecapRow>
+          </dl>
+          {minConversionAmount > 0 && (
+            <p>
+              {translate('SPONSORSHIP.MIN_CONVERSION_NOTE', {
+                params: { X: formatMoney(minConversionAmount) },
+              })}
+            </p>
+          )}
+        </div>
+      )}
+    </>
+  );
+}
+
+function Actions({ store, stats }: { store: SponsoringStore; stats: SponsorshipStats | undefined }) {
+  const mayPayOut = configValue('DISPLAY_SPONSORING_CONVERT_BTN', 'boolean', true);
+  const invite = async () => {
+    await newRequest();
+    await store.load();
+  };
+  const convert = async ({ wallet }: SponsorshipStats) => {
+    await pay(conversionPayment(wallet));
+    await store.stats.load();
+  };
+  return (
+    <div class={styles.actions}>
+      <ActionButton
+        label={translate('SPONSORSHIP.NEW_REQUEST')}
+        icon={<AppIcon name="sponsoring" />}
+        onTap={invite}
+        filled
+      />
+      {mayPayOut && stats && stats.minConversionAmount > 0 && (
+        <>
+          <SeparatorLine withOr />
+          <ActionButton
+            label={translate('SPONSORSHIP.CONVERT')}
+            icon={<AppIcon name="wallet" />}
+            onTap={stats.canConvert ? () => convert(stats) : undefined}
+          />
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,104 @@
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
+import { dateOf } from '../../core/values/dateOf';
+import { type Fields, fieldsOf, isTrue, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { pathSegment } from '../../core/values/pathSegment';
+
+/** What became of an invitation. */
+export const REFERRAL_STATES = ['OPENED', 'ACCEPTED', 'REJECTED'] as const;
+export type ReferralState = (typeof REFERRAL_STATES)[number];
+
+export function isReferralState(text: string): text is ReferralState {
+  return REFERRAL_STATES.some((state) => state === text);
+}
+
+/** Whom the customer has invited. */
+export interface ReferralRecord {
+  id: string;
+  /** Who invites, and who is invited. */
+  parent: string;
+  child: string;
+  createdAt?: Date;
+  /** The back end may know others than those above. */
+  state: string;
+  /** "SPONSORING" for newcomers, "REACTIVATION" for those who are to come back. */
+  type: string;
+}
+
+/** What the customer's invitations have led to. Amounts are in the wallet's currency. */
+export interface SponsorshipStats {
+  counts: Readonly<Record<ReferralState, number>>;
+  /** What has been earned and not yet been paid out. */
+  wallet: number;
+  canConvert: boolean;
+  totalWin: number;
+  minConversionAmount: number;
+  /** For each friend who accepts. */
+  winInviteFriends: number;
+}
+
+export interface InvitationBody {
+  device: 'all';
+  child: string;
+  type?: 'REACTIVATION';
+}
+
+const PATH = '/sponsoring';
+const PAGE = { page: 0, size: 20 };
+
+/** Invitations, on the back end. */
+export class SponsorshipRepository {
+  static make(it: Container): SponsorshipRepository {
+    return new SponsorshipRepository(it.get(ApiClient));
+  }
+
+  constructor(private readonly api: ApiClient) {}
+
+  async getStats(): Promise<SponsorshipStats> {
+    return readStats(fieldsOf(await this.api.getJson(`${PATH}/stats`)));
+  }
+
+  async getSponsorings(): Promise<readonly ReferralRecord[]> {
+    const query = { page: PAGE.page, offset: PAGE.size };
+    return readRows(await this.api.getJson(PATH, { query }), readReferral);
+  }
+
+  /** The back end calls the state "type" here. */
+  async getReferrals(referrer: string, state: ReferralState): Promise<readonly ReferralRecord[]> {
+    const query = { referrer, type: state, ...PAGE };
+    return readRows(await this.api.getJson(`${PATH}/sponsorships/referrals`, { query }), readReferral);
+  }
+
+  async postSponsoring(body: InvitationBody): Promise<void> {
+    await this.api.postJson(PATH, body, { onlyOnce: true });
+  }
+
+  async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {
+    await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } });
+  }
+}
+
+function readStats(answer: Fields): SponsorshipStats {
+  const amount = (name: string) => numberOf(answer[name]) ?? 0;
+  return {
+    counts: { OPENED: amount('openCount'), ACCEPTED: amount('acceptCount'), REJECTED: amount('rejectCount') },
+    wallet: amount('wallet'),
+    canConvert: isTrue(answer.canConvert),
+    totalWin: amount('totalWin'),
+    minConversionAmount: amount('minConversionAmount'),
+    winInviteFriends: amount('winInviteFriends'),
+  };
+}
+
+function readReferral(row: Fields): ReferralRecord | undefined {
+  const [id, child] = [textOf(row.id), textOf(row.child)];
+  if (!id || !child) return undefined;
+  return {
+    id,
+    parent: textOf(row.parent) ?? '',
+    child,
+    createdAt: dateOf(row.createdAt),
+    state: textOf(row.state) ?? '',
+    type: textOf(row.type) ?? 'SPONSORING',
+  };
+}

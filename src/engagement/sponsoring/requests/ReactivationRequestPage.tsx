@@ -1,0 +1,98 @@
+import { useEffect, useState } from 'preact/hooks';
+import { ApiClient } from '../../../backend/ApiClient';
+import { trackEvent } from '../../../backend/tracking';
+import { container } from '../../../core/Container';
+import { leavePage } from '../../../core/navigation/navigation';
+import { StoreData } from '../../../core/StoreData';
+import { translate } from '../../../core/translations/translate';
+import { AddressBook } from '../../../platform/AddressBook';
+import type { DeviceContactData } from '../../../widgets/contacts/ContactData';
+import { ContactRow } from '../../../widgets/contacts/ContactRow';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { ShareContactsButton } from '../../../widgets/contacts/ShareContactsButton';
+import { SponsorContactList } from '../../../widgets/contacts/SponsorContactList';
+import { useGrowingList } from '../../../widgets/contacts/useGrowingList';
+import { CardList } from '../../../widgets/sections/CardList';
+import { SectionTitle } from '../../../widgets/sections/SectionTitle';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { Spinner } from '../../../widgets/wait/Spinner';
+import { ChosenPeople } from './ChosenPeople';
+import { MostPeopleNote, mostPeopleText } from './ChosenStrip';
+import { mostPeople } from './mostPeople';
+import styles from './ReactivationRequestPage.module.css';
+import { RequestFrame } from './RequestFrame';
+import { sendInvitations } from './sendInvitations';
+import { tellOutcomes } from './tellOutcomes';
+
+/** Asks people of the address book to come back. */
+export function ReactivationRequestPage() {
+  const { handle } = useEntry();
+  const [people] = useState(() => new ChosenPeople(mostPeople('reactivation')));
+  const send = async () => {
+    const outcomes = await sendInvitations(people.all.value, {
+      type: 'REACTIVATION',
+      refusalKeys: 'SPONSORSHIP.ERROR',
+    });
+    if (outcomes.some(({ problem }) => problem === undefined)) trackEvent('make_sponsorship_reactivation');
+    await tellOutcomes(outcomes);
+    leavePage(handle);
+  };
+  return (
+    <RequestFrame title={translate('SPONSORSHIP.REACTIVATE_TITLE')} people={people} onSend={send}>
+      <EligiblePeople people={people} />
+    </RequestFrame>
+  );
+}
+
+/** Only those whom the operator lets the customer ask. */
+function EligiblePeople({ people }: { people: ChosenPeople }) {
+  const [list] = useState(makeContactList);
+  useEffect(() => void list.loadSponsoringContacts(), [list]);
+  const contacts = list.contacts.value;
+  const { count, markEnd } = useGrowingList('', contacts.length);
+  if (list.loading.value) return <Spinner />;
+  if (!contacts.length) return <Nobody list={list} />;
+
+  const toggle = (person: DeviceContactData) => {
+    if (people.has(person)) people.remove(person);
+    else if (people.isFull.value) showErrorToast(mostPeopleText(people));
+    else people.add(person);
+  };
+  return (
+    <section>
+      <MostPeopleNote people={people} />
+      <SectionTitle title={translate('SPONSORSHIP.CHOOSE_CONTACT_REACTIVATED')} />
+      <CardList>
+        {contacts.slice(0, count).map((person) => (
+          <li key={person.identifier}>
+            <ContactRow
+              contact={person}
+              number={storedNumberText(person.msisdn)}
+              isChosen={people.has(person)}
+              onTap={() => toggle(person)}
+            />
+          </li>
+        ))}
+      </CardList>
+      <span ref={markEnd} />
+    </section>
+  );
+}
+
+function makeContactList(): SponsorContactList {
+  return new SponsorContactList(
+    container.get(ApiClient),
+    container.get(AddressBook),
+    container.get(StoreData).liveState,
+  );
+}
+
+function Nobody({ list }: { list: SponsorContactList }) {
+  return (
+    <div class={styles.nobody}>
+      <p>{translate('SPONSORSHIP.REACTIVATION_CONTACTS_EMPTY')}</p>
+      <ShareContactsButton onTap={() => list.shareContacts()} />
+    </div>
+  );
+}

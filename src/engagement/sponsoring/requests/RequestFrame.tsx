@@ -1,0 +1,32 @@
+import type { ComponentChildren } from 'preact';
+import { translate } from '../../../core/translations/translate';
+import { AppScold } from '../../../widgets/frames/AppScold';
+import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import type { ChosenPeople } from './ChosenPeople';
+
+interface RequestFrameProps {
+  title: string;
+  people: ChosenPeople;
+  onSend: () => unknown;
+  children: ComponentChildren;
+}
+
+/** A page on which people are chosen, to be invited all at once. */
+export function RequestFrame({ title, people, onSend, children }: RequestFrameProps) {
+  return (
+    <AppScold
+      header={<PageHeader title={title} />}
+      bottom={
+        <ActionButtonRow
+          continueLabel={translate('VALIDATE')}
+          quitLabel={translate('CLOSE')}
+          continueDisabled={!people.all.value.length}
+          onContinue={onSend}
+        />
+      }
+    >
+      {children}
+    </AppScold>
+  );
+}

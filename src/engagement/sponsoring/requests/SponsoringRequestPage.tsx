@@ -1,0 +1,53 @@
+import { useEffect, useState } from 'preact/hooks';
+import { configPattern } from '../../../backend/configPattern';
+import { trackEvent } from '../../../backend/tracking';
+import { leavePage } from '../../../core/navigation/navigation';
+import { translate } from '../../../core/translations/translate';
+import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
+import { ReceiverPicker } from '../../../payment/receiver/ReceiverPicker';
+import { useEntry } from '../../../widgets/stack/EntryContext';
+import { ChosenPeople } from './ChosenPeople';
+import { ChosenStrip } from './ChosenStrip';
+import { mostPeople } from './mostPeople';
+import { RequestFrame } from './RequestFrame';
+import styles from './SponsoringRequestPage.module.css';
+import { sendInvitations } from './sendInvitations';
+import { tellOutcomes } from './tellOutcomes';
+
+/** Invites people who don't use the service yet. */
+export function SponsoringRequestPage() {
+  const { handle } = useEntry();
+  const [people] = useState(() => new ChosenPeople(mostPeople('sponsoring')));
+  const [choice] = useState(makeChoice);
+  const picked = choice.receiver.value;
+  useEffect(() => {
+    if (!picked) return;
+    people.add(picked);
+    choice.clear();
+  }, [picked]);
+  const send = async () => {
+    const outcomes = await sendInvitations(people.all.value, { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' });
+    trackEvent('make_sponsorship');
+    if (await tellOutcomes(outcomes)) leavePage(handle);
+  };
+  return (
+    <RequestFrame title={translate('SPONSORSHIP.INVITE_TITLE')} people={people} onSend={send}>
+      <div class={styles.form}>
+        <p>{translate('SPONSORSHIP.CHOOSE_CONTACT_ACTIVATED')}</p>
+        <ChosenStrip people={people} />
+        <ReceiverPicker choice={choice} takesFocus={false} />
+      </div>
+    </RequestFrame>
+  );
+}
+
+/** One person after the other. */
+function makeChoice(): ReceiverChoice {
+  const pattern = () => configPattern('SPONSORSHIP_MSISDN_REGEXP', '^((0|[+])?267)?([7]([0-9]){7})$');
+  return new ReceiverChoice(() => ({
+    favoritesKey: 'FAVS.SERVICE.SPONSORING_NEW_REQUEST',
+    numberPattern: pattern(),
+    check: (receiver) =>
+      new RegExp(pattern()).test(receiver.msisdn) ? receiver : translate('SPONSORSHIP.WRONG_NUMBER'),
+  }));
+}

@@ -1,0 +1,28 @@
+import { translate } from '../../../core/translations/translate';
+import { storedNumberText } from '../../../widgets/contacts/numberText';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
+import type { SponsoringRequestStatus } from './sendInvitations';
+import styles from './showRequestResults.module.css';
+
+/** Lists what became of each number. */
+export async function showRequestResults(outcomes: readonly SponsoringRequestStatus[]): Promise<void> {
+  await showAppBottomSheet(
+    <>
+      <h2 class={styles.title}>{translate('SPONSORSHIP.DETAILS_TITLE')}</h2>
+      <ul>
+        {outcomes.map(({ msisdn, problem }) => (
+          <li key={msisdn} class={styles.row} data-failed={problem !== undefined}>
+            <AppIcon name={problem === undefined ? 'success' : 'close'} />
+            <span>
+              <strong>{storedNumberText(msisdn)}</strong>
+              {problem ?? translate('SPONSORSHIP.RESUME_SUCCESS_MESSAGE')}
+            </span>
+          </li>
+        ))}
+      </ul>
+    </>,
+    { buttons: OneButton.CANCEL, cancelLabel: translate('CLOSE'), mayGoBack: () => true },
+  );
+}

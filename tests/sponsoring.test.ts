@@ -1,0 +1,83 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { DEMO_PIN } from '../sandbox/customers';
+import { spacedNumber } from '../src/core/values/spacedNumber';
+import { sees, tap, typePin } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+const NALEDI = '71000001';
+
+test('a customer invites friends, is told what became of each, and takes an invitation back', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/sponsoring/' });
+  await tap(page, 'Inviter quelqu’un');
+  const confirm = page.getByRole('dialog').getByRole('button', { name: 'Continuer' });
+  expect(await confirm.isDisabled()).toBe(true);
+  await page.getByRole('radio', { name: 'Un nouveau client' }).check();
+  await confirm.tap();
+
+  await choose(page, NALEDI);
+  await sees(page, 'C’est votre propre numéro');
+  // The second one is a customer already.
+  for (const number of ['+267 75 11 22 33', '71000002', '75112244']) await choose(page, number);
+  const sent = sentTo(page);
+  await tap(page, 'Confirmer');
+  await sees(page, 'Certaines invitations sont parties');
+  await tap(page, 'Voir détails');
+  const details = page.getByRole('dialog').getByRole('listitem');
+  expect(await details.allInnerTexts()).toEqual([
+    expect.stringContaining('Invitation envoyée'),
+    expect.stringContaining('déjà cliente'),
+    expect.stringContaining('Invitation envoyée'),
+  ]);
+  await tap(page.getByRole('dialog'), 'Fermer');
+  expect(sent.map(({ child }) => child).sort()).toEqual(['71000002', '75112233', '75112244']);
+
+  await tap(page, /^5\s*En attente$/);
+  await sees(page, '75 11 22 44');
+  const [invitation] = sandbox.world.sponsorships;
+  const person = spacedNumber(invitation!.child);
+  sandbox.world.faults.set(`/sponsoring/${invitation!.id}`, {
+    status: 400,
+    message: 'Pas maintenant, merci.',
+  });
+  await tap(page, `Annuler l’invitation de ${person}`);
+  await sees(page, 'L’invitation n’a pas été annulée. Pas maintenant, merci.');
+  sandbox.world.faults.clear();
+  await tap(page, `Annuler l’invitation de ${person}`);
+  await sees(page, 'Invitation annulée');
+  await page.getByText(person).waitFor({ state: 'detached' });
+  expect(sandbox.world.sponsorships).not.toContain(invitation);
+  await page.goBack();
+  await tap(page, /^4\s*En attente$/);
+});
+
+test('rewards are paid out once the PIN is right', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/sponsoring/' });
+  const sent = sentTo(page);
+  await tap(page, 'Encaisser mes gains');
+  await sees(page, 'Encaisser vos gains sur Corvane Money ?');
+  await tap(page, 'Continuer');
+  await typePin(page, '1111');
+  await sees(page, 'Code secret incorrect');
+  expect(sent).toEqual([]);
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Vos gains sont sur votre compte');
+  await tap(page, 'Fermer');
+  expect(sent).toEqual([{}]);
+  await expect.poll(() => page.getByRole('button', { name: 'Encaisser mes gains' }).isDisabled()).toBe(true);
+});
+
+async function choose(page: Page, number: string): Promise<void> {
+  await page.getByLabel('Numéro ou nom').fill(number);
+  await page.getByRole('region', { name: 'Ce numéro' }).getByRole('button').tap();
+}
+
+/** What goes to the back end's sponsoring calls from now on. */
+function sentTo(page: Page): { child?: string }[] {
+  const sent: { child?: string }[] = [];
+  page.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().includes('/api/sponsoring'))
+      sent.push(request.postDataJSON());
+  });
+  return sent;
+}
