@@ -7,11 +7,10 @@ import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { imageFromSource } from '../../widgets/images/imageFromSource';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { useSingleRun } from '../../widgets/useSingleRun';
+import { PictureCard } from '../../widgets/sections/PictureCard';
 import { useStore } from '../../widgets/useStore';
 import { PicturePlaces } from '../PicturePlaces';
 import { offerName, openSportsOffer } from './openSportsOffer';
-import type { SportsOffer } from './SportsOffer';
 import { SportsRepository } from './SportsRepository';
 import styles from './UniversCanPage.module.css';
 
@@ -34,22 +33,15 @@ export function UniversCanPage() {
           <ul class={styles.offers}>
             {found.map((offer) => (
               <li key={offer.title}>
-                <SportsOfferLink offer={offer} />
+                <PictureCard onTap={() => openSportsOffer(offer)}>
+                  {imageFromSource(offer.image, { width: '100%', height: 140, fit: 'cover' })}
+                  <strong class={styles.name}>{offerName(offer)}</strong>
+                </PictureCard>
               </li>
             ))}
           </ul>
         )}
       </LoadedList>
     </AppScold>
-  );
-}
-
-function SportsOfferLink({ offer }: { offer: SportsOffer }) {
-  const { run } = useSingleRun(() => openSportsOffer(offer));
-  return (
-    <button type="button" class={styles.offer} onClick={run}>
-      {imageFromSource(offer.image, { width: '100%', height: 140, fit: 'cover' })}
-      <strong>{offerName(offer)}</strong>
-    </button>
   );
 }

@@ -1,5 +1,5 @@
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { useSingleRun } from '../../../widgets/useSingleRun';
+import { PictureCard } from '../../../widgets/sections/PictureCard';
 import { openProductDetail } from '../cards/openProductDetail';
 import { ShopPicture } from '../cards/ShopPicture';
 import { EventFacts } from '../events/EventFacts';
@@ -8,10 +8,9 @@ import styles from './EventOfferCard.module.css';
 
 /** An event, with all that decides whether one goes there. */
 export function EventOfferCard({ offer }: { offer: PhysicalShop }) {
-  const { run } = useSingleRun(() => openProductDetail(offer));
   const price = priceOf(offer) ?? 0;
   return (
-    <button type="button" class={styles.card} onClick={run}>
+    <PictureCard onTap={() => openProductDetail(offer)}>
       <span class={styles.picture}>
         <ShopPicture source={offer.image} ratio={1.9} />
         {price > 0 && <strong class={styles.price}>{formatMoney(price)}</strong>}
@@ -21,6 +20,6 @@ export function EventOfferCard({ offer }: { offer: PhysicalShop }) {
         <span>{offer.category}</span>
         <EventFacts offer={offer} />
       </span>
-    </button>
+    </PictureCard>
   );
 }

@@ -1,16 +1,15 @@
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { imageFromSource } from '../../../widgets/images/imageFromSource';
-import { useSingleRun } from '../../../widgets/useSingleRun';
+import { PictureCard } from '../../../widgets/sections/PictureCard';
 import { openBucket } from './openBucket';
 import type { TvBucket } from './TvBucket';
 import styles from './TvBucketCard.module.css';
 
 export function TvBucketCard({ bucket }: { bucket: TvBucket }) {
-  const { run } = useSingleRun(() => openBucket(bucket));
   const { imageUrl, icon, name, keywords } = bucket;
   return (
-    <button type="button" class={styles.card} onClick={run}>
+    <PictureCard onTap={() => openBucket(bucket)}>
       {imageFromSource(imageUrl ?? '', { width: '100%', height: 170, fit: 'cover' })}
       <span class={styles.foot}>
         {icon && imageFromSource(icon, { width: 40, height: 40, fit: 'cover' })}
@@ -20,7 +19,7 @@ export function TvBucketCard({ bucket }: { bucket: TvBucket }) {
         </span>
         <Badges bucket={bucket} />
       </span>
-    </button>
+    </PictureCard>
   );
 }
 

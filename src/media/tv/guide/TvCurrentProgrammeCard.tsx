@@ -1,9 +1,10 @@
 import { translate } from '../../../core/translations/translate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { imageFromSource } from '../../../widgets/images/imageFromSource';
-import { useSingleRun } from '../../../widgets/useSingleRun';
+import { PictureCard } from '../../../widgets/sections/PictureCard';
 import { playChannel } from '../../playChannel';
 import type { TvChannel } from '../buckets/TvBucket';
+import { ProgrammeFacts } from './ProgrammeFacts';
 import styles from './TvCurrentProgrammeCard.module.css';
 import type { TvProgramme } from './TvProgramme';
 
@@ -15,11 +16,10 @@ export function TvCurrentProgrammeCard({
   programme: TvProgramme;
   channel: TvChannel;
 }) {
-  const { title, duration, category, language, imageUrl, isLive } = programme;
+  const { duration, imageUrl, isLive } = programme;
   const { streamingUrl, icon } = channel;
-  const { run } = useSingleRun(() => playChannel(streamingUrl!, programme));
   return (
-    <button type="button" class={styles.card} disabled={!streamingUrl} onClick={run}>
+    <PictureCard onTap={streamingUrl ? () => playChannel(streamingUrl, programme) : undefined}>
       <span class={styles.picture}>
         {imageFromSource(imageUrl ?? icon ?? '', { width: '100%', height: 170, fit: 'cover' })}
         <span class={styles.badge}>{translate(isLive ? 'CORNER_TV.IS_LIVE' : 'CORNER_TV.IN_PROGRESS')}</span>
@@ -29,14 +29,7 @@ export function TvCurrentProgrammeCard({
           </span>
         )}
       </span>
-      <span class={styles.texts}>
-        <span class={styles.heading}>
-          <strong class={styles.title}>{title}</strong>
-          {duration}
-        </span>
-        {category && <span>{category}</span>}
-        {language && <span>{translate('CORNER_TV.LANGUAGE', { params: { LANGUAGE: language } })}</span>}
-      </span>
-    </button>
+      <ProgrammeFacts programme={programme} aside={duration} />
+    </PictureCard>
   );
 }

@@ -2,6 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { capitalize } from '../../../core/values/capitalize';
 import { formatDate } from '../../../widgets/dates/formatDate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { ProgrammeFacts } from './ProgrammeFacts';
 import type { TvProgramme } from './TvProgramme';
 import styles from './TvProgrammeRow.module.css';
 
@@ -10,21 +11,21 @@ interface TvProgrammeRowProps {
   isNext?: boolean;
 }
 
+/** What is still to come. */
 export function TvProgrammeRow({ programme, isNext = false }: TvProgrammeRowProps) {
-  const { title, category, language, start, end } = programme;
+  const { start, end } = programme;
   return (
     <div class={styles.row}>
-      <span class={styles.heading}>
-        <strong class={styles.title}>{title}</strong>
-        {isNext && <span class={styles.next}>{translate('CORNER_TV.NEXT_PROGRAM')}</span>}
-      </span>
-      {category && <span>{category}</span>}
-      <span class={styles.time}>
-        {capitalize(formatDate(start, 'EEEE, dd/MM/yyyy'))}
-        <AppIcon name="clock" size={16} />
-        {`${formatDate(start, 'HH:mm')} - ${formatDate(end, 'HH:mm')}`}
-      </span>
-      {language && <span>{translate('CORNER_TV.LANGUAGE', { params: { LANGUAGE: language } })}</span>}
+      <ProgrammeFacts
+        programme={programme}
+        aside={isNext && <span class={styles.next}>{translate('CORNER_TV.NEXT_PROGRAM')}</span>}
+      >
+        <span class={styles.time}>
+          {capitalize(formatDate(start, 'EEEE, dd/MM/yyyy'))}
+          <AppIcon name="clock" size={16} />
+          {`${formatDate(start, 'HH:mm')} - ${formatDate(end, 'HH:mm')}`}
+        </span>
+      </ProgrammeFacts>
     </div>
   );
 }
