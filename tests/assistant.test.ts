@@ -5,7 +5,7 @@ import { takePhone } from './support/takePhone';
 test('the assistant asks for what is missing, then opens the page with all of it', async () => {
   const { page, sandbox } = await takePhone({ as: 71000001, path: '/settings' });
   await page.getByRole('switch', { name: /Assistant vocal/ }).tap();
-  await page.goBack();
+  await tap(page, 'Retour');
   await tap(page, 'Assistant');
   const field = page.getByPlaceholder('Écrivez ce que vous voulez');
   const say = async (text: string) => {

@@ -79,7 +79,7 @@ test('lines at home: each number shows its own, and a month is started with the 
   await sees(page, 'Le mois suivant a démarré : 40 Go.');
   expect(calls.slice(1)).toEqual(['/quibo/check-code-secret', '/quibo/quibo/activate-pre-purchase']);
   expect(sandbox.world.box(BOX).monthsLeft).toBe(2);
-  await tap(page, 'Fermer');
+  await tap(page.getByRole('dialog'), 'Fermer');
   await page.waitForURL('**/home**');
 });
 

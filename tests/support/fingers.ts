@@ -31,7 +31,7 @@ export async function drag(target: Locator, { right = 0, down = 0 }): Promise<vo
 
 /** Closes the word about a payment whose end nobody knows. */
 export async function takeNote(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Fermer', exact: true }).last().tap();
   await allEndsAreTold(page);
 }
 
