@@ -18,7 +18,10 @@ test('a customer invites friends, is told what became of each, and takes an invi
   await choose(page, NALEDI);
   await sees(page, 'C’est votre propre numéro');
   // The second one is a customer already.
-  for (const number of ['+267 75 11 22 33', '71000002', '75112244']) await choose(page, number);
+  for (const number of ['+267 75 11 22 33', '71 00 00 02', '75 11 22 44']) {
+    await choose(page, number);
+    await sees(page, number.replace('+267 ', ''));
+  }
   const sent = sentTo(page);
   await tap(page, 'Confirmer');
   await sees(page, 'Certaines invitations sont parties');

@@ -101,6 +101,12 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     });
   }
 
+  /** For pages that take one person after the other: what has been typed for the next one already stays. */
+  makeRoom(): void {
+    if (this.typed.peek() === this.receiver.peek()?.msisdn) this.clear();
+    else this.receiver.value = undefined;
+  }
+
   async #check(receiver: Receiver): Promise<R | string> {
     const { check, takesMyself } = this.rules.peek();
     const isMyself =

@@ -23,7 +23,7 @@ export function SponsoringRequestPage() {
   useEffect(() => {
     if (!picked) return;
     people.add(picked);
-    choice.clear();
+    choice.makeRoom();
   }, [picked]);
   const send = async () => {
     const outcomes = await sendInvitations(people.all.value, { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' });
