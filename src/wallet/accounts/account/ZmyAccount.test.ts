@@ -70,6 +70,21 @@ describe('ZmyAccount', () => {
     expect(isMissing).toBe(_case === 'no money account');
   });
 
+  it.each([
+    ['an account', { isZmyClient: true }, true, true],
+    ['none', { isZmyClient: false }, false, false],
+    ['the code for none', noAccount, false, false],
+    ['no connection', new ApiError('offline', 0), true, true],
+    ['no connection, and none before', new ApiError('offline', 0), false, false],
+  ])(
+    'a registration form takes the account away only if the back end says so: %s',
+    async (_case, answer, hadOne, hasOne) => {
+      const { account } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: !hadOne });
+      expect(await account.checkRegistrantZmyState('71000001')).toBe(hasOne);
+      expect(account.hasNoZmyAccount()).toBe(!hasOne);
+    },
+  );
+
   const stranger = new ApiError('99033;', 400);
   it.each([
     ['opens an account', { isZmyClient: false }, true, 'CQL', ['/home', '/account/zmy/self?action=som']],

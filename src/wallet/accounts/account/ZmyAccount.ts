@@ -1,5 +1,4 @@
 import type { ApiClient } from '../../../backend/ApiClient';
-import { ApiError } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
 import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
@@ -86,17 +85,16 @@ export class ZmyAccount extends MoneyAccount {
     return this.#isKnown ? inviteCustomer(this.storeData) : inviteStranger(this.storeData);
   }
 
-  /** For the number typed in a registration form. True when it has a money account already. */
+  /** For a registration form. True when the customer has a money account already, as far as anybody knows. */
   async checkRegistrantZmyState(msisdn: string): Promise<boolean> {
     try {
       const { isZmyClient } = await this.checkZmyClient(msisdn);
       await this.setHasNotZmy(!isZmyClient);
-      return isZmyClient;
     } catch (error) {
-      debugLog('The state of the typed number is unknown', error);
-      if (error instanceof ApiError) await this.setHasNotZmy(true);
-      return false;
+      debugLog('The state of the money account is unknown', error);
+      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
     }
+    return !this.hasNoZmyAccount();
   }
 
   /** The account page asks anew, as the customer may have unblocked the account elsewhere. */
