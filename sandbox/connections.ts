@@ -4,7 +4,7 @@ import { cors } from 'hono/cors';
 
 /**
  * When a connection that was kept open breaks, browsers send its request again by themselves, a payment too. So over
- * HTTP/1.1 none is kept after a POST, nor after any request of an app that comes from another address, since browsers
+ * HTTP/1.1 none is kept after a POST or a call with an id of its own, nor after any request of an app that comes from another address, since browsers
  * let those share theirs. They name the origin with exactly these. (Over HTTP/2 the app sends money in another way.)
  */
 export const closeConnections: MiddlewareHandler<{ Bindings: HttpBindings | Http2Bindings }> = async (
@@ -12,7 +12,8 @@ export const closeConnections: MiddlewareHandler<{ Bindings: HttpBindings | Http
   next,
 ) => {
   await next();
-  if (c.env.incoming.httpVersionMajor === 1 && c.req.header('origin')) c.header('connection', 'close');
+  const mustEnd = c.req.header('origin') || c.req.header('idempotency-key');
+  if (c.env.incoming.httpVersionMajor === 1 && mustEnd) c.header('connection', 'close');
 };
 
 const allowTimings: MiddlewareHandler = async (c, next) => {

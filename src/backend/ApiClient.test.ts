@@ -276,13 +276,15 @@ describe('a call that must not be done twice', () => {
     answer = async (c) => {
       ids.add(c.req.header('idempotency-key'));
       const token = c.req.header('authorization')!.slice('Bearer '.length);
-      const pin = unscramble((await c.req.json()).pin, '71000001', TEST_PHONE.uuid, token);
+      const hidden = c.req.query('pin') ?? (await c.req.json()).pin;
+      const pin = unscramble(hidden, '71000001', TEST_PHONE.uuid, token);
       return c.json({ pin }, 200, { __set_wuru_token__: `token ${ids.size} of a session` });
     };
     const ask = () => api.postWithPin('/balances', (scramble) => ({ pin: scramble('2468') }));
+    const get = () => api.getWithPin('/encrypt', (scramble) => ({ pin: scramble('2468') }));
     const pay = () => sendMoney(api, (scramble) => ({ path: '/pay', body: { pin: scramble('2468') } }));
 
-    expect(await Promise.all([ask(), pay(), ask()])).toMatchObject([
+    expect(await Promise.all([ask(), pay(), get()])).toMatchObject([
       { pin: '2468' },
       { outcome: 'sent', answer: { pin: '2468' } },
       { pin: '2468' },

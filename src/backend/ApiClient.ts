@@ -83,6 +83,12 @@ export class ApiClient {
     return this.#call((scramble) => ({ ...call, body: makeBody(scramble) }), readJson);
   }
 
+  /** The same, for a call that takes the PIN with its address. */
+  getWithPin(path: string, makeQuery: (scramble: Scramble) => Query): Promise<unknown> {
+    const call = { method: 'GET', timeoutMs: TIMEOUT, once: true } as const;
+    return this.#call((scramble) => ({ ...call, url: this.#address(path, makeQuery(scramble)) }), readJson);
+  }
+
   /** Only for `sendMoney`. What became of money is told whatever happens, a sign-out included. */
   postMoney<T>(
     makeCall: (scramble: Scramble) => {

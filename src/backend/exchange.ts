@@ -47,9 +47,12 @@ export async function exchange(
  * ends that know the key answer the second one like the first. For all others the call takes a way on which browsers
  * don't: over HTTP/2 its body comes as a stream, which HTTP/1.1 knows nothing of; there it gets a connection of its
  * own, since calls without credentials don't share those of others, and the back end closes theirs after each answer.
+ * A GET has no body: over HTTP/2 only its key helps.
  */
-export function unrepeatable(url: string, text = ''): RequestInit & { duplex?: 'half' } {
-  const stream = takesStreams(url) ? { body: new Response(text).body, duplex: 'half' as const } : {};
+export function unrepeatable(url: string, text?: string): RequestInit & { duplex?: 'half' } {
+  const hasBody = text !== undefined;
+  const stream =
+    hasBody && takesStreams(url) ? { body: new Response(text).body, duplex: 'half' as const } : {};
   return { credentials: 'omit', ...stream };
 }
 

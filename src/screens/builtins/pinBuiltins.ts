@@ -13,11 +13,11 @@ import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
 export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
-  getPin: ([title, , isPlain]) => givePin(title, isPlain === true),
+  getPin: async ([title, , isPlain]) => pinsFor(await takePin(title), isPlain === true),
   getPinWithEm: async ([title, withEm, isPlain]) => {
-    const pins = await givePin(title, isPlain === true);
-    const [pin, , hidden] = pins;
-    return withEm === true && pin !== null ? encryptPin(pin, hidden) : pins;
+    const typed = await takePin(title);
+    const pins = pinsFor(typed, isPlain === true);
+    return withEm === true && typed !== null ? encryptPin(typed, pins[0]) : pins;
   },
   getClientInfos: async ([secret]) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
@@ -38,20 +38,22 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
   },
 };
 
+function takePin(title: unknown): Promise<string | null> {
+  return askPin({ title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title) });
+}
+
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
-async function givePin(title: unknown, isPlain: boolean): Promise<[string | null, null, string | null]> {
-  const typed = await askPin({
-    title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
-  });
+function pinsFor(typed: string | null, isPlain: boolean): [string | null, null, string | null] {
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
   return [isPlain ? typed : hidden, null, hidden];
 }
 
 /** For partners who read PINs in a way of their own; null when the back end can't help. */
-async function encryptPin(pin: string, hidden: string | null): Promise<unknown[] | null> {
+async function encryptPin(typed: string, pin: string | null): Promise<unknown[] | null> {
   try {
-    const answer = await container.get(ApiClient).getJson('/encrypt-pin', { query: { pin: hidden } });
+    const api = container.get(ApiClient);
+    const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(typed) }));
     const { encodedPin = null, em = null } = fieldsOf(answer);
     return [encodedPin, em, pin];
   } catch {

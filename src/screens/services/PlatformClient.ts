@@ -103,7 +103,7 @@ export class PlatformClient {
       cache: 'no-store',
       redirect: 'error',
       // What scripts call may pay.
-      ...(method === 'POST' && unrepeatable(address, body)),
+      ...(method === 'POST' && unrepeatable(address, body ?? '')),
       signal: AbortSignal.timeout(patience),
     });
     if (answer.status !== 200) throw new PlatformRefusal(answer.status);
