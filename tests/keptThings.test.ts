@@ -19,6 +19,18 @@ test('a phone without room for anything new still takes the right PIN, after a r
   }
 });
 
+test('money goes, and its end is told, while the phone’s storage hangs', async () => {
+  const path = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
+  const { page } = await takePhone({ as: NALEDI, path });
+  await sees(page, 'Thabo Moeti');
+  await page.evaluate(holdStorage);
+  await tap(page, 'Continuer');
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Argent envoyé');
+  await sees(page, /^2\s196,6\sP$/);
+});
+
 test('the app gives way to a newer release, and remembers the next customer all the same', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const newer = await page.context().newPage();
@@ -90,6 +102,17 @@ function fillStorage(): void {
     const request = put.apply(this, written);
     this.transaction.abort();
     return request;
+  };
+}
+
+/** Runs in the page: from then on nothing else can be read there or written. */
+function holdStorage(): void {
+  indexedDB.open('yondo').onsuccess = ({ target }) => {
+    const rows = (target as IDBOpenDBRequest).result.transaction('values', 'readwrite').objectStore('values');
+    const hold = () => {
+      rows.get('').onsuccess = hold;
+    };
+    hold();
   };
 }
 

@@ -3,6 +3,7 @@ import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { DataMap, StoreData } from '../core/StoreData';
 import { learnServerTime } from '../core/serverTime';
+import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import type { BackendEvents } from './BackendEvents';
@@ -161,7 +162,7 @@ export class ApiClient {
 
   /** While a call was on its way, another may have brought a new token, in this tab or in another. */
   async #dataWithNewerToken({ accessToken }: DataMap, endedLines: number): Promise<DataMap | undefined> {
-    await this.storeData.takeStoredTokens();
+    await writtenInTime(this.storeData.takeStoredTokens());
     const data = await this.storeData.loadStoreData();
     const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
     return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;
@@ -182,18 +183,19 @@ export class ApiClient {
     const askedAt = Date.now();
     const answer = await exchange(call, headers);
     learnServerTime(answer.headers.get('date'), askedAt);
-    if (endedSessions === this.storeData.endedSessions) await this.#captureSessionTokens(answer.headers);
+    if (endedSessions === this.storeData.endedSessions) this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for.
     if (endedLines !== this.storeData.endedLines && !call.outlivesSession) throw new TooLate();
     return answer;
   }
 
   /** The back end renews the session's tokens with any answer. */
-  async #captureSessionTokens(headers: Headers): Promise<void> {
+  #captureSessionTokens(headers: Headers): void {
     const access = headers.get('__set_wuru_token__');
     const refresh = headers.get('__wuru_access_refresh_token__');
     if (!access && !refresh) return;
-    await this.storeData.keepForCustomer({
+    // They count at once: the answer doesn't wait until they are stored.
+    void this.storeData.keepForCustomer({
       ...(access && { accessToken: access, __wuru_access_token__: access }),
       ...(refresh && { __wuru_access_refresh_token__: refresh }),
     });

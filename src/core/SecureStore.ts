@@ -3,6 +3,7 @@ import { DeviceVault, isSealed, type Sealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
 import { type LockedText, lockText, makeOwnerLock, type OwnerLock, unlockText } from '../platform/ownerLock';
 import type { Container } from './Container';
+import { writtenInTime } from './writtenInTime';
 
 const SECURE_KEY = '__zmx__secure_key';
 
@@ -40,13 +41,8 @@ export class SecureStore {
     await this.store.update(SECURE_KEY, () => ({ lock }));
   }
 
-  async writeSecureValue(value: string): Promise<void> {
-    const stored = await this.#read();
-    const secret = isLocked(stored)
-      ? { lock: stored.lock, text: await lockText(stored.lock, value) }
-      : await this.vault.seal(value);
-    await this.store.update(SECURE_KEY, () => secret);
-    this.#tell(value);
+  writeSecureValue(value: string): Promise<void> {
+    return writtenInTime(this.#write(value));
   }
 
   /** Null where there is none, and without the owner's key for one that is locked with it. */
@@ -57,15 +53,23 @@ export class SecureStore {
     return unlockText(stored.lock, ownerKey, stored.text);
   }
 
-  async deleteSecureValue(): Promise<void> {
-    await this.store.remove(SECURE_KEY);
-    this.#tell(null);
+  deleteSecureValue(): Promise<void> {
+    return writtenInTime(this.store.remove(SECURE_KEY).then(() => this.#tell(null)));
   }
 
   /** Returns what ends the listening. */
   onSecureValue(listener: (value: string | null) => void): () => void {
     this.#listeners.add(listener);
     return () => this.#listeners.delete(listener);
+  }
+
+  async #write(value: string): Promise<void> {
+    const stored = await this.#read();
+    const secret = isLocked(stored)
+      ? { lock: stored.lock, text: await lockText(stored.lock, value) }
+      : await this.vault.seal(value);
+    await this.store.update(SECURE_KEY, () => secret);
+    this.#tell(value);
   }
 
   async #read(): Promise<Sealed | LockedSecret | undefined> {

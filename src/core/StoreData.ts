@@ -5,6 +5,7 @@ import { debugLog } from './debugLog';
 import { eachValueApart } from './eachValueApart';
 import { LiveStateMap } from './LiveStateMap';
 import { fieldsOf, isRecord } from './values/fieldReaders';
+import { writtenInTime } from './writtenInTime';
 
 export type DataMap = Readonly<Record<string, unknown>>;
 
@@ -125,8 +126,10 @@ export class StoreData {
     this.endedSessions += 1;
     this.#isSessionKept = false;
     this.#forgetLine({});
-    await this.#attempt(() => this.store.remove(PROJECT_KEY));
-    this.#tellStored();
+    await this.#attempt(async () => {
+      await this.store.remove(PROJECT_KEY);
+      this.#tellStored();
+    });
   }
 
   async #load(): Promise<void> {
@@ -169,14 +172,14 @@ export class StoreData {
     await this.#attempt(async () => {
       const written = await this.#protect(kept);
       await this.store.update(PROJECT_KEY, (stored) => ({ ...rest(stored), ...written }));
+      this.#tellStored();
     });
-    this.#tellStored();
   }
 
   /** Writes run one after the other, so that an older value never lands on a newer one. */
   #attempt(write: () => Promise<unknown>): Promise<void> {
     this.#lastWrite = this.#lastWrite.then(() => tryToWrite(write));
-    return this.#lastWrite;
+    return writtenInTime(this.#lastWrite);
   }
 
   async #protect(values: DataMap): Promise<DataMap> {

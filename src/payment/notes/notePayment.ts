@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { pause } from '../../core/values/pause';
+import { writtenInTime } from '../../core/writtenInTime';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { randomUuid } from '../../platform/deviceId';
 import { holdLock } from '../../platform/tabLock';
@@ -20,7 +20,6 @@ export interface Note {
 }
 
 export const NOTES = 'paymentsUnderWay';
-const PATIENCE_MS = 500;
 
 /**
  * Notes on the device what is about to be sent, so that the next start can tell about it if the app doesn't live to see
@@ -46,7 +45,7 @@ export async function changeNotes(
     .get(BrowserJsonStore)
     .update(NOTES, (stored) => change(Array.isArray(stored) ? stored : []))
     .catch((error) => debugLog('The payments under way could not be noted', error));
-  await Promise.race([written, pause(PATIENCE_MS)]);
+  await writtenInTime(written);
 }
 
 /** The name of what a tab holds for as long as it takes care of a payment. */
