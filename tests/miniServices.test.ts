@@ -34,6 +34,11 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   const paid = () => callsOf(world, 'school/pay');
   await field(page, 'Quelle école ?').fill('kasane');
   await page.getByText('Chobe Junior Secondary').tap();
+  await field(page, 'Numéro de l’élève').waitFor();
+  // Which school it was for can't be known again.
+  await page.reload();
+  await field(page, 'Quelle école ?').fill('kasane');
+  await page.getByText('Chobe Junior Secondary').tap();
 
   await tap(page, 'Payer');
   await sees(page, 'Ce champ ne peut pas être vide.');

@@ -3,6 +3,7 @@ import { trackScreen } from '../../backend/tracking';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Navigator } from '../../core/navigation/Navigator';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
@@ -46,6 +47,7 @@ export function MiniServicePage({ params, query, data }: PageProps) {
   useMemo(startEngine, []);
   useEffect(() => {
     if (state.is === 'loading') void find();
+    if (mapOf(given.params).size) reloadWhereItCameFrom();
   }, []);
   useEffect(() => {
     if (!code || !name) return;
@@ -73,6 +75,16 @@ export function MiniServicePage({ params, query, data }: PageProps) {
       <ActionButton label={translate('TRY_AGAIN')} onTap={find} filled />
     </PlainScreen>
   );
+}
+
+/** What a script hands over can't be had again: a reload leads back to the page that has done so. */
+function reloadWhereItCameFrom(): void {
+  const navigator = container.get(Navigator);
+  const [opener] = navigator.entries
+    .peek()
+    .filter(({ kind }) => kind === 'page')
+    .slice(-2);
+  if (opener) navigator.rewriteAddress(opener.address);
 }
 
 /** Menus hand over the record itself, scripts the record and what they have to say to it. */
