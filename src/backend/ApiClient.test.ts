@@ -265,6 +265,10 @@ describe('the session', () => {
     expect(await api.downloadBytes(`${addressOf(stranger)}/file`)).toEqual({
       error: 'Error while downloading',
     });
+    answer = (c) => c.html('<h1>Wi-Fi</h1>');
+    expect(await api.downloadBytes(`${addressOf(stranger)}/file`)).toEqual({
+      error: 'ERROR_WHILE_OPERATION',
+    });
   });
 });
 

@@ -23,6 +23,7 @@ export function readJson(answer: Answer): unknown {
 
 export function readFile({ status, data, contentType }: Answer): DownloadedFile {
   if (status !== 200) throw new Refusal('Error while downloading', 500);
+  if (contentType?.includes('text/html')) throw new NoAnswer('A web page came in its place');
   return { data, contentType };
 }
 

@@ -1,3 +1,5 @@
+import { fetchFile } from './fetchFile';
+
 /** Receives the share of a file that has come, from 0 to 1. */
 export type Progress = (share: number) => void;
 
@@ -7,10 +9,9 @@ export async function fetchWithProgress(
   aboutBytes: number,
   onProgress: Progress,
 ): Promise<ArrayBuffer> {
-  const response = await fetch(address);
-  if (!response.ok || !response.body) throw new Error(`${address} did not come: ${response.status}`);
+  const { body } = await fetchFile(address);
   let received = 0;
-  const counted = response.body.pipeThrough(
+  const counted = body!.pipeThrough(
     new TransformStream<Uint8Array, Uint8Array>({
       transform(part, rest) {
         received += part.length;

@@ -8,17 +8,18 @@ const ABOUT_BYTES = 19_000;
 
 /** Reads identity cards and passports, on the phone itself. */
 export class CardReader {
-  #worker: Worker;
   /** Pictures are read one after the other. */
   #lastReading: Promise<unknown> = Promise.resolve();
 
-  private constructor(code: ArrayBuffer) {
-    const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
-    this.#worker = new Worker(address);
-  }
+  private constructor(private readonly worker: Worker) {}
 
+  /** Fails where its code can't run: nobody would ever get an answer. */
   static async load(onProgress: Progress): Promise<CardReader> {
-    return new CardReader(await fetchWithProgress(workerAddress, ABOUT_BYTES, onProgress));
+    const code = await fetchWithProgress(workerAddress, ABOUT_BYTES, onProgress);
+    const address = URL.createObjectURL(new Blob([code], { type: 'text/javascript' }));
+    const worker = new Worker(address);
+    await answerOf(worker);
+    return new CardReader(worker);
   }
 
   /** Nothing when no document can be read on the picture. */
@@ -30,15 +31,20 @@ export class CardReader {
   }
 
   close(): void {
-    this.#worker.terminate();
+    this.worker.terminate();
   }
 
   #exchange(picture: ImageBitmap): Promise<IdentityCard | undefined> {
-    return new Promise((resolve, reject) => {
-      this.#worker.onmessage = ({ data }) => resolve(data);
-      this.#worker.onerror = ({ message }) => reject(new Error(message));
-      const request: CardRequest = { picture, today: new Date(serverNow()) };
-      this.#worker.postMessage(request, [picture]);
-    });
+    const answer = answerOf<IdentityCard | undefined>(this.worker);
+    const request: CardRequest = { picture, today: new Date(serverNow()) };
+    this.worker.postMessage(request, [picture]);
+    return answer;
   }
+}
+
+function answerOf<T>(worker: Worker): Promise<T> {
+  return new Promise((resolve, reject) => {
+    worker.onmessage = ({ data }) => resolve(data);
+    worker.onerror = ({ message }) => reject(new Error(message));
+  });
 }

@@ -12,3 +12,6 @@ addEventListener('message', ({ data: { picture, today } }: MessageEvent<CardRequ
   picture.close();
   postMessage(card);
 });
+
+/** From now on it answers. */
+postMessage(undefined);

@@ -48,10 +48,10 @@ it('downloads it anew when it has been on the phone for more than a month', asyn
 it('keeps nothing of a refusal, and tries again', async () => {
   server
     .mockResolvedValueOnce(new Response('', { status: 404 }))
+    .mockResolvedValueOnce(new Response('<h1>Wi-Fi</h1>', { headers: { 'content-type': 'text/html' } }))
     .mockRejectedValueOnce(new TypeError('offline'));
   const pictures = startApp();
-  expect(await pictures.addressOf('7.jpg')).toBeNull();
-  expect(await pictures.addressOf('7.jpg')).toBeNull();
+  for (let failure = 0; failure < 3; failure++) expect(await pictures.addressOf('7.jpg')).toBeNull();
   expect(await pictures.addressOf('7.jpg')).toMatch(/^blob:/);
 });
 

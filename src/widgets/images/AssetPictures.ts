@@ -1,6 +1,7 @@
 import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import { encodePath } from '../../core/navigation/encodePath';
+import { fetchFile } from '../../platform/fetchFile';
 import type { JsonStore } from '../../platform/JsonStore';
 
 const INDEX = 'pictures';
@@ -68,9 +69,7 @@ export class AssetPictures {
   async #download(name: string): Promise<Blob | undefined> {
     const url = this.assetDisplayUrl(name);
     if (!url) return undefined;
-    const answer = await fetch(url);
-    if (answer.status !== 200) return undefined;
-    const picture = await answer.blob();
+    const picture = await (await fetchFile(url)).blob();
     // A full phone still shows it.
     await this.#keep(name, picture).catch(noteFailure);
     return picture;
