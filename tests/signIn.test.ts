@@ -69,13 +69,27 @@ test('a session that the back end has ended leads to the welcome page', async ()
   await page.waitForURL('**/welcome');
 });
 
-test('a sign-out in one tab leaves no other tab signed in', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+test('a sign-out in one tab leaves no other tab signed in, nor its page to whoever comes next', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
   const other = await page.context().newPage();
   await other.goto('/account/');
   await sees(other, 'Naledi Kgosi');
   await signOut(page);
   await other.waitForURL('**/welcome');
+  await other.goto(sandbox.world.loginLink('71000002'));
+  await sees(other, 'Bonjour Thabo');
+  await other.waitForTimeout(300);
+  expect(new URL(other.url()).pathname).toBe('/home/');
+});
+
+test.each([
+  ['/handle/transfert?amount=500', '**/zmy/transfert/from-wallet/?amount=500&**'],
+  ['/handle/suivi-conso', '**/telco/suivi-conso/?**'],
+])('whoever has to sign in first sees what %s means afterwards', async (link, wanted) => {
+  const { page, sandbox } = await takePhone({ path: link });
+  await page.waitForFunction(() => sessionStorage.getItem('wantedPage'));
+  await page.goto(sandbox.world.loginLink(NALEDI));
+  await page.waitForURL(wanted);
 });
 
 test('without a network the customer is told, and can try again', async () => {

@@ -18,3 +18,9 @@ export function onIncomingLink(listener: (link: URL) => void): void {
     else if (targetURL && new URL(targetURL).pathname !== ICON) listener(new URL(targetURL));
   });
 }
+
+/** Else the app was open before: its address may be the last page of somebody who has signed out in another tab. */
+export function isStartedByLink(): boolean {
+  const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return start?.type === 'navigate';
+}

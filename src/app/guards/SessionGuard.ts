@@ -1,7 +1,9 @@
 import { container } from '../../core/Container';
+import { FROM_LINK } from '../../core/navigation/address';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
+import { isStartedByLink } from '../../platform/incomingLinks';
 import { openAfterSignIn } from '../../session/wantedPage';
 
 /**
@@ -9,10 +11,11 @@ import { openAfterSignIn } from '../../session/wantedPage';
  * sees its page after signing in.
  */
 export class SessionGuard implements Guard {
-  async check({ address }: Visit): Promise<'allowed' | Refusal> {
+  async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
     const { logged } = await container.get(StoreData).loadStoreData();
     if (logged === true) return 'allowed';
-    const isLink = container.get(Navigator).entries.peek().length === 0;
+    const isStart = container.get(Navigator).entries.peek().length === 0;
+    const isLink = FROM_LINK in query || (isStart && isStartedByLink());
     if (isLink && !address.startsWith('/home')) openAfterSignIn(address);
     return { redirect: '/welcome', alone: true };
   }

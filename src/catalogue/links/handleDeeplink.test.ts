@@ -4,6 +4,7 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { builtInServices } from '../items/builtInServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
@@ -23,7 +24,9 @@ beforeEach(() => {
   vi.mocked(openRoute).mockResolvedValue(undefined);
   readConfigsFrom({ valueOf: () => undefined });
   const catalogue = { onUiItemClick, findCatalogItem: (id: string) => builtInServices.get(id) };
-  container.bind(ServiceCatalogue, () => catalogue as unknown as ServiceCatalogue);
+  container
+    .bind(ServiceCatalogue, () => catalogue as unknown as ServiceCatalogue)
+    .bind(StoreData, () => ({ data: { logged: true } }) as unknown as StoreData);
 });
 
 const follow = (path: string) => handleDeeplink(new URL(path, 'https://yondo.example'));

@@ -13,7 +13,9 @@ import {
 } from '../../core/navigation/address';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { openAfterSignIn } from '../../session/wantedPage';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { ServiceCatalogue } from '../ServiceCatalogue';
@@ -46,8 +48,11 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   }
   const catalogue = container.get(ServiceCatalogue);
   const service = catalogue.findCatalogItem(String((target as { service?: unknown } | undefined)?.service));
-  if (service) await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
-  else await showUnavailable();
+  if (!service) await showUnavailable();
+  // Nobody knows yet which services this customer may use.
+  else if (container.get(StoreData).data.logged !== true)
+    openAfterSignIn(joinQuery(`/handle/${key}`, queryText(query)));
+  else await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
 }
 
 /** The link of today's campaign is not in the table that came with yesterday's visit. */
