@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
 import { createSubInterpreter, registerBuiltin, runScript } from '../../script';
 import { askPin } from '../../session/askPin';
@@ -9,15 +10,15 @@ import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { customerBuiltins } from './customerBuiltins';
 import { pinBuiltins } from './pinBuiltins';
 import { resultBuiltins } from './resultBuiltins';
+import { valueBuiltins } from './valueBuiltins';
 
 vi.mock('../../session/askPin');
 vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
-for (const [name, native] of Object.entries({ ...customerBuiltins, ...pinBuiltins, ...resultBuiltins })) {
-  registerBuiltin(name, native);
-}
+const families = { ...customerBuiltins, ...pinBuiltins, ...resultBuiltins, ...valueBuiltins };
+for (const [name, native] of Object.entries(families)) registerBuiltin(name, native);
 
 const answers = {
   '/wallet-manager/zmy/check-client-infos': { name: 'Naledi' },
@@ -29,7 +30,11 @@ beforeEach(async () => {
   const backend = fakeBackend(answers);
   calls = backend.calls;
   container.bind(ApiClient, () => backend.api);
-  const store = await signedInStore({ accessToken: 't', profile: { town: 'Maun', pinCode: '1' } });
+  const store = await signedInStore({
+    accessToken: 't',
+    shipping: { town: 'Maun' },
+    profile: { pinCode: '1' },
+  });
   container.bind(UserService, () => new UserService(store));
 });
 
@@ -50,9 +55,27 @@ it.each([
   expect(JSON.stringify(calls)).not.toMatch(/"2468"/);
 });
 
-it('keeps what opens the account from scripts', async () => {
-  expect(await run("'' + yondoStore()['data']")).toBe('{lang: fr, msisdn: 71000001, profile: {town: Maun}}');
+it.each(['getClientInfos(getPin()[0])', "getClientInfos(getPin('PIN', false, true)[0])"])(
+  '%s sends the PIN hidden once',
+  async (script) => {
+    vi.mocked(askPin).mockResolvedValue('2468');
+    await run(script);
+    expect(calls[0]?.body).toMatchObject({ secret: '~2468' });
+  },
+);
+
+it('gives scripts the app’s store as it is, without what opens the account', async () => {
+  expect(await run("'' + yondoStore()['data']")).toBe(
+    '{lang: fr, msisdn: 71000001, shipping: {town: Maun}, profile: {}}',
+  );
   expect(await run("mapPut(yondoStore()['data'], 'accessToken', 'mine')")).toBeNull();
+
+  const kept = "kept = yondoStore()['data']; town = kept['shipping'];";
+  expect(await run(`${kept} town['town'] = 'Ghanzi'; mapRemove(kept, 'lang'); '' + kept`)).toBe(
+    '{msisdn: 71000001, shipping: {town: Ghanzi}, profile: {}}',
+  );
+  const { data } = container.get(StoreData);
+  expect([data.lang, data.shipping, data.profile]).toEqual([undefined, { town: 'Ghanzi' }, { pinCode: '1' }]);
 });
 
 it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {

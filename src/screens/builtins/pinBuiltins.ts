@@ -63,10 +63,12 @@ async function encryptPin(typed: string, pin: string | null): Promise<unknown[] 
   }
 }
 
-function checkClient(secret: string): Promise<unknown> {
+/** A PIN that a script got from `getPin` is hidden already: hidden twice, it would count as a wrong one. */
+function checkClient(pin: string): Promise<unknown> {
   const { msisdn } = currentUser();
+  const isAsTyped = /^\d+$/.test(pin);
   return container.get(ApiClient).postWithPin('/wallet-manager/zmy/check-client-infos', (scramble) => ({
     msisdn,
-    secret: scramble(secret),
+    secret: isAsTyped ? scramble(pin) : pin,
   }));
 }

@@ -1,39 +1,142 @@
 import type { StoreData } from '../../core/StoreData';
-import { type Fields, isRecord } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { fromScript, toScript } from '../../script';
 
-/** Opens the customer's account or session. */
-const SECRET = /pin|puk|token|secret|password|otp|key|authorization/i;
+/** What opens the customer's account or session, by the words of its name: "shipping" holds no PIN. */
+const SECRET =
+  /token|secret|password|authorization|^key$|(^|_)(pin|pincode|puk|otp|(api|private|signing)_key)(_|$)/;
+
+function isSecret(name: string): boolean {
+  return SECRET.test(name.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toLowerCase());
+}
+
+/** A record of the store. Nothing is written to take a value away. */
+interface Source {
+  names(): readonly string[];
+  read(name: string): unknown;
+  write(name: string, value: unknown): void;
+}
+
+const views = new WeakMap<StoreData, Map<string, unknown>>();
 
 /** The app's store, which pages from outside may read and change: all but what opens the customer's account. */
 export function storeForScripts(store: StoreData): Map<string, unknown> {
   const { liveState } = store;
-  return new Map([
-    ['data', new StoreView(store.data, (name, value) => void store.keepForCustomer({ [name]: value }))],
-    ['tmp', new StoreView(liveState.toRecord(), (name, value) => liveState.setLiveValue(name, value))],
-  ]);
+  const view =
+    views.get(store) ??
+    new Map([
+      ['data', new StoreView(keptIn(store))],
+      [
+        'tmp',
+        new StoreView({
+          names: () => Object.keys(liveState.toRecord()),
+          read: (name) => liveState.getLiveValue(name),
+          write: (name, value) => liveState.setLiveValue(name, value),
+        }),
+      ],
+    ]);
+  views.set(store, view);
+  return view;
 }
 
-/** What a script writes into it goes into the store as well. */
-class StoreView extends Map<unknown, unknown> {
-  readonly #write: (name: string, value: unknown) => void;
+/** The store takes a value over a moment later, but the script that has written it may read it at once. */
+function keptIn(store: StoreData): Source {
+  const onTheWay = new Map<string, unknown>();
+  return {
+    names: () => [...new Set([...Object.keys(store.data), ...onTheWay.keys()])],
+    read: (name) => (onTheWay.has(name) ? onTheWay.get(name) : store.data[name]),
+    write(name, value) {
+      onTheWay.set(name, value);
+      void store.keepForCustomer({ [name]: value }).finally(() => {
+        if (onTheWay.get(name) === value) onTheWay.delete(name);
+      });
+    },
+  };
+}
 
-  constructor(values: Fields, write: (name: string, value: unknown) => void) {
+/** Scripts find in it what the store holds at that moment, and what they change in it changes in the store. */
+class StoreView extends Map<unknown, unknown> {
+  readonly #source: Source;
+
+  constructor(source: Source) {
     super();
-    this.#write = write;
-    for (const [name, value] of Object.entries(withoutSecrets(values))) super.set(name, toScript(value));
+    this.#source = source;
+  }
+
+  override get size(): number {
+    return this.#now().size;
+  }
+
+  override has(name: unknown): boolean {
+    return this.get(name) !== undefined;
+  }
+
+  override get(name: unknown): unknown {
+    if (typeof name !== 'string' || isSecret(name)) return undefined;
+    const value = this.#source.read(name);
+    if (value === undefined) return undefined;
+    return isRecord(value) ? new StoreView(this.#within(name)) : toScript(withoutSecrets(value));
   }
 
   override set(name: unknown, value: unknown): this {
-    if (typeof name !== 'string' || SECRET.test(name)) throw new TypeError('Scripts may not change this');
-    this.#write(name, fromScript(value));
-    return super.set(name, value);
+    this.#write(name, fromScript(value ?? null));
+    return this;
+  }
+
+  override delete(name: unknown): boolean {
+    const isThere = this.has(name);
+    if (isThere) this.#write(name, undefined);
+    return isThere;
+  }
+
+  override clear(): void {
+    for (const name of this.#now().keys()) this.delete(name);
+  }
+
+  override keys() {
+    return this.#now().keys();
+  }
+
+  override values() {
+    return this.#now().values();
+  }
+
+  override entries() {
+    return this.#now().entries();
+  }
+
+  override [Symbol.iterator]() {
+    return this.entries();
+  }
+
+  override forEach(visit: (value: unknown, name: unknown, map: Map<unknown, unknown>) => void): void {
+    this.#now().forEach(visit);
+  }
+
+  #write(name: unknown, value: unknown): void {
+    if (typeof name !== 'string' || isSecret(name)) throw new TypeError('Scripts may not change this');
+    this.#source.write(name, value);
+  }
+
+  #now(): Map<unknown, unknown> {
+    const all = this.#source.names().map((name) => [name, this.get(name)] as const);
+    return new Map(all.filter(([, value]) => value !== undefined));
+  }
+
+  #within(name: string): Source {
+    const record = (): Fields => fieldsOf(this.#source.read(name));
+    return {
+      names: () => Object.keys(record()),
+      read: (inner) => (Object.hasOwn(record(), inner) ? record()[inner] : undefined),
+      write: (inner, value) =>
+        this.#source.write(name, Object.fromEntries([...Object.entries(record()), [inner, value]])),
+    };
   }
 }
 
-function withoutSecrets(values: Fields): Fields {
-  const open = Object.entries(values).filter(([name]) => !SECRET.test(name));
-  return Object.fromEntries(
-    open.map(([name, value]) => [name, isRecord(value) ? withoutSecrets(value) : value]),
-  );
+function withoutSecrets(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutSecrets);
+  if (!isRecord(value)) return value;
+  const open = Object.entries(value).filter(([name]) => !isSecret(name));
+  return Object.fromEntries(open.map(([name, part]) => [name, withoutSecrets(part)]));
 }
