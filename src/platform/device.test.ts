@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest';
 import { AppInfoService } from './AppInfoService';
 import { MemoryJsonStore } from './JsonStore';
-import { openOutside } from './openOutside';
+import { openAnyApp, openOutside } from './openOutside';
 import { readDevice } from './readDevice';
 
 it('keeps one device id for good, also on a full device, and has one when nothing can be stored', async () => {
@@ -33,20 +33,22 @@ it.each([
 });
 
 it.each([
-  ['https://corvane.example/offers', true],
-  ['tel:*123%23', true],
-  ['market://details?id=bw.corvane.yondo', true],
-  ['javascript:alert(1)', false],
-  ['JavaScript:alert(1)', false],
-  [' javascript:alert(1)', false],
-  ['data:text/html,hi', false],
-  ['intent://pay#Intent;end', false],
-  ['//other.example', false],
-  ['/home', false],
-])('opens %s outside: %s', (link, expected) => {
+  ['https://corvane.example/offers', true, true],
+  ['tel:*123%23', true, true],
+  ['market://details?id=bw.corvane.yondo', true, true],
+  ['geo:-24.65,25.91', false, true],
+  ['intent://pay#Intent;end', false, true],
+  ['javascript:alert(1)', false, false],
+  ['JavaScript:alert(1)', false, false],
+  [' java\nscript:alert(1)', false, false],
+  ['data:text/html,hi', false, false],
+  ['file:///sdcard/a.pdf', false, false],
+  ['//other.example', false, false],
+  ['/home', false, false],
+])('opens %j outside: %s, in any app: %s', (link, forAll, forPagesOfOurs) => {
   const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
 
-  expect(openOutside(link)).toBe(expected);
-  expect(opened).toHaveBeenCalledTimes(expected ? 1 : 0);
+  expect([openOutside(link), openAnyApp(link)]).toEqual([forAll, forPagesOfOurs]);
+  expect(opened).toHaveBeenCalledTimes(Number(forAll) + Number(forPagesOfOurs));
   opened.mockRestore();
 });

@@ -8,12 +8,34 @@ export function isForOutside(link: string): boolean {
 /** Hands a link to the phone: its browser, dialler, mail or store. False when it may not be opened. */
 export function openOutside(link: string): boolean {
   if (!isForOutside(link)) return false;
+  handOver(link);
+  return true;
+}
+
+/** These would run or show something within the app, or on the phone's own disk. */
+const INSIDE = new Set([
+  ...['javascript:', 'vbscript:', 'data:', 'blob:', 'about:'],
+  ...['file:', 'filesystem:', 'content:', 'view-source:'],
+]);
+
+/** The same for any app on the phone, such as a chat or a map: only for whom the operator trusts with its pages. */
+export function openAnyApp(link: string): boolean {
+  try {
+    // Read as the browser reads it, which overlooks blanks and line breaks.
+    if (INSIDE.has(new URL(link).protocol)) return false;
+  } catch {
+    return false;
+  }
+  handOver(link);
+  return true;
+}
+
+function handOver(link: string): void {
   const anchor = document.createElement('a');
   anchor.href = link;
   anchor.rel = 'noopener noreferrer';
   if (schemeOf(link).startsWith('http')) anchor.target = '_blank';
   anchor.click();
-  return true;
 }
 
 function schemeOf(link: string): string {

@@ -1,4 +1,4 @@
-import { openOutside } from '../../platform/openOutside';
+import { openAnyApp, openOutside } from '../../platform/openOutside';
 import { type ScriptNative, textOf } from '../../script';
 
 /** A blank becomes "%20": mail and message apps would show a "+". */
@@ -8,7 +8,7 @@ const phoneOf = (number: unknown) => encodeURIComponent(textOf(number)).replaceA
 
 /** What the phone does with an address. Each tells whether it was opened. */
 export const deviceBuiltins: Readonly<Record<string, ScriptNative>> = {
-  openUrl: ([address]) => address !== undefined && openOutside(textOf(address)),
+  openUrl: ([address]) => address !== undefined && openAnyApp(textOf(address)),
   phoneCall: ([number]) => number !== undefined && openOutside(`tel:${phoneOf(number)}`),
   sendSMS: ([number, body]) =>
     body !== undefined && openOutside(`sms:${phoneOf(number)}?${query('body', body)}`),

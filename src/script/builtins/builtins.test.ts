@@ -174,6 +174,7 @@ const FAMILIES: Record<string, Cases> = {
       'toJson({b: [1, 1.0, true, null], "a\\"": {}, id: 9007199254740993})',
       String.raw`{"b":[1,1.0,true,null],"a\"":{},"id":9007199254740993}`,
     ],
+    ['toJson([dateParse("2024-02-29", "yyyy-MM-dd")])', '["2024-02-29T00:00:00.000"]'],
     ['m = {}; m[1] = 2; [toJson(m), toJson(mathSqrt(-1)), toJson(host())]', '[null, null, null]'],
     [
       '[toB64("é"), toB64("é", "utf8"), toB64("é", "ascii"), toB64([104, 105], null), toB64([104]), toB64([300], null)]',

@@ -1,3 +1,4 @@
+import { formatDate } from '../dates/formatDate';
 import { ScriptError } from '../ScriptError';
 import { isNumber, numberOf, type ScriptNumber } from '../values/numbers';
 import { textOf } from '../values/textOf';
@@ -15,6 +16,8 @@ export function writeJson(value: unknown): string {
     if (isNumber(part)) return writeNumber(part);
     if (Array.isArray(part)) return `[${part.map(write).join(',')}]`;
     if (part instanceof Map) return `{${Array.from(part, writeEntry).join(',')}}`;
+    // A day that was picked must stay that day: in world time it may be the one before.
+    if (part instanceof Date) return JSON.stringify(formatDate(part, 'yyyy-MM-ddTHH:mm:ss.SSS'));
     if (hasJsonForm(part)) return write(part.toJSON());
     throw new ScriptError('The value has no JSON form');
   }
