@@ -1,7 +1,7 @@
 import { registerPureBuiltins } from './builtins/registerPureBuiltins';
 
 export { registerBuiltin } from './builtins/sharedBuiltins';
-export { encodeBase64 } from './codecs/base64';
+export { decodeBase64, encodeBase64 } from './codecs/base64';
 export { readJson } from './codecs/readJson';
 export { writeJson } from './codecs/writeJson';
 export { parseDateOrNull } from './dates/parseDateOrNull';

@@ -6,7 +6,7 @@ import { resolveValue } from '../scripts/resolveValue';
 import { readColor, readInsets } from './looks';
 import type { Place } from './Place';
 
-/** Reads one attribute of an element; `undefined` stands for one that is absent. Fails on what makes no sense. */
+/** Reads one attribute of an element, where null mostly means the same as none. Fails on what makes no sense. */
 export type AttributeType<Value> = (raw: unknown, place: Place) => Value;
 
 /** An element as the platform describes it. */
@@ -15,7 +15,8 @@ export type ScreenNode = Readonly<Record<string, unknown>>;
 const typed =
   <Value>(name: string, fits: (raw: unknown) => raw is Value) =>
   (raw: unknown): Value | undefined => {
-    if (raw === undefined || fits(raw)) return raw;
+    if (raw === undefined || raw === null) return undefined;
+    if (fits(raw)) return raw;
     throw new TypeError(`${JSON.stringify(raw)} is no ${name}`);
   };
 
@@ -51,7 +52,7 @@ export function oneOf<Value>(table: Readonly<Record<string, Value>>) {
 
 /** What an expression or a key stands for, computed again whenever something around the element is built anew. */
 export const value: AttributeType<unknown> = (raw, place) => {
-  if (typeof raw !== 'string' || !/^\s*[$%]/.test(raw)) return raw;
+  if (typeof raw !== 'string' || !/^\s*[$%]/.test(raw)) return raw ?? undefined;
   place.builds.value;
   return resolveValue(raw, place.context) ?? undefined;
 };

@@ -24,7 +24,7 @@ export function kind<T extends Types>(
     try {
       const values: Record<string, unknown> = {};
       for (const [name, type] of entries) {
-        values[name] = type(Object.hasOwn(node, name) ? (node[name] ?? undefined) : undefined, place);
+        values[name] = type(Object.hasOwn(node, name) ? node[name] : undefined, place);
       }
       return values as Attributes<T>;
     } catch (error) {

@@ -6,8 +6,11 @@ import type { Place } from './Place';
 /** What runs after a build may change the page's state, and so build its own element anew: at this pace that is harmless. */
 const PAUSE_MS = 250;
 
-/** Runs after the first build of an element and after each later one, once the customer has seen it. */
-export function useAfterBuild(place: Place, run: () => unknown): void {
+/**
+ * Runs after the first build of an element and after each later one, once the customer has seen it. `follows` is asked
+ * at each build whether it is to run at all.
+ */
+export function useAfterBuild(place: Place, run: () => unknown, follows = () => true): void {
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
@@ -19,6 +22,7 @@ export function useAfterBuild(place: Place, run: () => unknown): void {
     };
     const stop = effect(() => {
       place.builds.value;
+      if (!follows()) return;
       cancel();
       const wait = lastRun + PAUSE_MS - Date.now();
       if (wait <= 0) {

@@ -27,6 +27,8 @@ export class FieldStore<Value = unknown> {
   validate: Validate = () => null;
   /** What the form sends of the value. */
   send: (value: Value) => unknown = (value) => value;
+  /** Grows each time that a script has emptied the form. */
+  readonly resets = signal(0);
   /** As the form last heard of it: a field's control may write the value first. */
   #told: Value;
   #held: unknown;
@@ -55,15 +57,10 @@ export class FieldStore<Value = unknown> {
 
   /** The customer's change, or a script's, which counts as one. */
   change(given: unknown): void {
-    const { read = (value: unknown) => value as Value, hold, form, onChange } = this.settings;
+    const { read = (value: unknown) => value as Value, form } = this.settings;
     const value = read(given);
     if (Object.is(value, this.#told)) return;
-    this.#told = value;
-    this.value.value = value;
-    const held = hold ? hold(value) : value;
-    const isNew = !Object.is(held, this.#held);
-    this.#held = held;
-    if (isNew) onChange();
+    this.#take(value);
     form?.fieldChanged();
   }
 
@@ -72,10 +69,11 @@ export class FieldStore<Value = unknown> {
     return this.error.value !== null;
   }
 
+  /** The page's scripts hear of it: they may have shown something for the answer that is gone. */
   reset(): void {
-    this.#told = this.settings.value;
-    this.value.value = this.settings.value;
+    if (!Object.is(this.settings.value, this.#told)) this.#take(this.settings.value);
     this.error.value = null;
+    this.resets.value++;
   }
 
   /** Where two steps of a page have a field of the same name, the one that goes must not take the other's place away. */
@@ -85,9 +83,21 @@ export class FieldStore<Value = unknown> {
     if (form && form.fields.get(name) === (this as unknown)) form.fields.delete(name);
   }
 
+  #take(value: Value): void {
+    const { hold, onChange } = this.settings;
+    this.#told = value;
+    this.value.value = value;
+    const held = hold ? hold(value) : value;
+    const isNew = !Object.is(held, this.#held);
+    this.#held = held;
+    if (isNew) onChange();
+  }
+
   /** The functions by which the page's scripts reach this field, such as `form_amount()`. */
   register(interpreter: Interpreter): void {
     const { form, name } = this.settings;
+    // This one may have left the form, and another of its name taken its place.
+    const current = () => (form ? form.fields.get(name) : (this as unknown as FieldStore));
     const soon = (run: () => unknown): null => {
       afterFrame(() => {
         try {
@@ -99,12 +109,12 @@ export class FieldStore<Value = unknown> {
       return null;
     };
     const natives: Record<string, ScriptNative> = {
-      form_: () => this.data,
-      form_is_valid_: () => (form ? this.isValid : true),
-      form_set_: ([value = null]) => soon(() => this.change(value)),
+      form_: () => current()?.data,
+      form_is_valid_: () => (form ? current()?.isValid : true),
+      form_set_: ([value = null]) => soon(() => current()?.change(value)),
       ...(this.control && {
-        form_focus_: () => soon(() => this.control?.current?.focus()),
-        form_unfocus_: () => soon(() => this.control?.current?.blur()),
+        form_focus_: () => soon(() => current()?.control?.current?.focus()),
+        form_unfocus_: () => soon(() => current()?.control?.current?.blur()),
       }),
     };
     const stem = name.replace(/\s+/g, '');

@@ -20,10 +20,9 @@ export class FormStore {
   #saved = new Map<string, unknown>();
   readonly #natives: ReadonlyMap<string, ScriptNative>;
 
-  constructor(
-    private readonly id: string,
-    private readonly context: ScriptContext,
-  ) {
+  #context: ScriptContext | undefined;
+
+  constructor(private readonly id: string) {
     const stem = id.replace(/\s+/g, '');
     const data = () => {
       this.check();
@@ -35,7 +34,12 @@ export class FormStore {
       [`form_${stem}_is_valid`, () => this.isValid],
       [`${stem}_is_valid`, () => this.isValid],
     ]);
-    context.data.forms.set(id, this);
+  }
+
+  /** From now on the scripts of this context find the form, and it runs its own there. */
+  enter(context: ScriptContext): void {
+    this.#context = context;
+    context.data.forms.set(this.id, this);
     for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
   }
 
@@ -60,7 +64,7 @@ export class FormStore {
     if (this.onChange) void this.#runOnChange();
   }
 
-  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
+  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.#context));
 
   reset(): void {
     for (const field of this.fields.values()) field.reset();
@@ -70,7 +74,8 @@ export class FormStore {
 
   /** The next step of a page may have taken over the form's name already. */
   dispose(): void {
-    const { data, interpreter } = this.context;
+    if (!this.#context) return;
+    const { data, interpreter } = this.#context;
     if (data.forms.get(this.id) === this) data.forms.delete(this.id);
     for (const [name, native] of this.#natives) forget(interpreter, name, native);
   }

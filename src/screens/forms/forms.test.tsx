@@ -23,6 +23,9 @@ async function type(screen: Screen, index: number, text: string): Promise<void> 
   await screen.settle();
 }
 
+const stated = (child: object) => ({ type: 'Stated', child });
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 const run = (screen: Screen, script: string) => textOf(evalScript(screen.context.interpreter, script));
 
 test('scripts read a form by its name, and see its fields as they are typed or cleaned', async () => {
@@ -77,18 +80,19 @@ test('whoever reads a form is led to the first wrong answer, but never away from
 });
 
 test('a box that shows and hides something works each time, and a name that is being typed stays', async () => {
-  const screen = await drawScreen({
-    type: 'Stated',
-    child: form(
-      field('name'),
-      { type: 'Checkbox', name: 'agree', onChange: "stateSet('agreed', form_agree())" },
-      {
-        type: 'Controller',
-        visibility: { when: "stateGet('agreed') == true" },
-        child: { type: 'ZButton', text: 'Continue' },
-      },
+  const screen = await drawScreen(
+    stated(
+      form(
+        field('name'),
+        { type: 'Checkbox', name: 'agree', onChange: "stateSet('agreed', form_agree())" },
+        {
+          type: 'Controller',
+          visibility: { when: "stateGet('agreed') == true" },
+          child: { type: 'ZButton', text: 'Continue' },
+        },
+      ),
     ),
-  });
+  );
   await type(screen, 0, 'Nal');
   for (const isShown of [true, false, true]) {
     document.querySelector<HTMLInputElement>('[type=checkbox]')?.click();
@@ -128,4 +132,83 @@ test('several choices come out as a list, a single one can be taken back', async
     await screen.settle();
   }
   expect(run(screen, 'payform_data()')).toBe('{one: null, many: [y]}');
+});
+
+const count = (name: string) => `stateSet('${name}', (stateGet('${name}') ?? 0) + 1)`;
+
+test('a script that follows each build and causes the next one comes to rest', async () => {
+  const screen = await drawScreen(
+    stated(
+      form(
+        { type: 'Checkbox', name: 'a', onChange: count('runs') },
+        field('b', { onChange: count('typed') }),
+      ),
+    ),
+  );
+  const { state } = screen.context.data;
+  await pause(1200);
+  const atRest = state.get('runs');
+  await pause(600);
+  expect(state.get('runs')).toBe(atRest);
+  state.set('other', 1);
+  await expect.poll(() => state.get('runs')).toBeGreaterThan(atRest as number);
+});
+
+const segment = (more: object = {}) => ({
+  type: 'Segment',
+  name: 's',
+  buttons: ['x', 'y'].map((value) => ({ value, label: value })),
+  onChange: count('told'),
+  ...more,
+});
+const selector = (more: object = {}) => ({
+  type: 'Selector',
+  name: 's',
+  multiple: false,
+  child: { type: 'SelectorItem', value: 'y' },
+  onChange: count('told'),
+  ...more,
+});
+
+test.each([
+  ['segments', segment({ initialValue: 'y' })],
+  ['a selector', selector({ initialValue: 'y' })],
+])('%s tell of the answer that they start with once', async (_name, choice) => {
+  const screen = await drawScreen(stated(form(choice)));
+  await pause(600);
+  expect(screen.context.data.state.get('told')).toBe(1);
+  expect(document.querySelector('[aria-pressed=true]')).not.toBeNull();
+});
+
+test('a step that comes back shows what was chosen, and is not read while it is away', async () => {
+  const screen = await drawScreen(
+    form({ type: 'Controller', visibility: { when: "stateGet('away') != true" }, child: segment() }),
+  );
+  const { state } = screen.context.data;
+  await screen.tap('button + button');
+  expect(run(screen, '[form_s(), payform_data()]')).toBe('[y, {s: y}]');
+  state.set('away', true);
+  await screen.settle();
+  expect(run(screen, '[form_s(), form_is_valid_s(), payform_data()]')).toBe('[null, null, {}]');
+  await pause(2);
+  state.set('away', false);
+  await screen.settle();
+  expect(document.querySelector('[aria-pressed=true]')?.textContent).toBe('y');
+
+  run(screen, "formReset('pay form')");
+  await screen.settle();
+  expect(document.querySelector('[aria-pressed=true]')).toBeNull();
+  const told = state.get('told') as number;
+  await screen.tap('button + button');
+  expect(state.get('told')).toBe(told + 1);
+});
+
+test('a box of three states goes round through all of them', async () => {
+  const screen = await drawScreen(form({ type: 'Checkbox', name: 'a', tristate: true }));
+  const seen: string[] = [];
+  for (let tap = 0; tap < 4; tap++) {
+    await screen.tap('input');
+    seen.push(run(screen, 'form_a()'));
+  }
+  expect(seen).toEqual(['true', 'null', 'false', 'true']);
 });

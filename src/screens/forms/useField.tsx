@@ -35,8 +35,8 @@ interface FieldOptions<Value> {
   /** Makes a value of the field from what a script gives. */
   read?: (given: unknown) => Value;
   hold?: (value: Value) => unknown;
-  /** Whether the field starts with an answer: scripts then hear of it after each build of the page. */
-  isAnswered?: boolean;
+  /** When scripts hear of the answer that the field starts with, if there is one. */
+  tells?: 'at first' | 'after builds' | false;
   /** Where fields wait before they tell. */
   beforeOnChange?: (run: () => void) => void;
   /** The control that takes the keyboard's focus. */
@@ -46,13 +46,20 @@ interface FieldOptions<Value> {
 /** The field's store, which stays the same however often the page around it is built anew. */
 export function useField<Value>(place: Place, options: FieldOptions<Value>): FieldStore<Value> {
   const { context, form } = place;
-  const { name, value, validator, read, hold, isAnswered = false, control } = options;
-  const latest = useRef(options);
-  latest.current = options;
+  const { name, value, validator, read, hold, control } = options;
+  const { settling } = context.data;
+  const latest = useRef({ ...options, context });
+  latest.current = { ...options, context };
+  const isEcho = useRef(false);
   const [runScript] = useState(() =>
-    oneAtATime(() => runScriptSafelyAsync(latest.current.onChange ?? null, context)),
+    oneAtATime(() => {
+      const script = () => runScriptSafelyAsync(latest.current.onChange ?? null, latest.current.context);
+      return isEcho.current ? settling.run(script) : script();
+    }),
   );
   const tell = () => {
+    isEcho.current = false;
+    settling.noteAct();
     const { beforeOnChange } = latest.current;
     if (beforeOnChange) beforeOnChange(runScript);
     else void runScript();
@@ -61,15 +68,32 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   const [field] = useState(() => {
     const store = new FieldStore<Value>({ name, value, form, read, hold, onChange: tell });
     store.control = control;
-    store.register(context.interpreter);
     return store;
   });
+  useMemo(() => field.register(context.interpreter), [field, context]);
   field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
   useEffect(() => () => field.dispose(), [field]);
-  useAfterBuild(place, () => {
-    if (isAnswered) void runScript();
-  });
+  const [follows] = useState(() => settling.makeGate());
+  const hasTold = useRef(false);
+  useAfterBuild(
+    place,
+    () => {
+      const { tells } = latest.current;
+      const isWanted =
+        tells === 'after builds' ||
+        (tells === 'at first' && !hasTold.current && isAnswer(field.value.peek()));
+      hasTold.current = true;
+      if (!isWanted) return;
+      isEcho.current = true;
+      void runScript();
+    },
+    follows,
+  );
   return field;
+}
+
+function isAnswer(value: unknown): boolean {
+  return value !== null && !(Array.isArray(value) && value.length === 0);
 }
 
 interface Decorated {

@@ -86,6 +86,47 @@ test('a list loads page by page until an empty one, each item with variables of 
   expect(screen.context.interpreter.variables.get('order')).toBeNull();
 });
 
+test('a loader goes on where it has noted that it stopped', async () => {
+  const screen = await drawScreen({
+    type: 'Stated',
+    child: {
+      type: 'ListView',
+      children: [],
+      loader: "page = (page ?? 0) + 1; if (page < 3) ['' + page + '/' + _data_size()] else []",
+      model: computed("_DATA + ' '"),
+    },
+  });
+  for (const shown of ['1/0', '1/0 2/1', '1/0 2/1']) {
+    expect(screen.text).toBe(shown);
+    screen.context.data.state.set('more', true);
+    await screen.settle();
+  }
+});
+
+test('a list that loads again keeps what was typed for an item that is still there, and only that', async () => {
+  const screen = await drawScreen({
+    type: 'Stated',
+    child: {
+      type: 'ListView',
+      infinite: false,
+      children: [],
+      loader: "stateGet('items') ?? ['a', 'b']",
+      model: {
+        type: 'TextField',
+        name: 'note',
+        initialValue: `\${_DATA}`,
+        onChange: "stateSet('told', _DATA)",
+      },
+    },
+  });
+  const notes = () => Array.from(document.querySelectorAll('input'), ({ value }) => value);
+  const second = document.querySelectorAll('input')[1]!;
+  second.value = 'typed';
+  second.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  screen.context.data.state.set('items', ['b', 'c']);
+  await expect.poll(notes).toEqual(['typed', 'c']);
+});
+
 test('a future view that fails shows nothing and sends nothing twice', async () => {
   const screen = await drawScreen({
     type: 'FutureView',

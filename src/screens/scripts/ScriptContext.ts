@@ -14,6 +14,7 @@ import type { MiniServiceRecord, Translations } from '../services/MiniServiceRec
 import { globalValues } from './globalValues';
 import { innerNatives, outerNatives } from './pageNatives';
 import { ScriptStateStore } from './ScriptStateStore';
+import { Settling } from './Settling';
 import type { TextTables } from './translateText';
 
 /** What all scripts of a page share. */
@@ -28,13 +29,15 @@ export interface PageData {
   readonly output: Map<unknown, unknown>;
   /** The texts that all pages have in common. */
   readonly sharedTexts: Translations;
+  readonly settling: Settling;
 }
 
 export function makePageData(
   page: MiniServiceRecord,
   { state = new ScriptStateStore(), input = new Map(), output = new Map(), ...more }: Partial<PageData> = {},
 ): PageData {
-  return { sharedTexts: {}, ...more, page, state, input, output, forms: new Map(), extra: new Map() };
+  const own = { forms: new Map(), extra: new Map(), settling: new Settling() };
+  return { sharedTexts: {}, ...more, page, state, input, output, ...own };
 }
 
 /** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */

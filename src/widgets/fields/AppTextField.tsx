@@ -21,6 +21,8 @@ interface AppTextFieldProps extends FieldLook {
   mask?: string | EditRule;
   /** How many the field has room for at first; it grows with a longer text. One, when absent. */
   lines?: number;
+  /** How many it grows to; it scrolls from there on. */
+  mostLines?: number;
   inputMode?: 'text' | 'numeric' | 'decimal' | 'tel' | 'email' | 'search' | 'url';
   type?: 'text' | 'password' | 'date';
   maxLength?: number;
@@ -37,7 +39,19 @@ type TextControl = HTMLInputElement | HTMLTextAreaElement;
 
 export function AppTextField(props: AppTextFieldProps) {
   const { label, value, onChange, hint, error, labelStyle, boxStyle, ...rest } = props;
-  const { icon, prefix, suffix, mask, lines = 1, autoFocus, onTap, onLeave, control, ...attributes } = rest;
+  const {
+    icon,
+    prefix,
+    suffix,
+    mask,
+    lines = 1,
+    mostLines,
+    autoFocus,
+    onTap,
+    onLeave,
+    control,
+    ...attributes
+  } = rest;
   const Control = (lines > 1 ? 'textarea' : 'input') as 'input';
   const id = useId();
   const before = useRef<TextEdit>({ text: '', caret: 0 });
@@ -58,7 +72,7 @@ export function AppTextField(props: AppTextFieldProps) {
       {prefix && <span class={styles.prefix}>{prefix}</span>}
       <Control
         {...(attributes as InputHTMLAttributes<HTMLInputElement>)}
-        {...(lines > 1 && { style: { '--lines': lines } })}
+        {...(lines > 1 && { style: { '--lines': lines, '--most-lines': mostLines } })}
         ref={control as RefObject<HTMLInputElement>}
         id={id}
         class={styles.input}

@@ -33,7 +33,7 @@ export const DateTime = kind(
       ...node,
       value: initial,
       read: readMoment,
-      isAnswered: initial !== null,
+      tells: initial !== null && 'after builds',
       control,
     });
     const picker = Object.hasOwn(PICKERS, node.input) ? PICKERS[node.input]! : DATE;

@@ -37,7 +37,7 @@ export const Dropdown = kind({ ...fieldAttributes, initialValue: value, items },
   const field = useField<unknown>(place, {
     ...node,
     value: toScript(node.initialValue),
-    isAnswered: node.initialValue !== undefined,
+    tells: node.initialValue !== undefined && 'after builds',
   });
   const options: Item[] = JSON.parse(node.items);
   const chosen = options.find(({ key }) => isSame(toScript(key), field.value.value));

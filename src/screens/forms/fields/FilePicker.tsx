@@ -1,6 +1,5 @@
-import { useState } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
-import { encodeBase64 } from '../../../script';
+import { decodeBase64, encodeBase64 } from '../../../script';
 import { PickedFileTile, type PickedMedia } from '../../../widgets/fields/PickedFileTile';
 import { number, or, required, script, text, textValue } from '../../format/attributes';
 import { kind } from '../../format/kind';
@@ -8,6 +7,13 @@ import { pickMedia } from '../../media/pickMedia';
 import { FieldPlace } from '../FieldPlace';
 import { useField } from '../useField';
 import styles from './FilePicker.module.css';
+
+interface PickedFile extends PickedMedia {
+  /** What the form sends of it, in Base64; nothing of a file that can't be read. */
+  text?: string;
+}
+
+const NO_FILES: readonly PickedFile[] = [];
 
 /** Pictures, films or other files, which the form holds in Base64. */
 export const FilePicker = kind(
@@ -24,23 +30,26 @@ export const FilePicker = kind(
   },
   (node, place) => {
     const { labelText, maxFiles, fileType, maxDuration, ...limits } = node;
-    const field = useField<readonly string[]>(place, { ...node, value: [] });
-    const [files, setFiles] = useState<readonly PickedMedia[]>([]);
+    const field = useField<readonly PickedFile[]>(place, {
+      ...node,
+      value: NO_FILES,
+      read: (given) => (Array.isArray(given) ? given.map((file) => readFile(file, fileType)) : NO_FILES),
+      hold: textsIn,
+    });
+    field.send = textsIn;
+    const files = field.value.value;
 
-    function take(next: readonly PickedMedia[]): void {
-      setFiles(next);
-      field.change(next.flatMap(({ bytes }) => (bytes ? [encodeBase64(bytes)] : [])));
-    }
-
-    async function pick(replaced?: PickedMedia): Promise<void> {
+    async function pick(replaced?: PickedFile): Promise<void> {
       const file = await pickMedia(fileType, {
         ...limits,
         hint: labelText ?? '',
         maxDuration: maxDuration && maxDuration / 1000,
       });
       if (!file) return;
-      const hasPlace = replaced && files.includes(replaced);
-      take(hasPlace ? files.map((other) => (other === replaced ? file : other)) : [...files, file]);
+      const picked = { ...file, text: file.bytes && encodeBase64(file.bytes) };
+      const now = field.value.peek();
+      const hasPlace = replaced && now.includes(replaced);
+      field.change(hasPlace ? now.map((other) => (other === replaced ? picked : other)) : [...now, picked]);
     }
 
     return (
@@ -52,7 +61,7 @@ export const FilePicker = kind(
               key={index}
               file={file}
               onTap={() => pick(file)}
-              onRemove={() => take(files.filter((other) => other !== file))}
+              onRemove={() => field.change(files.filter((other) => other !== file))}
             />
           ))}
           {files.length < maxFiles && <PickedFileTile onTap={() => pick()} />}
@@ -66,3 +75,16 @@ export const FilePicker = kind(
     );
   },
 );
+
+const textsIn = (files: readonly PickedFile[]): string[] => files.flatMap(({ text }) => text ?? []);
+
+/** A script hands over the texts alone. */
+function readFile(given: unknown, fileType: string): PickedFile {
+  if (typeof given !== 'string') return given as PickedFile;
+  return {
+    kind: fileType === 'image' ? 'image' : 'document',
+    name: '',
+    text: given,
+    bytes: new Uint8Array(decodeBase64(given)),
+  };
+}

@@ -38,7 +38,7 @@ export const FormSlider = kind(
       value: withinBounds(initialValue),
       read: withinBounds,
       hold: real,
-      isAnswered: true,
+      tells: 'after builds',
     });
     field.send = real;
     const current = field.value.value;

@@ -1,4 +1,4 @@
-import { useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import type { TileColors } from '../../../widgets/choices/SelectorOptionTile';
@@ -24,10 +24,11 @@ export const Segment = kind(
     const field = useField<string | null>(place, {
       ...node,
       value: initialValue ?? null,
-      isAnswered: initialValue !== undefined,
+      tells: 'at first',
     });
     // Follows the customer only: a script that sets the field changes what is sent, not what is marked.
-    const [marked, mark] = useState(initialValue);
+    const [marked, mark] = useState(() => field.value.peek());
+    useEffect(() => mark(field.value.peek()), [field.resets.value]);
     const segments = node.buttons.filter(isRecord).map((button) => ({
       key: required(text)(button.value, place),
       label: required(textValue)(button.label, place),
@@ -37,7 +38,7 @@ export const Segment = kind(
         <SegmentedTabs
           label={name}
           segments={segments}
-          selectedKey={marked}
+          selectedKey={marked ?? undefined}
           selected={readColors(node.selected)}
           unselected={{ background: backgroundColor, ...readColors(node.unselected) }}
           radius={isRecord(border) && typeof border.radius === 'number' ? border.radius : 8}

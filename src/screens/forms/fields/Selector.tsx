@@ -35,11 +35,11 @@ export const Selector = kind(
   },
   (node, place) => {
     const { multiple, canUnselect, initialValue, child } = node;
-    const known = place.form?.data.get(node.name) ?? initialValue ?? null;
     const field = useField<unknown>(place, {
       ...node,
-      value: multiple ? listOf(known) : known,
+      value: multiple ? listOf(initialValue) : (initialValue ?? null),
       read: (given) => (multiple ? listOf(given) : given),
+      tells: 'at first',
     });
 
     function choose(item: string): void {

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { Debouncer } from '../../../core/values/Debouncer';
+import { numberOf } from '../../../core/values/fieldReaders';
 import { textOf } from '../../../script';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import {
@@ -37,16 +38,9 @@ export const TextField = kind(
     focus: condition,
   },
   (node, place) => {
-    const {
-      initialValue,
-      debounce,
-      mask,
-      maxLines = 1,
-      minLines = 1,
-      maxLength,
-      disableIf,
-      autofocus,
-    } = node;
+    const { initialValue, debounce, mask, minLines = 1, maxLength, disableIf, autofocus } = node;
+    // Null lets it grow without an end.
+    const maxLines = node.maxLines === undefined ? 1 : numberOf(node.maxLines);
     const control = useRef<HTMLInputElement>(null);
     const [pause] = useState(() => new Debouncer(debounce));
     useEffect(() => () => pause.cancelDebounce(), [pause]);
@@ -55,7 +49,7 @@ export const TextField = kind(
       value: initialValue ?? '',
       read: (given) => (given === null ? '' : textOf(given)),
       hold: stripSeparators,
-      isAnswered: initialValue !== undefined,
+      tells: initialValue !== undefined && 'after builds',
       beforeOnChange: (run) => pause.debounce(run),
       control,
     });
@@ -81,6 +75,7 @@ export const TextField = kind(
           type={node.obscured ? 'password' : 'text'}
           autoComplete="off"
           lines={Math.max(minLines, maxLines === 1 ? 1 : 2)}
+          mostLines={maxLines && Math.max(minLines, maxLines)}
           maxLength={maxLength}
           disabled={disableIf}
           autoFocus={autofocus}

@@ -30,14 +30,14 @@ function check(isSwitch: boolean): ScreenKind {
         value: initialValue === true,
         read: (given) => (tristate && given === null ? null : given === true),
         // A box always starts with an answer, a switch only when it is on.
-        isAnswered: !isSwitch || initialValue === true,
+        tells: (!isSwitch || initialValue === true) && 'after builds',
         control,
       });
       const isOn = field.value.value;
       useEffect(() => {
         if (control.current) control.current.indeterminate = isOn === null;
       }, [isOn]);
-      const next = () => (tristate && isOn ? null : !isOn);
+      const next = () => (tristate && isOn ? null : isOn === false);
       return (
         <FieldPlace>
           <label class={styles.row}>

@@ -35,7 +35,7 @@ export const Text = textKind((raw, place) => {
 
 /** The same for a text that a script computes. */
 export const DynamicText = textKind((raw, place) => {
-  if (raw === undefined) throw new TypeError('A text needs its "data"');
+  if (raw === undefined || raw === null) throw new TypeError('A text needs its "data"');
   return textValue(raw, place) ?? '';
 });
 

@@ -6,23 +6,22 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { boolean, json, or, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import type { Place } from '../../format/Place';
 import flow from '../layout/flow.module.css';
+import { type ItemPlace, placesOf } from './itemPlaces';
 import styles from './lists.module.css';
-import { placeOfItem } from './PagedItems';
 
 /** Draws its child for each thing that a script gives. */
 export const FutureView = kind(
   { loader: required(text), child: json, showLoader: or(boolean, true), variableName: or(text, '_DATA') },
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
-    const [places, setPlaces] = useState<readonly Place[]>();
+    const [places, setPlaces] = useState<readonly ItemPlace[]>();
     const build = place.builds.value;
     useEffect(() => {
       let isLatest = true;
       const show = (result: unknown) => {
         const things = Array.isArray(result) ? result : result === null ? [] : [result];
-        if (isLatest) setPlaces(things.map((thing) => placeOfItem(place, variableName, thing)));
+        if (isLatest) setPlaces((shown) => placesOf(things, place, variableName, shown));
       };
       // Run once only: it may have sent something before it failed.
       runScript(forkAsyncInterpreter(place.context.interpreter), loader).then(show, (error) => {
@@ -45,7 +44,7 @@ export const FutureView = kind(
     }
     return (
       <div class={`${flow.column} ${flow.wide}`}>
-        {places.map((within, index) => drawNode(model, within, index))}
+        {places.map((within) => drawNode(model, within, within.key))}
       </div>
     );
   },

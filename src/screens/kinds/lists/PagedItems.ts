@@ -2,17 +2,21 @@ import { signal } from '@preact/signals';
 import { debugLog } from '../../../core/debugLog';
 import { defineNative, runScriptSafelyAsync } from '../../../script';
 import type { Place } from '../../format/Place';
+import type { ScriptContext } from '../../scripts/ScriptContext';
+import { type ItemPlace, placesOf } from './itemPlaces';
 
 const PAUSE_MS = 1000;
 
 /** What a script delivers for a list, page by page. */
 export class PagedItems {
-  /** Where each item's elements stand, with variables of their own. */
-  readonly places = signal<readonly Place[]>([]);
+  readonly places = signal<readonly ItemPlace[]>([]);
   readonly isLoading = signal(false);
   #hasMore = true;
   #nextTry = 0;
   #run = 0;
+  /** Loaders may note in a variable where they go on. */
+  #context: ScriptContext | undefined;
+  #count = 0;
 
   constructor(
     private readonly place: Place,
@@ -29,21 +33,21 @@ export class PagedItems {
   /** What is shown stays until the first page is there. */
   async restart(): Promise<void> {
     this.#hasMore = true;
+    this.#context = undefined;
     await this.#load([]);
   }
 
-  async #load(before: readonly Place[]): Promise<void> {
+  async #load(before: readonly ItemPlace[]): Promise<void> {
     const run = ++this.#run;
     this.isLoading.value = true;
-    const context = this.place.context.inner({ _size: before.length });
-    defineNative(context.interpreter, '_data_size', () => before.length);
-    const page = await runScriptSafelyAsync(this.loader, context);
+    this.#count = before.length;
+    this.#context ??= this.#makeContext();
+    const page = await runScriptSafelyAsync(this.loader, this.#context, { _size: before.length });
     if (run !== this.#run) return;
     if (Array.isArray(page)) {
-      this.places.value = [
-        ...before,
-        ...page.map((item) => placeOfItem(this.place, this.variableName, item)),
-      ];
+      const shown = before.length ? [] : this.places.peek();
+      this.places.value = [...before, ...placesOf(page, this.place, this.variableName, shown)];
+      this.#count = this.places.peek().length;
       this.#hasMore = page.length > 0;
     } else if (page !== null) {
       debugLog('A list got something that is no list');
@@ -51,11 +55,10 @@ export class PagedItems {
     this.#nextTry = Array.isArray(page) ? 0 : Date.now() + PAUSE_MS;
     this.isLoading.value = false;
   }
-}
 
-/** The elements of an item find it under a name of their list's choice. */
-export function placeOfItem(place: Place, variableName: string, item: unknown): Place {
-  const context = place.context.inner({ [variableName]: item });
-  defineNative(context.interpreter, '_DATA_', () => item);
-  return { ...place, context };
+  #makeContext(): ScriptContext {
+    const context = this.place.context.inner();
+    defineNative(context.interpreter, '_data_size', () => this.#count);
+    return context;
+  }
 }

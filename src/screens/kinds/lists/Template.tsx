@@ -42,7 +42,7 @@ export const Template = kind(
         const { sharedTexts } = data;
         context = ScriptContext.forPage(makePageData(record, { state, input: given, output, sharedTexts }));
         defineNative(interpreter, `frag_${name}`, () => output);
-        const within = { ...place, context, form: undefined, fragments: place.fragments + 1 };
+        const within = { ...place, context, fragments: place.fragments + 1 };
         setFragment({ screen: readScreen(record), within });
       }
 

@@ -51,7 +51,7 @@ function listKind(
           style={{ ...arrange({ ...list, isAcross }), padding }}
         >
           {drawNodes(children, place)}
-          {items?.places.value.map((within, index) => drawNode(model, within, `item ${index}`))}
+          {items?.places.value.map((within) => drawNode(model, within, within.key))}
           {items?.isLoading.value && (
             <div class={styles.loading} role="status">
               <Spinner />
