@@ -182,6 +182,8 @@ test('the next customer on the phone is called by their own number, and finds no
   const callers = () => new Set(callsOf(world, 'guide/now').map(({ headers }) => headers.__userid__));
   await tap(page, 'Changer');
   await page.getByText('Maun').tap();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await sees(page, 'Maun');
   await page.reload();
   await sees(page, 'Maun');
   expect(callers()).toEqual(new Set([NALEDI]));
