@@ -1,5 +1,4 @@
 import { signal } from '@preact/signals';
-import { serverNow } from '../core/serverTime';
 
 /** Counts the seconds to a moment. It stays right while the customer is away reading the text message. */
 export class Countdown {
@@ -7,9 +6,9 @@ export class Countdown {
   #timer: ReturnType<typeof setInterval> | undefined;
 
   start(seconds: number, onEnd: () => void = () => {}): void {
-    const end = serverNow() + seconds * 1000;
+    const secondsSince = stopwatch();
     const tick = () => {
-      this.secondsLeft.value = Math.max(0, Math.ceil((end - serverNow()) / 1000));
+      this.secondsLeft.value = Math.max(0, Math.ceil(seconds - secondsSince()));
       if (this.secondsLeft.value > 0) return;
       this.stop();
       onEnd();
@@ -23,4 +22,10 @@ export class Countdown {
     clearInterval(this.#timer);
     this.secondsLeft.value = 0;
   }
+}
+
+/** The phone's clock may be set back, and the browser's own stands still while the phone sleeps. */
+function stopwatch(): () => number {
+  const [clock, runtime] = [Date.now(), performance.now()];
+  return () => Math.max(Date.now() - clock, performance.now() - runtime) / 1000;
 }

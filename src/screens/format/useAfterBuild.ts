@@ -17,14 +17,14 @@ export function useAfterBuild(place: Place, run: () => unknown, follows = () => 
     let lastRun = Number.NEGATIVE_INFINITY;
     let cancel = () => {};
     const start = () => {
-      lastRun = Date.now();
+      lastRun = performance.now();
       latest.current();
     };
     const stop = effect(() => {
       place.builds.value;
       if (!follows()) return;
       cancel();
-      const wait = lastRun + PAUSE_MS - Date.now();
+      const wait = lastRun + PAUSE_MS - performance.now();
       if (wait <= 0) {
         cancel = afterFrame(start);
         return;

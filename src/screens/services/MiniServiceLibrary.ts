@@ -32,7 +32,7 @@ export class MiniServiceLibrary {
   readonly #pages = new Map<string, PagesOfService>();
   #restoring: Promise<unknown> | undefined;
   #starting: Promise<void> | undefined;
-  #askedAt = 0;
+  #askedAt = Number.NEGATIVE_INFINITY;
 
   constructor(
     private readonly client: PlatformClient,
@@ -52,7 +52,7 @@ export class MiniServiceLibrary {
 
   /** The platform may have something else for the next customer. */
   askAnew(): void {
-    this.#askedAt = 0;
+    this.#askedAt = Number.NEGATIVE_INFINITY;
   }
 
   /** The record of a service or page, null when the platform knows none. Fails when nobody can tell. */
@@ -66,7 +66,7 @@ export class MiniServiceLibrary {
     if (known && isFresh(known.askedAt)) return;
     const loading = this.#attempt(async () => {
       const records = readMiniServices(await this.client.read(`${service}/pages`));
-      this.#pages.set(service, { records, askedAt: Date.now() });
+      this.#pages.set(service, { records, askedAt: performance.now() });
       this.#remember(records);
     });
     if (!known) await loading;
@@ -80,7 +80,7 @@ export class MiniServiceLibrary {
   }
 
   async #start(): Promise<void> {
-    this.#askedAt = Date.now();
+    this.#askedAt = performance.now();
     this.#restoring ??= this.#restore();
     await this.#restoring;
     const refreshed = Promise.all([
@@ -155,5 +155,5 @@ export class MiniServiceLibrary {
 }
 
 function isFresh(askedAt: number): boolean {
-  return Date.now() - askedAt < FRESH_MS;
+  return performance.now() - askedAt < FRESH_MS;
 }

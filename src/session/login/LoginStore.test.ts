@@ -174,16 +174,19 @@ it('lets the first code be replaced at once, and makes each further wait a minut
   expect(store.resendPause.secondsLeft.value).toBe(0);
 });
 
-it('clears the code when its time is over, even if the phone slept', async () => {
+it.each([
+  ['the phone has slept for a minute', 60_000, 28],
+  ['its clock has been set back', -3_600_000, 88],
+])('clears the code when its time is over, even if %s', async (_case, jump, secondsLeft) => {
   session.answers['/common/configs/otp-expiration'] = { expiration: 90_000 };
   await store.initLoginPage();
   await askCode();
   store.code.value = '1-2';
-  vi.setSystemTime(Date.now() + 60_000);
+  vi.setSystemTime(Date.now() + jump);
   vi.advanceTimersByTime(1000);
-  expect(store.codeExpiry.secondsLeft.value).toBe(28);
+  expect(store.codeExpiry.secondsLeft.value).toBe(secondsLeft);
   expect(store.code.value).toBe('1-2');
-  vi.advanceTimersByTime(28_000);
+  vi.advanceTimersByTime(secondsLeft * 1000);
   expect(store.codeExpiry.secondsLeft.value).toBe(0);
   expect(store.code.value).toBe('');
 });
