@@ -141,7 +141,8 @@ test('the account page opens behind the PIN; a line is added, used and taken awa
   await tap(page, 'Oui');
   await sees(page, 'Ligne suspendue.');
   await closeDialog(page);
-  sandbox.world.faults.clear();
+  // The line changes, and nobody hears of it.
+  sandbox.world.faults.set('/switch-to/71234567', 'drop-after');
   await tap(page, '71 23 45 67');
   await tap(page, 'Oui');
   await page.waitForURL('**/home/**');
