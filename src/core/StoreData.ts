@@ -18,8 +18,8 @@ const MEMORY_ONLY = new Set(['pin']);
 
 const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru_access_refresh_token__']);
 
-/** Written encrypted: what opens the account, and what proves who its owner is. */
-const SEALED = new Set([...TOKENS, 'userData', 'currentUser']);
+/** Written encrypted: what opens the account, what proves who its owner is, and what accounts there are, and hold. */
+const SEALED = new Set([...TOKENS, 'userData', 'currentUser', 'walletAccounts', 'bankAccounts']);
 
 /** The reader's own. They are kept before anybody has signed in, too. */
 const PREFERENCES = new Set(['lang', 'settings', 'isFirst']);

@@ -25,3 +25,9 @@ export async function showSystemNotification(notification: SystemNotification): 
     data: { address },
   });
 }
+
+/** Those that still wait to be read. */
+export async function closeSystemNotifications(): Promise<void> {
+  const worker = await navigator.serviceWorker?.getRegistration();
+  for (const notification of (await worker?.getNotifications()) ?? []) notification.close();
+}

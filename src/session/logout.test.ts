@@ -31,7 +31,12 @@ it.each([
   '%s leaves nothing of the customer, even without a network',
   async (_name, leave, pages, calls, events) => {
     session.answers['/disconnect'] = offline;
+    const notification = { close: vi.fn() };
+    const worker = { getNotifications: async () => [notification] };
+    vi.stubGlobal('navigator', { serviceWorker: { getRegistration: async () => worker } });
     await leave();
+    expect(notification.close).toHaveBeenCalled();
+    vi.unstubAllGlobals();
     expect(session.storeData.data).toEqual({});
     expect(readRememberedPin()).toBeNull();
     expect(await session.secureStore.readSecureValue()).toBeNull();

@@ -8,6 +8,7 @@ import { StoreData } from '../core/StoreData';
 import { pause } from '../core/values/pause';
 import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
+import { closeSystemNotifications } from '../platform/systemNotifications';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { attempt } from './attempt';
 
@@ -49,6 +50,7 @@ async function forgetCustomer(): Promise<string | undefined> {
   await attempt(() => storeData.clearSession());
   await attempt(() => container.get(SecureStore).deleteSecureValue());
   await attempt(() => container.get(AddressBook).forgetContacts());
+  void attempt(closeSystemNotifications);
   return msisdn ? String(msisdn) : undefined;
 }
 
