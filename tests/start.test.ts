@@ -148,3 +148,17 @@ async function readKeptPaths(): Promise<string[]> {
   const requests = await Promise.all(stores.map((store) => store.keys()));
   return requests.flat().map(({ url }) => new URL(url).pathname);
 }
+
+test('a page whose code can’t be had leads home, where a missing part can be asked for again', async () => {
+  const { page } = await takePhone({ as: '71000001' });
+  await page.route(/\/(LastTransactionPage|QrCard)-/, (route) => route.abort());
+  await page.goto('/zmy/last-transactions');
+  await page.getByRole('button', { name: 'Retour' }).tap();
+  await page.waitForURL('**/home');
+  const retry = page.getByRole('button', { name: 'Réessayer' });
+  await retry.waitFor();
+  expect(await page.getByRole('button', { name: 'Retour' }).count()).toBe(0);
+  await page.unrouteAll({ behavior: 'wait' });
+  await retry.tap();
+  await page.getByRole('heading', { name: 'Mon code QR' }).waitFor();
+});

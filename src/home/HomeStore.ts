@@ -6,6 +6,7 @@ import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/items/builtInServices';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import type { Container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
@@ -32,6 +33,7 @@ export class HomeStore {
   readonly ads: Remembered<readonly PromotedItem[]>;
   readonly profits: Remembered<readonly Profit[]>;
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
+  #isCardChecked = false;
   #isVisited = false;
   readonly #questions: HomeQuestions;
   readonly #stopFollowing: () => void;
@@ -71,6 +73,11 @@ export class HomeStore {
     void this.profits.load();
     void this.#checkWithdrawals(this.#isVisited ? undefined : page.params.id);
     if (!this.#isVisited) this.#start(address, page);
+    clearTimeout(this.#cardQuestion);
+    this.#cardQuestion = setTimeout(
+      () => this.#questions.ask(() => this.#askAboutCard()),
+      CARD_QUESTION_AFTER_MS,
+    );
     this.#isVisited = true;
   }
 
@@ -97,7 +104,6 @@ export class HomeStore {
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
     if (params.id) trackEvent('show_instant_cahout_push');
-    this.#cardQuestion = setTimeout(() => this.#questions.ask(askAboutCard), CARD_QUESTION_AFTER_MS);
   }
 
   /** What an agent has started can't wait; each is asked about once, unless a notification leads to it. */
@@ -111,15 +117,22 @@ export class HomeStore {
     }
   }
 
+  /** Once; after an interruption the next visit tries again. */
+  async #askAboutCard(): Promise<void> {
+    if (this.#isCardChecked) return;
+    try {
+      const { checkCardAssociation } = await import('../wallet/payments/cards/checkCardAssociation');
+      await checkCardAssociation();
+      this.#isCardChecked = true;
+    } catch (error) {
+      debugLog('Nobody knows whether a card waits', error);
+    }
+  }
+
   /** Shop owners find the app in a colour of its own. */
   async #welcomeMerchant(): Promise<void> {
     if (this.container.get(StoreData).data.isMarchand !== true) return;
     const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
     await this.container.get(SettingsStore).saveSettings({ theme });
   }
-}
-
-async function askAboutCard(): Promise<void> {
-  const { checkCardAssociation } = await import('../wallet/payments/cards/checkCardAssociation');
-  await checkCardAssociation();
 }

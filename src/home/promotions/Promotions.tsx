@@ -1,14 +1,19 @@
-import { useEffect, useState } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { useMiniServices } from '../../catalogue/useMiniServices';
-import type { QrCard } from '../../wallet/payments/qrCard/QrCard';
+import type { PageSpec } from '../../core/navigation/route';
 import { OfferSlides } from '../../widgets/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { PageView } from '../../widgets/stack/PageView';
 import type { HomeStore } from '../HomeStore';
 import { profitText } from './Profit';
 import styles from './Promotions.module.css';
 import { ShortcutCard } from './ShortcutCard';
+
+/** Drawing codes takes more code than all the rest of home. */
+const qrCard: PageSpec = {
+  load: () => import('../../wallet/payments/qrCard/QrCard').then((it) => it.QrCard),
+};
 
 /** What lies below the first sight of home. */
 export function Promotions({ home }: { home: HomeStore }) {
@@ -35,7 +40,7 @@ export function Promotions({ home }: { home: HomeStore }) {
           ))}
         </section>
       )}
-      <LazyQrCard />
+      <PageView spec={qrCard} meanwhile={null} />
     </>
   );
 }
@@ -43,13 +48,4 @@ export function Promotions({ home }: { home: HomeStore }) {
 /** Nothing while they are on their way. What can't be had takes no room. */
 function itemsOf<T>({ value, problem }: Loaded<readonly T[]>): readonly T[] | undefined {
   return value ?? (problem === undefined ? undefined : []);
-}
-
-/** Drawing codes takes more code than all the rest of home. */
-function LazyQrCard() {
-  const [Card, setCard] = useState<typeof QrCard>();
-  useEffect(() => {
-    void import('../../wallet/payments/qrCard/QrCard').then((it) => setCard(() => it.QrCard));
-  }, []);
-  return Card ? <Card /> : null;
 }

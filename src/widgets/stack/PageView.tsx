@@ -1,9 +1,11 @@
+import type { ComponentChildren } from 'preact';
 import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome } from '../../core/navigation/navigation';
-import type { PageComponent, PageProps, PageSpec } from '../../core/navigation/route';
+import { isRestingPlace } from '../../core/navigation/restingPlaces';
+import type { PageComponent, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { isReleaseOut } from '../../platform/release';
 import { restartFresh } from '../../platform/restartFresh';
@@ -22,8 +24,18 @@ const PROBLEMS = {
 type Problem = keyof typeof PROBLEMS;
 type PageState = { is: 'loading' | Problem } | { is: 'ready'; Page: PageComponent };
 
-/** Fetches a page's code at the first visit. A page that can't be had, or breaks down, leaves the rest of the app alone. */
-export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageProps }) {
+interface PageViewProps {
+  spec: PageSpec;
+  pageProps?: object;
+  /** Shows while the code is on its way, in place of the usual sign. */
+  meanwhile?: ComponentChildren;
+}
+
+/**
+ * Fetches the code of a page, or of a part of one, at the first visit. What can't be had, or breaks down, leaves the rest
+ * of the app alone.
+ */
+export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
   const [state, setState] = useState<PageState>({ is: 'loading' });
 
   const load = useCallback(async () => {
@@ -50,6 +62,8 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
   });
 
   if (state.is === 'ready') return <state.Page {...pageProps} {...spec.settings} />;
+  if (state.is === 'loading' && meanwhile !== undefined) return meanwhile;
+  const { canGoBack, currentPage } = container.get(Navigator);
   return (
     <div class={styles.waiting} role="status">
       {state.is === 'loading' ? (
@@ -61,7 +75,7 @@ export function PageView({ spec, pageProps }: { spec: PageSpec; pageProps: PageP
         <>
           <p>{translate(PROBLEMS[state.is])}</p>
           <div class={styles.ways}>
-            {container.get(Navigator).canGoBack && (
+            {(canGoBack || !isRestingPlace(currentPage?.address)) && (
               <ActionButton label={translate('BACK')} onTap={backOrHome} />
             )}
             <ActionButton
