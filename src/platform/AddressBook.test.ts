@@ -62,4 +62,10 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
   choices.push([person('Neo', '4')]);
   await book.shareContacts();
   expect((await book.readContacts()).at(-1)?.displayName).toBe('Neo');
+
+  store.read = () => Promise.reject(new Error('Nothing may be kept'));
+  const closed = new AddressBook(store, async () => [person('Neo', '4')]);
+  expect(await closed.readContacts()).toEqual([]);
+  await closed.shareContacts();
+  expect(await closed.readContacts()).toHaveLength(1);
 });

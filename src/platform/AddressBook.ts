@@ -16,7 +16,7 @@ interface ContactPicker {
  * customer picks from it, and what was picked is kept on this device.
  */
 export class AddressBook {
-  /** On a full phone they are known until the app is closed. */
+  /** On a phone that keeps nothing they are known until the app is closed. */
   #unstored: DeviceContact[] | undefined;
 
   constructor(
@@ -25,7 +25,13 @@ export class AddressBook {
   ) {}
 
   async readContacts(): Promise<DeviceContact[]> {
-    return this.#unstored ?? ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
+    if (this.#unstored) return this.#unstored;
+    try {
+      return ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
+    } catch {
+      // Where the browser keeps nothing, nobody is known yet.
+      return [];
+    }
   }
 
   /** Only a tap may open the browser's picker: call this first thing in its handler. */

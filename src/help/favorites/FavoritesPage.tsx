@@ -14,6 +14,7 @@ import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
 import { FavoriteList } from '../../widgets/favorites/FavoriteList';
 import { FavoriteRow } from '../../widgets/favorites/FavoriteRow';
 import { FavoritesRepository } from '../../widgets/favorites/FavoritesRepository';
+import { favoriteText } from '../../widgets/favorites/favoriteText';
 import { removeFavorite } from '../../widgets/favorites/removeFavorite';
 import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
 import { SelectField } from '../../widgets/fields/SelectField';
@@ -86,7 +87,7 @@ interface FavoritesProps {
 
 function Favorites({ list, onPick }: FavoritesProps) {
   const label = (key: string, { name, value }: FavoriteItem) =>
-    translate(key, { params: { NAME: name || value } });
+    translate(key, { params: { NAME: name || favoriteText(value) } });
   return (
     <LoadedList list={list} emptyText={translate('SETTINGS.FAVORITES.NOT_FOUND')} emptyIcon="favoris">
       {(favorites) => (

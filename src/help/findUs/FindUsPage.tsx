@@ -3,11 +3,10 @@ import { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { openLink } from '../../core/navigation/openLink';
 import { translate } from '../../core/translations/translate';
 import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
+import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { AppImage } from '../../widgets/images/AppImage';
@@ -56,7 +55,12 @@ export function FindUsPage() {
         {(shown) => (
           <div class={styles.channels}>
             {shown.map((channel) => (
-              <button key={channel.code} type="button" class={styles.channel} onClick={() => open(channel)}>
+              <button
+                key={channel.code}
+                type="button"
+                class={styles.channel}
+                onClick={() => followOutsideLink(channel.link)}
+              >
                 <AppImage source={channel.picture} size={60} />
                 {nameOf('CODE', channel.code)}
               </button>
@@ -82,8 +86,4 @@ function readChannel({ type, code, link, media }: Fields): Channel | undefined {
 /** The operator may add channels that the app has no name for yet. */
 function nameOf(kind: 'TYPE' | 'CODE', key: string): string {
   return translate(`MARKETPLACE.${kind}.${key.toUpperCase()}`, { fallbackKey: key });
-}
-
-async function open({ link }: Channel): Promise<void> {
-  if (!(await openLink(link))) await showUnavailable();
 }

@@ -1,5 +1,5 @@
-import { openLink } from '../../core/navigation/openLink';
 import { translate } from '../../core/translations/translate';
+import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
 import type { LandingMessage } from './PushNotification';
@@ -11,5 +11,5 @@ export async function showLandingMessage({ title, body, action, link }: LandingM
     cancelLabel: translate('CLOSE'),
     buttons: action && link ? OneButton.NONE : OneButton.CANCEL,
   });
-  if (follows && link) await openLink(link);
+  if (follows && link) await followOutsideLink(link);
 }

@@ -1,6 +1,5 @@
 import { trackScreen } from '../../backend/tracking';
-import { openLink } from '../../core/navigation/openLink';
-import { showUnavailable } from '../dialogs/showUnavailable';
+import { followOutsideLink } from '../dialogs/followOutsideLink';
 import { openWebPage, type WebPageOptions } from './openWebPage';
 
 interface CustomOpenOptions extends WebPageOptions {
@@ -14,5 +13,5 @@ export async function customOpen(link: string, options: CustomOpenOptions = {}):
   if (isWebPage) trackScreen(screenName, screenName);
   const leavesApp = link.includes('b=system') || link.startsWith('http:');
   if (isWebPage && !leavesApp) await openWebPage(link, display);
-  else if (!(await openLink(link))) await showUnavailable();
+  else await followOutsideLink(link);
 }

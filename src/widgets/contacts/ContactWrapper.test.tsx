@@ -79,8 +79,11 @@ test('a phone without shared contacts offers to share them; they then serve ever
     ['BUY_FORFAIT_AND_DATA.MY_SELF', '71000001'],
     ['RECENT_CONTACTS', 'Thabo71000002', 'Lesedi71000003'],
   ]);
-  shared = [ama];
   const share = [...document.querySelectorAll('button')].at(-1);
+  vi.spyOn(container.get(AddressBook), 'shareContacts').mockRejectedValueOnce(new Error('No code'));
+  share?.click();
+  await vi.waitFor(() => expect(showErrorToast).toHaveBeenCalledWith('CONTACT_WRAPPER.IMPORT_FAILED'));
+  shared = [ama];
   share?.click();
   await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']));
 

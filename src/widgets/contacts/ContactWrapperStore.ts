@@ -14,6 +14,7 @@ import type { DeviceContactData } from './ContactData';
 import { recentContactsFrom } from './contactSources';
 import { storedNumberText } from './numberText';
 import { personName } from './personName';
+import { shareContacts } from './shareContacts';
 
 const KEPT_AS = 'contacts';
 const PATIENCE_MS = 3000;
@@ -41,10 +42,10 @@ export class ContactWrapperStore {
 
   /** Lets the customer share contacts, and keeps the list for every later field. Only a tap may call it. */
   async refreshContacts(): Promise<void> {
-    const shared = this.addressBook.shareContacts();
+    const shared = shareContacts(this.addressBook);
     await this.#load(async () => {
-      await Promise.all([shared, this.#loadRecents()]);
-      this.deviceContacts.value = await this.addressBook.readContacts();
+      const [people] = await Promise.all([shared, this.#loadRecents()]);
+      this.deviceContacts.value = people;
       this.liveState.setLiveValue(KEPT_AS, this.deviceContacts.value);
     });
   }

@@ -4,6 +4,7 @@ import { debugLog } from '../../core/debugLog';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import type { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContactData } from './ContactData';
+import { shareContacts } from './shareContacts';
 import { beneficiaryNumberPattern, sponsorContactsFrom } from './sponsorContacts';
 
 const CHECK_PATH = '/sponsoring/check-client';
@@ -29,11 +30,8 @@ export class SponsorContactList {
 
   /** Lets the customer share contacts first. Only a tap may call it. */
   async shareContacts(): Promise<void> {
-    const shared = this.addressBook.shareContacts();
-    await this.#show(async () => {
-      await shared;
-      return sponsorContactsFrom(await this.addressBook.readContacts());
-    });
+    const shared = shareContacts(this.addressBook);
+    await this.#show(async () => sponsorContactsFrom(await shared));
   }
 
   get #keptAs(): string {

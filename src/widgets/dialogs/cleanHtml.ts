@@ -1,4 +1,4 @@
-import { openLink } from '../../core/navigation/openLink';
+import { followOutsideLink } from './followOutsideLink';
 
 const TAGS = [
   ...[
@@ -40,7 +40,7 @@ export async function cleanHtml(html: string): Promise<DocumentFragment> {
   for (const link of clean.querySelectorAll<HTMLAnchorElement>('a[href]')) {
     link.addEventListener('click', (event) => {
       event.preventDefault();
-      void openLink(link.getAttribute('href') ?? '');
+      void followOutsideLink(link.getAttribute('href') ?? '');
     });
   }
   return clean;

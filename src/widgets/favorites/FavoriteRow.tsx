@@ -1,9 +1,9 @@
 import { isBlankText } from '../../core/values/hasLength';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { ListRow } from '../sections/ListRow';
 import type { FavoriteItem } from './FavoriteItem';
+import { favoriteText } from './favoriteText';
 
 interface FavoriteRowProps {
   favorite: FavoriteItem;
@@ -12,7 +12,7 @@ interface FavoriteRowProps {
 }
 
 export function FavoriteRow({ favorite: { name, value }, icon, onTap }: FavoriteRowProps) {
-  const number = spacedNumber(value);
+  const number = favoriteText(value);
   return (
     <ListRow
       mark={

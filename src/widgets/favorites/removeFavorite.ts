@@ -3,10 +3,11 @@ import { showAppDialog } from '../dialogs/showAppDialog';
 import { changeFavorites } from './changeFavorites';
 import type { FavoriteItem } from './FavoriteItem';
 import type { FavoriteList } from './FavoriteList';
+import { favoriteText } from './favoriteText';
 
 /** Asks first. Answers whether the favourite has gone. */
 export async function removeFavorite(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
-  const params = { NAME: favorite.name || favorite.value };
+  const params = { NAME: favorite.name || favoriteText(favorite.value) };
   const isSure = await showAppDialog(translate('FAVORITE.CONFIRM_DELETION', { params }), {
     okLabel: translate('FAVORITE.DELETE'),
     cancelLabel: translate('CANCEL'),

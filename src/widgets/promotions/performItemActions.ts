@@ -1,9 +1,9 @@
 import { container } from '../../core/Container';
 
-import { openLink } from '../../core/navigation/openLink';
 import { translate } from '../../core/translations/translate';
 import { decodeText } from '../../core/values/decodeText';
 import { openOutside } from '../../platform/openOutside';
+import { followOutsideLink } from '../dialogs/followOutsideLink';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { PlanOrders } from './PlanOrders';
 
@@ -38,8 +38,7 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
     await container.get(PlanOrders).place(plan);
   } else if (page) {
     const { internal, external } = page as Fields;
-    const isThere = await openLink(decodeText(String(internal ?? external ?? '')));
-    if (!isThere) await (await import('../dialogs/showUnavailable')).showUnavailable();
+    await followOutsideLink(decodeText(String(internal ?? external ?? '')));
   }
 }
 
