@@ -23,10 +23,11 @@ export class MiniServices {
     readonly load: () => Promise<unknown> = async () => {},
   ) {}
 
-  /** Those of one menu, as entries of the catalogue. */
+  /** Those of one menu, as entries of the catalogue, lightest first. */
   itemsOf(menu: string, list = this.list.value): readonly UiItem[] {
     return list
       .filter(({ tag }) => tag?.split(';').includes(menu))
+      .sort((one, other) => one.weight - other.weight)
       .map((service) => ({ ...this.#miniServiceItem(service), eventKey: eventKeyOf(service, menu) }));
   }
 
@@ -51,6 +52,8 @@ export class MiniServices {
   }
 }
 
+/** The operator's statistics know those of the side menu in capitals, all others in small letters. */
 function eventKeyOf({ name }: MiniService, menu: string): string {
-  return `${menu}_${name.replace(/\s/g, '')}`.toUpperCase();
+  const key = `${menu}_${name.replace(/\s/g, '')}`;
+  return menu.startsWith('SIDE_MENU') ? key.toUpperCase() : key.toLowerCase();
 }

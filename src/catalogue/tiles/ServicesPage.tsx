@@ -28,7 +28,9 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
     wasFolded.current = !isExpanded;
   }, [isExpanded]);
   const states = container.get(ServiceStates);
-  const all = [...items, ...useMiniServices(menu)];
+  // Without a place that the operator has given them, they stand behind the app's own.
+  const miniServices = useMiniServices(menu).map((item) => ({ ...item, weight: item.weight + items.length }));
+  const all = [...items, ...miniServices];
   const shown = states.inOrder(states.filterServicesByProfile(all));
   return (
     <section ref={section}>

@@ -89,6 +89,18 @@ it('takes what the back end knows, and leaves the rest as it was', async () => {
   ]);
 });
 
+it('chooses what is known once the lists have come, but nothing over the customer’s own choice', async () => {
+  const answers: Record<string, unknown> = { '/cbw/self/list-elements': new Error('no network') };
+  const form = new RegistrationForm(fakeBackend(answers).api, await signedInStore(), false);
+  await form.loadOptions();
+  fillFromClientInfo(form, { gender: 'FEMALE', city: 'Maun' });
+  expect(form.answers.gender.text.value).toBe('');
+  form.answers.city.text.value = 'Serowe';
+  answers['/cbw/self/list-elements'] = LISTS;
+  await form.loadOptions();
+  expect([form.answers.gender.text.value, form.answers.city.text.value]).toEqual(['female', 'Serowe']);
+});
+
 it.each([
   [true, 'CQL', false, 'SOM', true],
   [true, 'OTT', true, 'OTT', false],

@@ -122,6 +122,8 @@ export class RegistrationForm {
     return types.filter(({ code }) => isNational === undefined || isNational === (code === NATIONAL_CARD));
   });
   readonly #isNational = signal<boolean | undefined>(undefined);
+  /** Known choices whose lists have not come yet. */
+  readonly #awaitingLists = new Map<Question, string>();
 
   constructor(
     private readonly api: ApiClient,
@@ -164,11 +166,26 @@ export class RegistrationForm {
     this.#isNational.value = country.toLowerCase() === 'bw';
   }
 
+  /** May be called again after a failure. */
+  async loadOptions(): Promise<void> {
+    await this.options.load();
+    for (const [question, known] of this.#awaitingLists) {
+      this.#awaitingLists.delete(question);
+      if (!this.answers[question].text.peek()) this.fill(question, known);
+    }
+  }
+
   /** Takes what is known already. Nothing known leaves an answer as it is; a choice that isn't offered empties it. */
   fill(question: Question, known: string | undefined): void {
     if (!known) return;
     const answer = this.answers[question].text;
-    answer.value = question in CHOICES ? (pickOption(this.optionsFor(question), known)?.value ?? '') : known;
+    if (!(question in CHOICES)) {
+      answer.value = known;
+      return;
+    }
+    const options = this.optionsFor(question);
+    if (options.length) answer.value = pickOption(options, known)?.value ?? '';
+    else this.#awaitingLists.set(question, known);
   }
 
   #each(...questions: readonly Question[]): Answer[] {

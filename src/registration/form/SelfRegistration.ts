@@ -55,7 +55,7 @@ export class SelfRegistration {
     configValue('SELF_CGU', 'text');
     configValue('SELF_MRZ_ID_TYPES', 'text');
     const isEligible = await whileWaiting(async () => {
-      await Promise.all([this.form.options.load(), this.#checkMoneyAccount()]);
+      await Promise.all([this.form.loadOptions(), this.#checkMoneyAccount()]);
       return this.form.isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isEligible) {
@@ -74,8 +74,10 @@ export class SelfRegistration {
     form.fill('lastName', card.lastName);
     form.fill('firstName', card.firstName);
     form.fill('gender', card.gender);
-    // A country that is in no list counts as not read.
-    form.fill('nationality', pickOption(form.optionsFor('nationality'), card.nationality)?.value);
+    // A country that is not in the list counts as not read.
+    const countries = form.optionsFor('nationality');
+    const country = pickOption(countries, card.nationality)?.value;
+    form.fill('nationality', countries.length ? country : card.nationality);
     form.fill('idnumber', card.idnumber);
     form.fill('dateOfbirth', card.dateOfbirth);
     form.fill('idExpirationDate', card.idExpiryDate);
@@ -134,10 +136,8 @@ export class SelfRegistration {
   async submit(): Promise<boolean> {
     const request = registrationRequest(this.form, this.signature.peek());
     try {
-      await whileWaiting(async () => {
-        await this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true });
-        await this.account.checkClientZmyState(this.form.msisdn);
-      });
+      await whileWaiting(() => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true }));
+      void this.account.checkClientZmyState(this.form.msisdn);
       return true;
     } catch (error) {
       await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', 'SUBSCRIPTION_FAILED'));

@@ -20,7 +20,8 @@ beforeEach(() => void vi.clearAllMocks());
 /** A form that is filled in and waits on its last step. */
 async function filledForm(answers: Record<string, unknown>, customerClass = 'CQL') {
   const { api, calls } = fakeBackend(answers);
-  const account = { checkClientZmyState: async () => false } as unknown as ZmyAccount;
+  // On a slow network its answer may take long.
+  const account = { checkClientZmyState: () => new Promise(() => {}) } as unknown as ZmyAccount;
   const stepper = new RegistrationStepper(api, await signedInStore({ class: customerClass }), account, true);
   const given = { birthDate: '17-05-1994', deliveryDate: '01-03-2020' };
   for (const [question, answer] of Object.entries(stepper.answers)) answer.text.value = `my ${question}`;

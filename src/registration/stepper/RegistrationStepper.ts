@@ -135,7 +135,8 @@ export class RegistrationStepper {
   }
 
   async #finish(result: Fields): Promise<void> {
-    await this.account.checkClientZmyState(this.#msisdn);
+    // Nobody waits for this to learn of the success, and so sends everything once more.
+    void this.account.checkClientZmyState(this.#msisdn);
     if (result.identification) trackEvent('make_self_identification');
     if (result.subscription) trackEvent('make_zmy_selfsubscription');
     const text = this.isSubscription ? 'SUBSCRIPTION_SUCCES' : 'IDENTIFICATION_SUCCES';

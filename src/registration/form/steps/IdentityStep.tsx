@@ -16,7 +16,7 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
       {options.problem && !options.isLoading && (
         <div class={styles.notice} role="status">
           <p>{translate('SELF_SUBSCRIPTION.NO_CHOICES')}</p>
-          <ActionButton label={translate('TRY_AGAIN')} onTap={() => options.load()} />
+          <ActionButton label={translate('TRY_AGAIN')} onTap={() => form.loadOptions()} />
         </div>
       )}
       <ChosenAnswer
