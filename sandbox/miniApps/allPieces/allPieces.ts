@@ -1,6 +1,9 @@
 import { button, card, column, computed, gap, page, small, text } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
-import { type Family, families, type Piece } from './pieces';
+import { boxes } from './boxes';
+import { type Family, families as others, type Piece } from './pieces';
+
+const families = [...others, boxes];
 
 const TEXTS = {
   HELLO: { fr: 'Bonjour', en: 'Hello' },

@@ -18,7 +18,7 @@ export interface Family {
   pieces: readonly Piece[];
 }
 
-const piece = (fr: string, en: string, sample: Element, kind?: string): Piece => ({
+export const piece = (fr: string, en: string, sample: Element, kind?: string): Piece => ({
   about: { fr, en },
   sample,
   kind,
@@ -29,16 +29,16 @@ const wholePage = (fr: string, en: string, sample: Element): Piece => ({
   page: `PIECES_${sample.type}`,
 });
 
-const box = (color: string, more: Record<string, unknown> = {}): Element => ({
+export const box = (color: string, more: Record<string, unknown> = {}): Element => ({
   type: 'Container',
   color,
   width: 48,
   height: 48,
   ...more,
 });
-const ORANGE = 'theme:primary';
-const BLUE = 'theme:tertiary';
-const GREEN = 'theme:success';
+export const ORANGE = 'theme:primary';
+export const BLUE = 'theme:tertiary';
+export const GREEN = 'theme:success';
 
 const layout: Family = {
   code: 'PIECES_LAYOUT',

@@ -4,6 +4,8 @@ import { isRecord } from '../../core/values/fieldReaders';
 const WRAPPERS = new Set([
   ...['Column', 'Container', 'Card', 'Flexible', 'Stated', 'Controller', 'Interval', 'VisibilityControl'],
   ...['DelayedView', 'Selector', 'SelectorItem', 'ElevatedButton', 'OutlinedButton', 'TextButton'],
+  ...['Padding', 'SafeArea', 'Expanded', 'Opacity', 'ClipRRect', 'LimitedBox', 'RotatedBox', 'Stack'],
+  ...['IndexedStack', 'Offstage', 'Baseline', 'FittedBox', 'OverflowBox', 'ExpandedSizedBox'],
 ]);
 const NARROW = new Set([
   'Text',
@@ -14,6 +16,7 @@ const NARROW = new Set([
   'Spinner',
   'ZButton',
   'SizedView',
+  ...['SizedBox', 'Icon', 'AssetImage', 'NetworkImage', 'SelectableText', 'DropCapText'],
 ]);
 
 const known = new WeakMap<object, boolean>();

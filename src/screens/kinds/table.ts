@@ -15,10 +15,23 @@ import { ListTile } from './display/ListTile';
 import { Spinner } from './display/Spinner';
 import { DynamicText, Text } from './display/Text';
 import { AppBar } from './layout/AppBar';
+import {
+  Align,
+  AspectRatio,
+  ClipRRect,
+  LimitedBox,
+  Opacity,
+  Padding,
+  Placeholder,
+  Plain,
+  RotatedBox,
+  SingleChildScrollView,
+} from './layout/boxes';
 import { Card } from './layout/Card';
 import { Container } from './layout/Container';
 import { Flexible, Spacer } from './layout/Flexible';
 import { Column, Row } from './layout/flow';
+import { IndexedStack, Offstage, PageView, Positioned, Stack, Wrap } from './layout/layers';
 import { Scaffold } from './layout/Scaffold';
 import { SizedView } from './layout/SizedView';
 import { FutureView } from './lists/FutureView';
@@ -43,10 +56,39 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Spacer,
   SizedView,
 
+  Align,
+  Center: Align,
+  Padding,
+  SizedBox: SizedView,
+  Expanded: Flexible,
+  SingleChildScrollView,
+  Stack,
+  Positioned,
+  IndexedStack,
+  Wrap,
+  PageView,
+  Opacity,
+  Offstage,
+  AspectRatio,
+  ClipRRect,
+  LimitedBox,
+  RotatedBox,
+  Placeholder,
+  SafeArea: Plain,
+  ExpandedSizedBox: Plain,
+  FittedBox: Plain,
+  OverflowBox: Plain,
+  Baseline: Plain,
+
   Text,
   DynamicText,
+  SelectableText: Text,
+  DropCapText: Text,
   ImageView,
   IonIcon,
+  Icon: IonIcon,
+  AssetImage: ImageView,
+  NetworkImage: ImageView,
   ...lateKinds(() => import('./display/QRCode'), 'QRCode'),
   Spinner,
   Divider,

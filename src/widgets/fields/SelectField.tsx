@@ -1,3 +1,4 @@
+import type { ComponentChildren, CSSProperties } from 'preact';
 import { useId } from 'preact/hooks';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { FieldFrame, type FieldLook } from './FieldFrame';
@@ -18,11 +19,14 @@ interface SelectFieldProps extends FieldLook {
   hint?: string;
   icon?: IconName;
   disabled?: boolean;
+  /** For pages that the operator draws, as all that makes a field look its own way. */
+  textStyle?: CSSProperties;
+  arrow?: ComponentChildren;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
 export function SelectField(props: SelectFieldProps) {
-  const { options, value, onChange, hint, icon, disabled, ...look } = props;
+  const { options, value, onChange, hint, icon, disabled, textStyle, arrow, ...look } = props;
   const id = useId();
   return (
     <FieldFrame id={id} {...look}>
@@ -34,6 +38,7 @@ export function SelectField(props: SelectFieldProps) {
         value={value ?? ''}
         data-empty={value === undefined}
         data-icon={icon}
+        style={textStyle}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
       >
         {value === undefined && (
@@ -48,7 +53,7 @@ export function SelectField(props: SelectFieldProps) {
         ))}
       </select>
       {icon && <AppIcon name={icon} size={20} class={styles.icon} />}
-      <AppIcon name="chevron-down" size={20} class={styles.arrow} />
+      <span class={styles.arrow}>{arrow ?? <AppIcon name="chevron-down" size={20} />}</span>
     </FieldFrame>
   );
 }

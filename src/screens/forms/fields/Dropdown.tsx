@@ -1,8 +1,11 @@
 import { isRecord } from '../../../core/values/fieldReaders';
 import { fromScript, textOf, toScript } from '../../../script';
 import { SelectField, type SelectOption } from '../../../widgets/fields/SelectField';
-import { type AttributeType, value } from '../../format/attributes';
+import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { type AttributeType, alignment, color, json, node, number, or, value } from '../../format/attributes';
+import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import { readTextStyle } from '../../format/looks';
 import { resolveValue } from '../../scripts/resolveValue';
 import { translateText } from '../../scripts/translateText';
 import { FieldPlace } from '../FieldPlace';
@@ -32,8 +35,22 @@ const items: AttributeType<string> = (raw, place) => {
   return JSON.stringify(rows);
 };
 
-/** One answer out of a list. */
-export const Dropdown = kind({ ...fieldAttributes, initialValue: value, items }, (node, place) => {
+const attributes = {
+  ...fieldAttributes,
+  initialValue: value,
+  items,
+  style: json,
+  align: alignment,
+  icon: node,
+  iconSize: or(number, 20),
+  iconEnabledColor: color,
+  iconDisabledColor: color,
+};
+
+/** One answer out of a list, which the phone shows in its own way. */
+export const Dropdown = kind(attributes, (node, place) => {
+  const { style, align, icon, iconSize, disableIf } = node;
+  const iconColor = disableIf ? node.iconDisabledColor : node.iconEnabledColor;
   const field = useField<unknown>(place, {
     ...node,
     value: toScript(node.initialValue),
@@ -49,7 +66,13 @@ export const Dropdown = kind({ ...fieldAttributes, initialValue: value, items },
         value={chosen?.value}
         onChange={(index) => field.change(toScript(options[Number(index)]?.key))}
         error={field.error.value}
-        disabled={node.disableIf}
+        disabled={disableIf}
+        textStyle={{ ...readTextStyle(style), textAlign: align?.justifyContent as 'start' | undefined }}
+        arrow={
+          <span style={{ display: 'flex', color: iconColor }}>
+            {icon ? drawNode(icon, place) : <AppIcon name="chevron-down" size={iconSize} />}
+          </span>
+        }
       />
     </FieldPlace>
   );

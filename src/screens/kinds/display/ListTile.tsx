@@ -12,6 +12,7 @@ export const ListTile = kind(
     title: node,
     subtitle: node,
     trailing: node,
+    isThreeLine: flag,
     dense: flag,
     enabled: or(boolean, true),
     selected: flag,
@@ -26,6 +27,7 @@ export const ListTile = kind(
       script={tile.enabled ? tile.click_event : undefined}
       class={`${styles.tile} ${flow.wide}`}
       style={{ padding: tile.contentPadding, borderColor: tile.borderColor }}
+      data-tall={tile.isThreeLine}
       data-dense={tile.dense}
       data-lined={tile.bottomLine}
       data-selected={tile.selected}

@@ -30,6 +30,7 @@ const common = {
   disableIf: condition,
   foregroundColor: color,
   backgroundColor: color,
+  overlayColor: color,
   elevation: number,
   padding: insets,
   textStyle: json,
@@ -129,6 +130,7 @@ export const TextButton = standardButton('clear');
 interface ButtonLook {
   foregroundColor?: string;
   backgroundColor?: string;
+  overlayColor?: string;
   elevation?: number;
   padding?: string;
   textStyle?: unknown;
@@ -139,9 +141,10 @@ function styleOf(look: ButtonLook, fill: Fill): CSSProperties {
   return {
     ...readTextStyle(look.textStyle),
     color: look.foregroundColor,
-    background: fill === 'solid' ? look.backgroundColor : undefined,
+    backgroundColor: fill === 'solid' ? look.backgroundColor : undefined,
     boxShadow: shadowOf(look.elevation),
     padding: look.padding,
     ...look.alignment,
-  };
+    '--pressed': look.overlayColor,
+  } as CSSProperties;
 }

@@ -1,0 +1,84 @@
+import { cssLength } from '../../../widgets/cssLength';
+import { alignment, boolean, node, nodes, number, oneOf, or, required, text } from '../../format/attributes';
+import { drawNode, drawNodes } from '../../format/drawNode';
+import { isWide } from '../../format/isWide';
+import { kind } from '../../format/kind';
+import flow from './flow.module.css';
+import styles from './layers.module.css';
+
+const CORNER = { justifyContent: 'start', alignItems: 'start' };
+
+/** Elements that lie upon each other. */
+export const Stack = kind(
+  { alignment: or(alignment, CORNER), children: required(nodes) },
+  ({ alignment, children }, place) => (
+    <div
+      class={`${styles.stack} ${children.some(isWide) ? flow.wide : ''}`}
+      style={{ justifyItems: alignment.justifyContent, alignItems: alignment.alignItems }}
+    >
+      {drawNodes(children, place)}
+    </div>
+  ),
+);
+
+/** An element of a stack at some distance from its edges. */
+export const Positioned = kind(
+  { left: number, top: number, right: number, bottom: number, width: number, height: number, child: node },
+  ({ child, ...sides }, place) => {
+    const lengths = Object.entries(sides).map(([side, length]) => [side, cssLength(length)]);
+    return (
+      <div class={styles.positioned} style={Object.fromEntries(lengths)}>
+        {drawNode(child, place)}
+      </div>
+    );
+  },
+);
+
+/** One of several; what has been typed in the others stays. */
+export const IndexedStack = kind(
+  { index: or(number, 0), children: required(nodes) },
+  ({ index, children }, place) => (
+    <div class={children.some(isWide) ? flow.wide : ''}>
+      {drawNodes(children, place).map((child, position) => (
+        <div key={position} hidden={position !== index}>
+          {child}
+        </div>
+      ))}
+    </div>
+  ),
+);
+
+/** Not shown, but there for the page's scripts. */
+export const Offstage = kind({ offstage: or(boolean, true), child: node }, ({ offstage, child }, place) => (
+  <div class={isWide(child) ? flow.wide : ''} hidden={offstage}>
+    {drawNode(child, place)}
+  </div>
+));
+
+/** Elements in lines, as many as each has room for. */
+export const Wrap = kind(
+  {
+    children: required(nodes),
+    spacing: or(number, 0),
+    runSpacing: or(number, 0),
+    alignment: oneOf({ center: 'center', end: 'flex-end', spaceBetween: 'space-between' } as const),
+  },
+  ({ children, spacing, runSpacing, alignment }, place) => (
+    <div
+      class={`${styles.lines} ${flow.wide}`}
+      style={{ gap: `${runSpacing}px ${spacing}px`, justifyContent: alignment }}
+    >
+      {drawNodes(children, place)}
+    </div>
+  ),
+);
+
+/** Elements as wide as the page, one at a time: the customer swipes from one to the next. */
+export const PageView = kind(
+  { children: required(nodes), scrollDirection: or(text, 'horizontal') },
+  ({ children, scrollDirection }, place) => (
+    <div class={`${scrollDirection === 'vertical' ? '' : styles.pages} ${flow.wide}`}>
+      {drawNodes(children, place)}
+    </div>
+  ),
+);
