@@ -1,11 +1,10 @@
 import { openService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
-import type { Layer } from '../../core/navigation/Navigator';
 import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } from '../../script';
+import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
@@ -13,9 +12,7 @@ import { readColor } from '../format/looks';
 import { openScriptModal } from '../pages/openScriptModal';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
-
-/** The wait cards that each script has opened and not yet closed. */
-const waitCards = new WeakMap<Interpreter, Layer[]>();
+import { noteWaitCard, takeWaitCard } from './waitCards';
 
 /** How scripts speak to the customer, and where they lead. */
 export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
@@ -32,14 +29,16 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
 
   loading: ([message], interpreter) => {
     const text = message == null ? translate('PLEASE_WAIT') : textOf(message);
-    const cards = waitCards.get(interpreter) ?? [];
-    waitCards.set(interpreter, [...cards, showWaitMessage(text, () => true)]);
+    noteWaitCard(
+      interpreter,
+      showWaitMessage(text, () => true),
+    );
     return null;
   },
 
   /** Meant for the wait card first: if the customer has closed that already, the page must stay. */
   back: (_, interpreter) => {
-    const card = waitCards.get(interpreter)?.pop();
+    const card = takeWaitCard(interpreter);
     if (card) card.close();
     else backOrHome();
     return null;

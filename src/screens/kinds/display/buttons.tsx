@@ -116,7 +116,7 @@ function standardButton(fill: Fill): ScreenKind {
       script={button.click_event}
       isDisabled={button.disableIf}
       fill={fill}
-      style={{ ...styleOf(button, fill), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
+      style={{ ...styleOf(button), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
     >
       {drawNode(button.child, place)}
     </Button>
@@ -137,7 +137,7 @@ interface ButtonLook {
   alignment?: CSSProperties;
 }
 
-function styleOf(look: ButtonLook, fill: Fill): CSSProperties {
+function styleOf(look: ButtonLook, fill: Fill = 'solid'): CSSProperties {
   return {
     ...readTextStyle(look.textStyle),
     color: look.foregroundColor,

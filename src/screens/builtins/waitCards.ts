@@ -1,0 +1,40 @@
+import type { Layer } from '../../core/navigation/Navigator';
+import type { Interpreter } from '../../script';
+
+interface WaitCard {
+  readonly layer: Layer;
+  readonly openedBy: Interpreter;
+  /** Another script of the page may be the one that closes it. */
+  isForAll: boolean;
+}
+
+/** Those that the scripts of each page have opened and not yet closed. */
+const waitCards = new WeakMap<object, readonly WaitCard[]>();
+
+export function noteWaitCard(interpreter: Interpreter, layer: Layer): void {
+  const card: WaitCard = { layer, openedBy: interpreter, isForAll: true };
+  waitCards.set(interpreter.life, [...cardsOf(interpreter), card]);
+  const leaveToItsScript = () => {
+    card.isForAll = false;
+  };
+  // A customer who has closed it and taps something on the page means the page by "back".
+  void layer.result.then(() =>
+    document.addEventListener('click', leaveToItsScript, { capture: true, once: true }),
+  );
+}
+
+/** The card that a script's "back" is meant for, which the customer may have closed already. */
+export function takeWaitCard(interpreter: Interpreter): Layer | undefined {
+  const cards = cardsOf(interpreter);
+  const card =
+    cards.findLast(({ openedBy }) => openedBy === interpreter) ?? cards.findLast(({ isForAll }) => isForAll);
+  waitCards.set(
+    interpreter.life,
+    cards.filter((other) => other !== card),
+  );
+  return card?.layer;
+}
+
+function cardsOf({ life }: Interpreter): readonly WaitCard[] {
+  return waitCards.get(life) ?? [];
+}
