@@ -115,6 +115,16 @@ it.each<[string, Answer, Partial<ApiError>]>([
     { message: 'ERROR_WITH_EMOJI', status: 502, isOpen: true },
   ],
   [
+    'a gateway’s words',
+    refuse(504, { message: 'The upstream server is timing out' }),
+    { message: 'ERROR_WITH_EMOJI', status: 504, isOpen: true },
+  ],
+  [
+    'a code and status 500',
+    refuse(500, { message: 'CODE:X' }),
+    { message: 'CODE:X', code: 'X', isOpen: false },
+  ],
+  [
     'a word for a status',
     refuse(405, { message: 'Nope', status: 'METHOD_NOT_ALLOWED' }),
     { message: 'ERROR_WITH_EMOJI', status: 500 },

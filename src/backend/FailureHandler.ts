@@ -5,7 +5,7 @@ import { parseKeyValueList } from '../core/values/parseKeyValueList';
 import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
-import { NoAnswer, Refusal, TooLate } from './failures';
+import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
@@ -41,6 +41,9 @@ export class FailureHandler {
     if (failure instanceof TooLate) {
       return apiError(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);
     }
+    if (failure instanceof Breakdown) {
+      return new ApiError(translate('ERROR_WITH_EMOJI'), failure.statusNumber, undefined, true);
+    }
     if (failure instanceof Refusal) return this.#explainRefusal(failure, session, call);
     debugLog('A call failed by our own fault', failure);
     return new ApiError(translate('ERROR_WITH_EMOJI'), 500, undefined, true);
@@ -52,10 +55,6 @@ export class FailureHandler {
     { hasOtherPin }: FailedCall,
   ): Promise<ApiError> {
     const status = refusal.statusNumber;
-    // A gateway that has lost the back end answers in its place, without a word for the customer.
-    if (refusal.text === undefined && /^5\d\d$/.test(String(refusal.status))) {
-      return new ApiError(translate('ERROR_WITH_EMOJI'), status, undefined, true);
-    }
     const text = refusal.text ?? translate('ERROR_WITH_EMOJI');
     // An answer to an earlier session's call must not end the present one.
     const isPresent = session !== undefined && session === this.session;

@@ -8,6 +8,9 @@ export class NoAnswer extends Error {
 /** An answer for a customer, or a line, that is no longer the one in use. */
 export class TooLate extends Error {}
 
+/** With these words the back end itself says no, whatever the status. */
+export const OWN_NO = /CODE:|IDENTICAL_TRANSACTION|^99033;/;
+
 /** The back end's own no. */
 export class Refusal extends Error {
   constructor(
@@ -23,3 +26,6 @@ export class Refusal extends Error {
     return Number.parseInt(String(this.status), 10) || 500;
   }
 }
+
+/** A 5xx in words of anybody's, mostly a gateway's that has lost the back end: nobody knows what has been done. */
+export class Breakdown extends Refusal {}

@@ -1,4 +1,5 @@
-import { NoAnswer, Refusal } from './failures';
+import { fieldsOf, numberOf } from '../core/values/fieldReaders';
+import { Breakdown, NoAnswer, OWN_NO, Refusal } from './failures';
 
 export interface DownloadedFile {
   data: Uint8Array;
@@ -34,9 +35,10 @@ export function readBase64(answer: Answer): Uint8Array {
 }
 
 function refusal(httpStatus: number, text: string): Refusal {
-  const { message, status } = (parseJson(text) ?? {}) as { message?: unknown; status?: unknown };
-  const isText = typeof message === 'string' && message.trim() !== '';
-  return new Refusal(isText ? message : undefined, status ?? httpStatus);
+  const { message, status } = fieldsOf(parseJson(text));
+  const words = typeof message === 'string' && message.trim() !== '' ? message : undefined;
+  const isBroken = /^5\d\d$/.test(String(numberOf(status) ?? httpStatus)) && !OWN_NO.test(words ?? '');
+  return new (isBroken ? Breakdown : Refusal)(words, status ?? httpStatus);
 }
 
 export function isWebPage(text: string): boolean {

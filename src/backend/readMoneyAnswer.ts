@@ -1,6 +1,6 @@
 import type { DataMap } from '../core/StoreData';
 import { isRecord } from '../core/values/fieldReaders';
-import { NoAnswer, Refusal } from './failures';
+import { NoAnswer, OWN_NO, Refusal } from './failures';
 import { type Answer, decodeBody, isWebPage, parseJson } from './readAnswer';
 
 export interface Expected {
@@ -10,8 +10,6 @@ export interface Expected {
   takesText?: boolean;
 }
 
-/** However a request has failed, these words come from the back end itself. */
-const REFUSES = /CODE:|IDENTICAL_TRANSACTION|^99033;/;
 /** In a success, a text may also hold a code for the customer. */
 const BEGINS_WITH_REFUSAL = /^(CODE:|99033;)/;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
@@ -31,12 +29,14 @@ export function readMoneyAnswer(answer: Answer, { okKey, takesText }: Expected):
   const statuses = STATUS_KEYS.flatMap(found);
   const verdicts = okKey ? found(okKey) : [];
 
-  const refusal = words.find((each) => (isSuccess ? BEGINS_WITH_REFUSAL : REFUSES).test(each));
+  const refusal = words.find((each) => (isSuccess ? BEGINS_WITH_REFUSAL : OWN_NO).test(each));
   const saysNo = statuses.includes('KO') || verdicts.some((each) => !isOk(each) && !isWithin(each, 500));
   if (refusal || (isSuccess && saysNo)) {
     throw new Refusal(refusal ?? words[0], found('status')[0] ?? answer.status);
   }
-  const saysYes = records.length > 0 && statuses.every(isOk) && verdicts.every(isOk);
+  // As gateways write it that answer with status 200 whatever happens.
+  const hasFailed = found('error').some(Boolean) || found('success').some((each) => String(each) === 'false');
+  const saysYes = records.length > 0 && !hasFailed && statuses.every(isOk) && verdicts.every(isOk);
   if (isSuccess && saysYes && (!okKey || verdicts.length)) return Object.assign({}, ...records);
   if (isSuccess && takesText && isText(text)) return text;
   throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`);
