@@ -390,6 +390,22 @@ test.concurrent.each(journeys)(
   },
 );
 
+test.concurrent('what changes something by GET is sent once, too, when the line is cut', async () => {
+  const { page, sandbox, close } = await openApp({ as: NALEDI });
+  const { marketplace, faults } = sandbox.world;
+  const [order] = marketplace.visitor(NALEDI).orders;
+  order!.date = Date.now();
+  const cuts: Fault[] = ['drop-after', 'drop-after'];
+  faults.set(`/market/orders/annuler-commande/${order!.lines[0]!.number}`, cuts);
+  await page.goto('/marketplace/my-order');
+  await tap(page, 'Voir plus');
+  await tap(page, 'Voir les articles');
+  await page.getByRole('button', { name: 'Annuler' }).first().tap();
+  await sees(page, 'nous ne savons pas');
+  expect(cuts).toHaveLength(1);
+  await close();
+});
+
 async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {
   startAnew(world);
   const earlier = breaks === 'twice' ? (await payOnce(page, world, payment))[1] : 0;

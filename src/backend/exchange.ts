@@ -27,7 +27,7 @@ export async function exchange(
       body: text,
       cache: 'no-store',
       signal: abort.signal,
-      ...(once && method !== 'GET' && unrepeatable(url, text)),
+      ...(once && unrepeatable(url, text)),
     });
     return {
       status: response.status,
