@@ -41,8 +41,8 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'J’ai envoyé de l’argent au mauvais numéro', en: 'I’ve sent money to the wrong number' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Demandez l’annulation dans les <b>48 heures</b> : ouvrez vos <a href="/zmy/last-transactions">dernières opérations</a>, touchez le transfert, puis « Annuler ».</p><p>Si la personne a déjà utilisé l’argent, <a href="tel:100">appelez le 100</a>.</p>',
-      en: '<p>Ask for it back within <b>48 hours</b>: open your <a href="/zmy/last-transactions">latest transactions</a>, tap the transfer, then “Cancel”.</p><p>If the money has been used already, <a href="tel:100">call 100</a>.</p>',
+      fr: '<p>Vous avez <b>48 heures</b> pour le reprendre : ouvrez Money, puis <a href="/zmy/p2p-reversal">Annuler un transfert</a>.</p><p>Si la personne a déjà utilisé l’argent, <a href="tel:100">appelez le 100</a>.</p>',
+      en: '<p>You have <b>48 hours</b> to take it back: open Money, then <a href="/zmy/p2p-reversal">Take back a transfer</a>.</p><p>If the money has been used already, <a href="tel:100">call 100</a>.</p>',
     },
   },
   {
@@ -71,8 +71,8 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'J’ai oublié mon code secret', en: 'I’ve forgotten my PIN' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Choisissez-en un autre dans <a href="/account/zmy/forgot-pin">Mon compte</a>. Il vous faut votre pièce d’identité.</p>',
-      en: '<p>Choose another one in <a href="/account/zmy/forgot-pin">My account</a>. You need your identity document.</p>',
+      fr: '<p>Touchez <a href="/account/zmy/forgot-pin">Code secret oublié</a>. Donnez votre date de naissance, votre solde et une de vos dernières opérations : vous recevrez un nouveau code secret.</p>',
+      en: '<p>Tap <a href="/account/zmy/forgot-pin">Forgotten PIN</a>. Give your date of birth, your balance and one of your latest transactions, and you’ll receive a new PIN.</p>',
     },
   },
   {
@@ -81,8 +81,8 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'Mon compte est bloqué', en: 'My account is blocked' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Trois codes faux bloquent le compte. Vous pouvez le débloquer vous-même : Mon compte, puis « Débloquer mon compte ».</p>',
-      en: '<p>Three wrong PINs block the account. You can unblock it yourself: My account, then “Unblock my account”.</p>',
+      fr: '<p>Trois codes faux bloquent le compte. Vous pouvez le <a href="/account/zmy/unlock-account">débloquer vous-même</a>.</p>',
+      en: '<p>Three wrong PINs block the account. You can <a href="/account/zmy/unlock-account">unblock it yourself</a>.</p>',
     },
   },
   {

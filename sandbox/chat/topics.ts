@@ -35,8 +35,8 @@ export const TOPICS: readonly Topic[] = [
   {
     words: /mauvais numero|erreur|trompe|annul|wrong number|mistake|cancel|reverse/,
     answer: says(
-      'Vous avez 48 heures pour reprendre un transfert : Money, puis « Historique », touchez le transfert et « Annuler ». Faites vite : si l’argent est déjà utilisé, il est trop tard.',
-      'You have 48 hours to take a transfer back: Money, then “History”, tap the transfer and “Cancel”. Be quick: once the money has been used it’s too late.',
+      'Vous avez 48 heures pour reprendre un transfert : ouvrez Money, puis « Annuler un transfert ». Faites vite : si l’argent est déjà utilisé, il est trop tard.',
+      'You have 48 hours to take a transfer back: open Money, then “Take back a transfer”. Be quick: once the money has been used it’s too late.',
     ),
     next: [PERSON],
   },
