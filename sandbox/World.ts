@@ -214,14 +214,17 @@ export class World {
     return session && { ...session, token };
   }
 
-  /** For the mini-app platform, which gets hidden PINs without their token: any that is still good may fit. */
+  /**
+   * For the mini-app platform, which gets hidden PINs without their token: the customer may be signed in on several
+   * phones, and any token that is still good may fit.
+   */
   findSessionOf(msisdn: string, hiddenPin: unknown): Session | undefined {
-    const session = [...this.sessions.values()].find(({ customer }) => customer.msisdn === msisdn);
-    if (!session) return undefined;
-    const fits = (token: string) =>
-      /^\d+$/.test(unscramble(String(hiddenPin), msisdn, session.deviceId, token) ?? '');
-    const tokens = [...this.#tokens].filter(([, id]) => id === session.id).map(([token]) => token);
-    return { ...session, token: tokens.findLast(fits) ?? session.token };
+    const sessions = [...this.#tokens.keys()]
+      .flatMap((token) => this.findSession(token) ?? [])
+      .filter(({ customer }) => customer.msisdn === msisdn);
+    const fits = ({ customer, deviceId, token }: Session) =>
+      unscramble(String(hiddenPin), msisdn, deviceId, token) === customer.pin;
+    return sessions.findLast(fits) ?? sessions.at(-1);
   }
 
   newToken(sessionId: string): string {

@@ -63,9 +63,14 @@ const TARIFFS = {
     weight: '6',
     services: { home: service('Botswana', 1, [[1, 10_000, 8]]) },
   },
+  BILLPAY: {
+    label: { fr: 'Eau et électricité', en: 'Water and electricity' },
+    weight: '7',
+    services: { main: service('BILLS', 1, [[1, 10_000, 1]]) },
+  },
   SCHOOL: {
     label: { fr: 'Frais scolaires', en: 'School fees' },
-    weight: '7',
+    weight: '8',
     services: {
       main: service('SCHOOLS', 1, [
         [1, 500, 2],
@@ -75,8 +80,10 @@ const TARIFFS = {
   },
 };
 
+export type Tariff = keyof typeof TARIFFS;
+
 /** What the money platform takes, whatever the app has worked out. */
-export function feeFor(amount: number, tariff: keyof typeof TARIFFS, serviceName: string): number {
+export function feeFor(amount: number, tariff: Tariff, serviceName: string): number {
   const range = findFeeRanges(TARIFFS, amount, tariff).find(({ service }) => service === serviceName);
   return range ? Number(feeOf(range, amount)) : 0;
 }

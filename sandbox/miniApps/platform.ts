@@ -3,6 +3,8 @@ import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
 import { Refusal } from '../Refusal';
 import type { World } from '../World';
 import { allPieces } from './allPieces/allPieces';
+import { electricity } from './bills/electricity';
+import { water } from './bills/water';
 import type { MiniApp, MiniPage } from './MiniApp';
 import { report } from './report/report';
 import { schoolFees } from './schoolFees/schoolFees';
@@ -10,7 +12,15 @@ import { television } from './television';
 import { townGuide } from './townGuide/townGuide';
 
 /** What the operator has published. Add yours here. */
-export const APPS: readonly MiniApp[] = [schoolFees, report, townGuide, television, allPieces];
+export const APPS: readonly MiniApp[] = [
+  schoolFees,
+  electricity,
+  water,
+  report,
+  townGuide,
+  television,
+  allPieces,
+];
 const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((page) => [page.code, page]));
 
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */

@@ -1,7 +1,6 @@
-import { feeFor } from '../../endpoints/tariffs';
-import { MAIN_WALLET } from '../../Ledger';
-import { button, card, column, dynamic, gap, padded, page, row, text } from '../elements';
+import { button, card, column, dynamic, gap, padded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
+import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
 import { findSchools, schoolOf } from './schools';
 
 const schoolRow: Element = {
@@ -70,30 +69,19 @@ const search = {
   ),
 } satisfies MiniPage;
 
-const sum = (label: string, value: string, style = {}): Element =>
-  row(text(label, style), { type: 'Spacer', flex: 1 }, dynamic(value, style));
-
 const pay: MiniPage = {
   code: 'SCHOOL_FEES_PAY',
   name: 'Pay school fees',
   init: 'stateSet({amount: 0, fee: 0})',
   texts: {
-    LANGUAGE: { fr: 'fr', en: 'en' },
+    ...PAYING_TEXTS,
     PUPIL: { fr: 'Numéro de l’élève', en: 'Pupil’s number' },
     PUPIL_HINT: { fr: 'Sur le carnet de notes', en: 'On the school report' },
     TERM: { fr: 'Trimestre', en: 'Term' },
-    AMOUNT: { fr: 'Montant', en: 'Amount' },
     WRONG_PUPIL: { fr: 'Le numéro a six chiffres.', en: 'The number has six digits.' },
-    FEE: { fr: 'Frais', en: 'Fee' },
-    TOTAL: { fr: 'Total', en: 'Total' },
+    ABOUT: { fr: 'Élève {pupil}, trimestre {term}', en: 'Pupil {pupil}, term {term}' },
     PAY: { fr: 'Payer', en: 'Pay' },
-    PAYING: { fr: 'Paiement en cours', en: 'Paying' },
-    PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
     PAID: { fr: 'Frais scolaires payés', en: 'School fees paid' },
-    UNKNOWN: {
-      fr: 'Nous ne savons pas si le paiement est passé. Regardez votre historique avant de recommencer.',
-      en: 'We don’t know whether the payment went through. Look at your history before you try again.',
-    },
   },
   screen: page(
     dynamic("INPUT['school']['name']"),
@@ -120,6 +108,7 @@ const pay: MiniPage = {
         {
           type: 'Segment',
           name: 'term',
+          semanticsLabel: '%TERM',
           initialValue: '1',
           buttons: ['1', '2', '3'].map((term) => ({ value: term, label: term })),
         },
@@ -136,18 +125,7 @@ const pay: MiniPage = {
         gap(16),
         {
           type: 'Stated',
-          child: card(
-            column(
-              sum('%AMOUNT', "toCurrency(stateGet('amount'))"),
-              gap(8),
-              sum('%FEE', "toCurrency(stateGet('fee'))"),
-              { type: 'Divider', height: 24 },
-              sum('%TOTAL', "toCurrency(stateGet('amount') + stateGet('fee'))", {
-                fontWeight: 'bold',
-                fontSize: 16,
-              }),
-            ),
-          ),
+          child: card(sums("stateGet('amount')", "stateGet('fee')")),
         },
       ),
     },
@@ -155,41 +133,26 @@ const pay: MiniPage = {
       '%PAY',
       `
       form = fees_data()
-      pins = if (fees_is_valid()) getPin(translate('PIN')) else [null]
-      if (pins[0] != null) {
-        school = INPUT['school']
-        amount = toNumber(form['amount'])
-        loading(translate('PAYING'))
-        answer = apiCall('school.pay', {school: school['code'], pupil: form['pupil'], term: form['term'], amount: amount, pin: pins[2]})
-        back()
-        if (answer['status'] == 'OK') {
-          fee = answer['body']['fee']
-          showWuruResume({title: translate('PAID'), amount: amount, fees: fee, total: amount + fee, target: form['pupil'], targetName: translate('PUPIL'), description: school['name'], txnId: answer['body']['id'], pin: pins[2]})
-          back()
-        } else if (isMap(answer['message'])) {
-          showWuruError(answer['message'][translate('LANGUAGE')])
-        } else {
-          alert(translate('UNKNOWN'))
-        }
+      school = INPUT['school']
+      if (fees_is_valid()) {${payScript({
+        call: 'school.pay',
+        payee: "school['name']",
+        about: "translate('ABOUT', form)",
+        amount: "toNumber(form['amount'])",
+        body: "{school: school['code'], pupil: form['pupil'], term: form['term'], amount: sum}",
+        receipt:
+          "{title: translate('PAID'), target: form['pupil'], targetName: translate('PUPIL'), description: school['name']}",
+      })}
       }`,
       { shape: 12 },
     ),
   ),
 };
 
-function takeFees(
-  { school, pupil, term, amount, pin }: Record<string, unknown>,
-  { world, msisdn }: Caller,
-): { id: string; fee: number } {
+function takeFees({ school, pupil, term, amount, pin }: Record<string, unknown>, caller: Caller) {
   const { code, name } = schoolOf(school);
-  const session = world.findSessionOf(msisdn, pin);
-  if (!session) throw new Error('Nobody is signed in with this number');
-  world.checkPin(session, pin);
-  const fee = feeFor(Number(amount), 'SCHOOL', 'SCHOOLS');
-  const from = { msisdn, wallet: MAIN_WALLET };
   const reason = `${name}, ${pupil}, ${term}`;
-  const { id } = world.ledger.pay(from, code, { service: 'SCHOOL', amount: Number(amount), fee, reason });
-  return { id, fee };
+  return takeBill({ payee: code, amount, tariff: ['SCHOOL', 'SCHOOLS'], reason, pin }, caller);
 }
 
 /** Finds a school, reckons while the customer types, pays, and gives a receipt. */
@@ -199,6 +162,6 @@ export const schoolFees: MiniApp = {
   icon: 'icons/school.svg',
   tag: 'ZMY;HOME',
   weight: 40,
-  pages: [pay],
+  pages: [pay, lastLook],
   functions: { 'school.find': ({ text }) => findSchools(String(text ?? '')), 'school.pay': takeFees },
 };

@@ -1,16 +1,11 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
-import { serviceName } from '../../catalogue/items/UiItem';
-import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
-import { ServiceIcon } from '../../catalogue/tiles/ServiceIcon';
+import { ServiceList } from '../../catalogue/tiles/ServiceList';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { SearchHeader } from '../../widgets/frames/SearchHeader';
-import { IconMark } from '../../widgets/icons/IconMark';
-import { CardList } from '../../widgets/sections/CardList';
 import { EmptyNotice } from '../../widgets/sections/EmptyNotice';
-import { ListRow } from '../../widgets/sections/ListRow';
 import { useStore } from '../../widgets/useStore';
 import { GlobalSearchStore } from './GlobalSearchStore';
 
@@ -33,21 +28,7 @@ export function GlobalSearchPage() {
       }
     >
       {items.length ? (
-        <CardList>
-          {items.map((item) => (
-            <li key={item.id}>
-              <ListRow
-                mark={
-                  <IconMark>
-                    <ServiceIcon item={item} size={20} />
-                  </IconMark>
-                }
-                title={serviceName(item)}
-                onTap={() => container.get(ServiceCatalogue).onUiItemClick(item)}
-              />
-            </li>
-          ))}
-        </CardList>
+        <ServiceList items={items} />
       ) : (
         <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
       )}

@@ -4,7 +4,7 @@ import { SelectorOptionTile, type TileColors } from './SelectorOptionTile';
 
 interface SegmentedTabsProps<Key extends string> {
   /** What is chosen here, for those who can't see it. */
-  label: string;
+  label: string | undefined;
   segments: readonly { key: Key; label: string }[];
   selectedKey: Key | undefined;
   onChange: (key: Key) => unknown;

@@ -12,6 +12,8 @@ export const Segment = kind(
   {
     name: required(text),
     buttons: required(nodes),
+    /** What it asks, for those who can't see the text above it. */
+    semanticsLabel: textValue,
     initialValue: textValue,
     backgroundColor: color,
     selected: json,
@@ -20,7 +22,7 @@ export const Segment = kind(
     onChange: script,
   },
   (node, place) => {
-    const { name, initialValue, backgroundColor, border } = node;
+    const { semanticsLabel, initialValue, backgroundColor, border } = node;
     const field = useField<string | null>(place, {
       ...node,
       value: initialValue ?? null,
@@ -36,7 +38,7 @@ export const Segment = kind(
     return (
       <FieldPlace>
         <SegmentedTabs
-          label={name}
+          label={semanticsLabel}
           segments={segments}
           selectedKey={marked ?? undefined}
           selected={readColors(node.selected)}

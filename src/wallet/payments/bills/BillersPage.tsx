@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../../backend/Loaded';
 import { MiniServices } from '../../../catalogue/MiniServices';
 import { ServiceStates } from '../../../catalogue/states/ServiceStates';
-import { ServiceGrid } from '../../../catalogue/tiles/ServiceGrid';
+import { ServiceList } from '../../../catalogue/tiles/ServiceList';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { AppScold } from '../../../widgets/frames/AppScold';
@@ -15,9 +15,9 @@ export function BillersPage() {
   const billers = useStore(() => new Loaded(loadBillers));
   useEffect(() => void billers.load(), [billers]);
   return (
-    <AppScold header={<PageHeader title={translate('BILLERS.TITLE')} />}>
+    <AppScold header={<PageHeader title={translate('SERVICES_NAME.BILLERS')} />}>
       <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
-        {(items) => <ServiceGrid items={items} />}
+        {(items) => <ServiceList items={items} />}
       </LoadedList>
     </AppScold>
   );

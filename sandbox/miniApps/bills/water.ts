@@ -1,0 +1,122 @@
+import { feeFor } from '../../endpoints/tariffs';
+import { Refusal, type Texts } from '../../Refusal';
+import type { World } from '../../World';
+import { button, card, column, gap, page } from '../elements';
+import type { MiniApp, MiniPage } from '../MiniApp';
+import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
+import { type Account, accountOf, accountsOf } from './accounts';
+import { choosingAccount, chosenHouse, fact } from './choosingAccount';
+
+const COMPANY = 'Botswana Water';
+/** How its customers' numbers begin. */
+const CUSTOMERS = '5';
+const PULA_PER_CUBIC_METRE = 13.3;
+const TARIFF = ['BILLPAY', 'BILLS'] as const;
+
+const NOTHING_DUE: Texts = { fr: 'Rien à payer ce mois-ci', en: 'Nothing to pay this month' };
+
+const choosing = choosingAccount({
+  code: 'WATER',
+  name: 'Water',
+  title: { fr: 'Eau', en: 'Water' },
+  icon: 'water',
+  call: 'water.bills',
+  mask: '00 0000 0000',
+  about:
+    "if (house['due'] > 0) translate('DUE', {amount: toCurrency(house['due']), day: dateFormat(house['day'], 'd MMMM')}) else translate('NOTHING_DUE')",
+  open: "if (house['due'] > 0) { push('WATER_PAY', {house: house}); stateSet('paid', now()); } else toast(translate('NOTHING_DUE'))",
+  texts: {
+    OTHER: { fr: 'Un autre numéro de client', en: 'Another customer number' },
+    HINT: { fr: 'En haut de la facture', en: 'At the top of the bill' },
+    DUE: { fr: '{amount} avant le {day}', en: '{amount} before {day}' },
+    NOTHING_DUE,
+  },
+});
+
+const pay: MiniPage = {
+  code: 'WATER_PAY',
+  name: 'Pay for water',
+  init: "stateSet('fee', INPUT['house']['fee'])",
+  texts: {
+    ...PAYING_TEXTS,
+    TITLE: choosing.title,
+    BILL: { fr: 'Facture', en: 'Bill' },
+    USED: { fr: 'Consommation', en: 'Water used' },
+    DAY: { fr: 'À payer avant le', en: 'To pay before' },
+    PAY: { fr: 'Payer', en: 'Pay' },
+    NUMBER: { fr: 'Numéro de client', en: 'Customer number' },
+    PAID: { fr: 'Facture payée', en: 'Bill paid' },
+  },
+  screen: page(
+    '%TITLE',
+    column(
+      chosenHouse('water'),
+      gap(16),
+      card(
+        column(
+          fact('%BILL', "dateFormat(INPUT['house']['month'], 'MMMM yyyy')"),
+          gap(8),
+          fact('%USED', "INPUT['house']['used'] + ' m³'"),
+          gap(8),
+          fact('%DAY', "dateFormat(INPUT['house']['day'], 'd MMMM')"),
+        ),
+      ),
+      gap(16),
+      card(sums("INPUT['house']['due']", "INPUT['house']['fee']")),
+    ),
+    button(
+      '%PAY',
+      `house = INPUT['house']${payScript({
+        call: 'water.pay',
+        payee: `'${COMPANY}'`,
+        about: "house['holder'] + ', ' + house['place']",
+        amount: "house['due']",
+        body: "{number: house['number']}",
+        receipt:
+          "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), description: dateFormat(house['month'], 'MMMM yyyy')}",
+      })}`,
+      { shape: 12 },
+    ),
+  ),
+};
+
+/** The last month's, until somebody has paid it. */
+function billOf(world: World, account: Account) {
+  const now = new Date(world.now());
+  const dayOf = (month: number, day: number) =>
+    new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + month, day)).toISOString().slice(0, 10);
+  const isPaid = world.ledger.history(COMPANY).some(({ reason }) => reason === account.number);
+  const used = 6 + (Number(account.number) % 11);
+  const due = isPaid ? 0 : Math.round(used * PULA_PER_CUBIC_METRE * 100) / 100;
+  return {
+    ...account,
+    used,
+    due,
+    fee: feeFor(due, ...TARIFF),
+    month: dayOf(-1, 1),
+    day: dayOf(1, 5),
+  };
+}
+
+/** The bill of a month, for the whole sum. */
+export const water: MiniApp = {
+  ...choosing,
+  icon: 'icons/water.svg',
+  tag: 'BILLERS',
+  weight: 2,
+  pages: [pay, lastLook],
+  functions: {
+    'water.bills': ({ number }, { world, msisdn }) => {
+      const accounts = number
+        ? [accountOf(world, CUSTOMERS, number)]
+        : accountsOf(world.customer(msisdn), CUSTOMERS);
+      return accounts.map((account) => billOf(world, account));
+    },
+    'water.pay': ({ number, pin }, caller) => {
+      const bill = billOf(caller.world, accountOf(caller.world, CUSTOMERS, number));
+      if (!bill.due) throw new Refusal('PAID_ALREADY', NOTHING_DUE);
+      const order = { payee: COMPANY, amount: bill.due, reason: bill.number, pin };
+      return takeBill({ ...order, tariff: TARIFF }, caller);
+    },
+  },
+};
