@@ -48,12 +48,14 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await field(page, 'Montant').pressSequentially('1250');
   await sees(page, '1 256,25 P');
   await tap(page, 'Payer');
-  await page.getByRole('dialog').waitFor();
+  await sees(page, 'Confirmez le paiement');
+  await sees(page, 'Élève 123456, trimestre 1');
   await page.goBack();
   expect(paid()).toEqual([]);
 
   world.faults.set(`${PLATFORM}/exec/school/pay`, 'drop-after');
   await tap(page, 'Payer');
+  await tap(page, 'Continuer');
   await typePin(page, '1111');
   await sees(page, /Nous ne savons pas si/);
   await tap(page, 'OK');
@@ -61,6 +63,7 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   world.faults.clear();
 
   await tap(page, 'Payer');
+  await tap(page, 'Continuer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Frais scolaires payés');
   await sees(page, '1 256,25 P');
@@ -75,6 +78,34 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   expect(paid()[1]!.body).not.toContain(DEMO_PIN);
   await tap(page, 'Fermer');
   await sees(page, 'Frais scolaires');
+});
+
+test('electricity is bought for a meter, and a bill for water is paid once', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/bills' });
+  const { ledger } = sandbox.world;
+  const pay = async () => {
+    await tap(page, 'Continuer');
+    await typePin(page, DEMO_PIN);
+  };
+  await page.getByText('Électricité', { exact: true }).tap();
+  await field(page, 'Un autre compteur').fill('143 7100 0002');
+  await tap(page, 'Chercher');
+  await sees(page, 'Plot 311, Molepolole');
+  await tap(page, '20 P');
+  await tap(page, 'Acheter');
+  await pay();
+  await sees(page, /^\d{4}( \d{4}){4}$/);
+  await tap(page, 'Fermer');
+  expect(ledger.history('Botswana Power')[0]).toMatchObject({ amount: 20, fee: 1, reason: '14371000002' });
+
+  await page.goBack();
+  await page.getByText('Eau', { exact: true }).tap();
+  await page.getByText('119,70 P avant le').tap();
+  await tap(page, 'Payer');
+  await pay();
+  await tap(page, 'Fermer');
+  await sees(page, 'Rien à payer ce mois-ci');
+  expect(ledger.history('Botswana Water')[0]).toMatchObject({ amount: 119.7, reason: '5271000001' });
 });
 
 test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {
