@@ -4,11 +4,12 @@ import { roundDecimal } from '../../core/values/roundDecimal';
 import { currencySymbol, writeMoney } from './writeMoney';
 
 export const DEFAULT_CURRENCY = 'BWP';
-const MOST_DECIMALS = 3;
+/** "30,50 P": with one digit it would be read twice. */
+const CENTS = 2;
 
 export interface MoneyOptions {
   locale?: string;
-  /** As many as the amount itself has, when absent. */
+  /** Two when absent, or none for a whole sum. */
   decimalDigits?: number;
   /** An ISO 4217 code. */
   currency?: string;
@@ -39,8 +40,7 @@ export class AmountFormatter {
 
   #defaultDecimalDigits(value: number): number {
     if (!this.#setting('allowDecimalDigits', 'ALLOW_DECIMAL_DIGITS', true)) return 0;
-    const [, fraction = ''] = roundDecimal(value, MOST_DECIMALS).split('.');
-    return fraction.replace(/0+$/, '').length;
+    return roundDecimal(value, CENTS).endsWith('.00') ? 0 : CENTS;
   }
 
   /** Remembers what the operator has set, but not a default that only stands in until the setting arrives. */

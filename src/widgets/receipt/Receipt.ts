@@ -54,10 +54,9 @@ export interface Receipt {
 }
 
 export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
-  const money = (value: number | string, decimalDigits?: number) =>
-    typeof value === 'string' ? value : formatMoney(value, { decimalDigits });
-  const sum = (label: string, value: number | string = 0, decimalDigits?: number) =>
-    (typeof value === 'string' || value > 0) && row(translate(label), money(value, decimalDigits));
+  const money = (value: number | string) => (typeof value === 'string' ? value : formatMoney(value));
+  const sum = (label: string, value: number | string = 0) =>
+    (typeof value === 'string' || value > 0) && row(translate(label), money(value));
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
   const { target, token, tokenShareText, paymentCategory, date } = data;
   const showsSender =
@@ -68,7 +67,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     sums: [
       row(translate('AMOUNT'), money(data.amount)),
       sum('RECAP_PAGE.FEES', data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees),
-      sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax, 2),
+      sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax),
       sum('RECAP_PAGE.TOTAL', data.total),
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),
     ].filter(isGiven),
