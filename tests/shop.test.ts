@@ -18,8 +18,10 @@ test('a shirt in the chosen size and colour gets into the cart, at its own price
     .tap();
 
   const filters = listen(page, '/products/do-filter-product');
+  await tap(page, 'Ajouter au panier');
+  await sees(page, 'À choisir d’abord');
   await tap(page, 'XL');
-  await tap(page, '#2e8b63');
+  await tap(page, 'Vert');
   await page.getByText('139 P').waitFor();
   expect(JSON.parse(filters.at(-1)!).features).toEqual([
     { label: 'Taille', value: 'XL' },
@@ -30,6 +32,7 @@ test('a shirt in the chosen size and colour gets into the cart, at its own price
   const [line] = sandbox.world.marketplace.visitor(NALEDI).cart;
   expect(line).toMatchObject({ quantity: 1, product: { size: 'XL', colour: '#2e8b63', price: 139 } });
 
+  await sees(page, 'T-shirt Soleil, XL');
   await tap(page, 'Un de plus');
   await sees(page, '278 P');
   await tap(page, 'Retirer du panier');
@@ -42,7 +45,7 @@ test('only pictures in sight are fetched, and who comes back from a product find
   await tap(page, 'Boutique');
   await sees(page, 'Letlapa 5');
   await page.waitForLoadState('networkidle');
-  expect(await page.locator('main:visible li').count()).toBeGreaterThan(50);
+  await expect.poll(() => page.locator('main:visible li').count()).toBeGreaterThan(50);
   expect(pictures.length).toBeLessThan(20);
 
   await page.getByRole('button', { name: 'Voir tout' }).last().tap();

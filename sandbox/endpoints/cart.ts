@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../guards';
-import { productAnswer } from '../marketplace/answers';
+import { orderedAnswer } from '../marketplace/answers';
 import { findProduct } from '../marketplace/Marketplace';
 import { salePrice } from '../marketplace/products';
 import type { World } from '../World';
@@ -20,7 +20,7 @@ export function cart(world: World): Hono<ApiEnv> {
         id,
         quantity: String(quantity),
         card,
-        product: productAnswer(product, languageOf(c)),
+        product: orderedAnswer(product, languageOf(c)),
       })),
     );
   });

@@ -1,7 +1,7 @@
 import { type Context, Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../guards';
 import { outside } from '../Ledger';
-import { productAnswer } from '../marketplace/answers';
+import { orderedAnswer } from '../marketplace/answers';
 import { deliveryFee, TOO_FAR } from '../marketplace/deliveryFee';
 import type { CartLine } from '../marketplace/Marketplace';
 import { salePrice } from '../marketplace/products';
@@ -104,7 +104,7 @@ export function orders(world: World): Hono<ApiEnv> {
         status: statusOf(order, order.lines[0]!, world.now()),
         orderDate: new Date(order.date).toISOString(),
         orderLines: order.lines.map((line) => {
-          const { image, name, typeProduct } = productAnswer(line.product, languageOf(c));
+          const { image, name, typeProduct } = orderedAnswer(line.product, languageOf(c));
           return {
             orderLineNumber: line.number,
             quantity: String(line.quantity),

@@ -61,6 +61,7 @@ export function shop(world: World): Hono<ApiEnv> {
       departments.map((department) => ({
         id: department.id,
         link: bannerAddress(department, languageOf(c)),
+        name: department.banner[languageOf(c)].join('. '),
         redirectlink: `/marketplace/detailed-shop/${department.id}1`,
       })),
     );

@@ -47,6 +47,12 @@ export function productAnswer({ article, category, ...product }: Product, langua
   };
 }
 
+/** In a cart or an order: nobody sees any more which size was chosen. */
+export function orderedAnswer(product: Product, language: Language) {
+  const answer = productAnswer(product, language);
+  return { ...answer, name: [answer.name, product.size].filter(Boolean).join(', ') };
+}
+
 /** The hour is that of the place, whatever the end of the text says. */
 export function eventDate({ inDays, hour }: { inDays: number; hour: number }): string {
   const day = new Date();

@@ -1,5 +1,6 @@
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { type PhysicalShop, priceOf } from '../products/PhysicalShop';
+import { moneyOrFree } from './moneyOrFree';
 import styles from './PriceText.module.css';
 
 /** What a product costs, and what it costs without an offer. */
@@ -9,7 +10,7 @@ export function PriceText({ product, isLarge = false }: { product: PhysicalShop;
   const isReduced = product.price !== undefined && price < product.price;
   return (
     <span class={`${styles.price} ${isLarge ? styles.large : ''}`}>
-      <strong>{formatMoney(price)}</strong>
+      <strong>{moneyOrFree(price)}</strong>
       {isReduced && <s>{formatMoney(product.price!)}</s>}
     </span>
   );

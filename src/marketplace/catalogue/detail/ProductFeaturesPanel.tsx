@@ -1,5 +1,7 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import type { CategoryWithItems } from '../products/CategoryWithItems';
+import { colourName } from './colourName';
 import styles from './ProductFeaturesPanel.module.css';
 import type { ProductStore } from './ProductStore';
 
@@ -18,6 +20,7 @@ export function ProductFeaturesPanel({ store }: { store: ProductStore }) {
           key={feature.label}
           feature={feature}
           chosen={store.choices.value[feature.label]}
+          isForgotten={store.forgotten.value.includes(feature.label)}
           onChange={(value) => store.choose(feature.label, value)}
         />
       ))}
@@ -33,13 +36,18 @@ export function ProductFeaturesPanel({ store }: { store: ProductStore }) {
 interface FeatureChooserProps {
   feature: CategoryWithItems;
   chosen: string | undefined;
+  isForgotten: boolean;
   onChange: (value: string) => void;
 }
 
-function FeatureChooser({ feature: { label, values }, chosen, onChange }: FeatureChooserProps) {
+function FeatureChooser({ feature: { label, values }, chosen, isForgotten, onChange }: FeatureChooserProps) {
+  const place = useRef<HTMLFieldSetElement>(null);
+  useEffect(() => {
+    if (isForgotten) place.current?.scrollIntoView({ block: 'nearest' });
+  }, [isForgotten]);
   const isColour = label === COLOUR;
   return (
-    <fieldset class={styles.feature}>
+    <fieldset ref={place} class={styles.feature}>
       <legend>{isColour ? translate('MARKETPLACE.COLOUR') : label}</legend>
       <div class={styles.values}>
         {values.map((value) => {
@@ -50,7 +58,7 @@ function FeatureChooser({ feature: { label, values }, chosen, onChange }: Featur
               type="button"
               class={isDisc ? styles.disc : styles.chip}
               style={isDisc ? { color: value } : undefined}
-              aria-label={value}
+              aria-label={isDisc ? colourName(value) : value}
               aria-pressed={value === chosen}
               onClick={() => onChange(value)}
             >
@@ -59,6 +67,11 @@ function FeatureChooser({ feature: { label, values }, chosen, onChange }: Featur
           );
         })}
       </div>
+      {isForgotten && (
+        <p class={styles.problem} role="alert">
+          {translate('MARKETPLACE.TO_CHOOSE')}
+        </p>
+      )}
     </fieldset>
   );
 }

@@ -83,8 +83,16 @@ test.each([
   expect([store.product.value?.id, store.canAdd.value]).toEqual([1, false]);
 });
 
-test('what is sold out can’t be added; another variant can', async () => {
+test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {
   const store = await open('1');
+  await store.addToCart();
+  expect([store.forgotten.value, backend.calls.some(({ path }) => path === '/market/client-card')]).toEqual([
+    ['Taille'],
+    false,
+  ]);
+  backend.answers[FILTER] = [shirt(1)];
+  store.choose('Taille', 'S');
+  await vi.waitFor(() => expect(store.canAdd.value).toBe(true));
   await store.addToCart();
   expect(store.canAdd.value).toBe(false);
   backend.answers[FILTER] = [shirt(2)];

@@ -5,6 +5,8 @@ import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';
 import type { CategoryWithItems } from '../products/CategoryWithItems';
 import { MarketplaceService } from '../products/MarketplaceService';
@@ -19,6 +21,15 @@ export class ProductStore {
     return product ? this.#market.loadFeatures(product.id) : [];
   });
   readonly choices = signal<Readonly<Record<string, string>>>({});
+  /** What the customer has to choose before this can be bought: a shirt in no size is nobody's. */
+  readonly #open = computed(() =>
+    (this.features.value ?? [])
+      .filter(({ label, values }) => values.length > 1 && !this.choices.value[label])
+      .map(({ label }) => label),
+  );
+  readonly #hasTried = signal(false);
+  /** Those of them that were forgotten. */
+  readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
   /** What has the chosen features. Until that is known, what was shown before stays in sight. */
   readonly variant = new Loaded(() => this.#findVariant());
   readonly product = computed(() => this.variant.value ?? this.opened.product);
@@ -52,9 +63,16 @@ export class ProductStore {
 
   async addToCart(): Promise<void> {
     const product = this.product.peek();
-    if (!product || !this.canAdd.peek()) return;
+    if (!product || !this.canAdd.peek() || !(await this.#isChosen())) return;
     const hasMore = await this.container.get(Cart).add(product);
     if (!hasMore) this.#soldOutId.value = product.id;
+  }
+
+  async #isChosen(): Promise<boolean> {
+    if (!this.features.value) await whileWaiting(() => this.features.load());
+    if (this.features.problem) showErrorToast(this.features.problem);
+    this.#hasTried.value = true;
+    return !this.features.problem && !this.#open.peek().length;
   }
 
   async #findVariant(): Promise<PhysicalShop> {

@@ -4,12 +4,12 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { PhoneField } from '../../../widgets/fields/PhoneField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../../widgets/useStore';
+import { moneyOrFree } from '../cards/moneyOrFree';
 import { QuantityStepper } from '../cards/QuantityStepper';
 import { TotalRow } from '../cards/TotalRow';
 import { LongText } from '../detail/LongText';
@@ -85,7 +85,7 @@ function PassRow({ pass, index, store }: { pass: TicketPass; index: number; stor
     <li class={styles.pass}>
       <span>
         <strong>{pass.value}</strong>
-        {pass.amount > 0 ? formatMoney(pass.amount) : translate('MARKETPLACE.FREE')}
+        {moneyOrFree(pass.amount)}
       </span>
       <QuantityStepper
         name={pass.value}

@@ -4,7 +4,7 @@ import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { personName } from '../../../widgets/contacts/personName';
-import { formatMoney } from '../../../widgets/format/formatMoney';
+import { moneyOrFree } from '../cards/moneyOrFree';
 import type { TicketModel } from './TicketModel';
 import type { TicketPass } from './TicketPass';
 
@@ -27,7 +27,7 @@ const EVENT = 'make_market_event_purchase';
 export function ticketPayment(order: TicketOrder): Payment {
   const { event, passes, total, isFree, clientId, ownNumber, beneficiary } = order;
   const { name, category = '' } = event;
-  const price = isFree ? translate('MARKETPLACE.FREE') : formatMoney(total);
+  const price = moneyOrFree(total);
   const receiver = beneficiary
     ? { ...beneficiary, name: personName(beneficiary) }
     : { msisdn: ownNumber, name: translate('BUY_FORFAIT_AND_DATA.MY_SELF') };

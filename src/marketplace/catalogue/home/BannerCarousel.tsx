@@ -10,16 +10,19 @@ import styles from './BannerCarousel.module.css';
 /** What the shop has to say above its shelves. Without anything, it takes no room. */
 export function BannerCarousel({ banners }: { banners: Loaded<readonly MarketplaceBanner[]> }) {
   const { value, problem } = banners;
-  if (!value) return problem ? null : <SkeletonBox height={140} radius="var(--radius-m)" />;
+  if (!value) return problem ? null : <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />;
   if (!value.some(({ link }) => link)) return null;
-  const slides = value.map((banner) => ({ content: banner.link && <Slide banner={banner} /> }));
+  const slides = value.map((banner) => ({
+    title: banner.name,
+    content: banner.link && <Slide banner={banner} />,
+  }));
   return <SlideShow key={value.map(({ link }) => link).join()} slides={slides} />;
 }
 
-function Slide({ banner: { link = '', redirectlink } }: { banner: MarketplaceBanner }) {
+function Slide({ banner: { link = '', name, redirectlink } }: { banner: MarketplaceBanner }) {
   const { run } = useSingleRun(() => customOpen(redirectlink!));
   return (
-    <button type="button" class={styles.slide} disabled={!redirectlink} onClick={run}>
+    <button type="button" class={styles.slide} aria-label={name} disabled={!redirectlink} onClick={run}>
       <ShopPicture source={link} />
     </button>
   );

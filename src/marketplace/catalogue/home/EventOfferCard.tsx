@@ -1,5 +1,5 @@
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { PictureCard } from '../../../widgets/sections/PictureCard';
+import { moneyOrFree } from '../cards/moneyOrFree';
 import { openProductDetail } from '../cards/openProductDetail';
 import { ShopPicture } from '../cards/ShopPicture';
 import { EventFacts } from '../events/EventFacts';
@@ -8,12 +8,12 @@ import styles from './EventOfferCard.module.css';
 
 /** An event, with all that decides whether one goes there. */
 export function EventOfferCard({ offer }: { offer: PhysicalShop }) {
-  const price = priceOf(offer) ?? 0;
+  const price = priceOf(offer);
   return (
     <PictureCard onTap={() => openProductDetail(offer)}>
       <span class={styles.picture}>
         <ShopPicture source={offer.image} ratio={1.9} />
-        {price > 0 && <strong class={styles.price}>{formatMoney(price)}</strong>}
+        {price !== undefined && <strong class={styles.price}>{moneyOrFree(price)}</strong>}
       </span>
       <span class={styles.texts}>
         <strong class={styles.name}>{offer.name}</strong>

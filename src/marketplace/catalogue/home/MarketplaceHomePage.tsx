@@ -43,7 +43,7 @@ export function MarketplaceHomePage({ query }: PageProps) {
       {showcase ? (
         <ShowcaseView key={showcase.superCategory.id} showcase={showcase} onRetry={() => home.refresh()} />
       ) : (
-        <SkeletonBox height={140} radius="var(--radius-m)" />
+        <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />
       )}
     </PageScaffold>
   );

@@ -4,10 +4,12 @@ import { type Fields, textOf } from '../../../core/values/fieldReaders';
 export interface MarketplaceBanner {
   /** The picture. */
   link?: string;
+  /** What the picture says. */
+  name?: string;
   /** Where a tap leads. */
   redirectlink?: string;
 }
 
-export function bannerFromJson({ link, redirectlink }: Fields): MarketplaceBanner {
-  return { link: textOf(link), redirectlink: textOf(redirectlink) };
+export function bannerFromJson({ link, name, redirectlink }: Fields): MarketplaceBanner {
+  return { link: textOf(link), name: textOf(name), redirectlink: textOf(redirectlink) };
 }
