@@ -5,6 +5,7 @@ import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
+import type { IncludedSum } from '../widgets/receipt/Receipt';
 import { NoticeLine } from '../widgets/sections/NoticeLine';
 import styles from './PaymentRecapSheet.module.css';
 import { BeneficiaryText } from './receiver/BeneficiaryText';
@@ -18,6 +19,8 @@ interface PaymentRecapSheetProps {
   title: string;
   /** Of the three sums, those above 0 are shown. */
   amount?: number;
+  /** A part of the amount, such as what the receiver pays to withdraw it. */
+  included?: IncludedSum;
   /** Null when nobody knows them. */
   fees?: number | null;
   total?: number;
@@ -34,6 +37,7 @@ export function PaymentRecapSheet({
   receiver,
   title,
   amount = 0,
+  included,
   fees = 0,
   total = 0,
   receivingAmount,
@@ -53,6 +57,7 @@ export function PaymentRecapSheet({
       </div>
       <dl class={styles.sums}>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
+        <Sum label={included?.label} value={included && formatMoney(included.amount)} />
         <Sum label={translate('FEES')} value={Number(fees) > 0 && formatMoney(Number(fees))} />
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
         <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
@@ -63,7 +68,7 @@ export function PaymentRecapSheet({
   );
 }
 
-function Sum({ label, value, isTotal }: { label: string; value?: string | false; isTotal?: boolean }) {
+function Sum({ label, value, isTotal }: { label?: string; value?: string | false; isTotal?: boolean }) {
   if (!value) return null;
   return (
     <div class={`${styles.sum} ${isTotal ? styles.total : ''}`}>

@@ -10,10 +10,17 @@ export interface ReceiptTarget {
   value: string;
 }
 
+/** A part of the amount, and what it is for. */
+export interface IncludedSum {
+  label: string;
+  amount: number;
+}
+
 /** What a receipt tells about an operation. A sum or a date that came as a text is shown as it stands. */
 export interface ReceiptData {
   title: string;
   amount: number | string;
+  included?: IncludedSum;
   /** Null when nobody knows them. */
   fees?: number | string | null;
   tax?: number;
@@ -66,6 +73,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     title: data.title,
     sums: [
       row(translate('AMOUNT'), money(data.amount)),
+      data.included !== undefined && row(data.included.label, money(data.included.amount)),
       sum('RECAP_PAGE.FEES', data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees),
       sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax),
       sum('RECAP_PAGE.TOTAL', data.total),

@@ -7,7 +7,7 @@ import styles from './ReceiptView.module.css';
 interface ReceiptViewProps {
   receipt: Receipt;
   showIllustration: boolean;
-  /** Further rows, for the customer's eyes only. */
+  /** Further sums, for the customer's eyes only. */
   children?: ComponentChildren;
 }
 
@@ -18,11 +18,11 @@ export function ReceiptView({ receipt, showIllustration, children }: ReceiptView
         <AppImage source="assets/v1/svg/illustration-success-emotion.svg" width={112} height={112} />
       )}
       <h2 class={styles.title}>{receipt.title}</h2>
-      <dl class={styles.sums}>{receipt.sums.map(drawRow)}</dl>
-      <dl class={styles.facts}>
-        {receipt.facts.map(drawRow)}
+      <dl class={styles.sums}>
+        {receipt.sums.map(drawRow)}
         {children}
       </dl>
+      <dl class={styles.facts}>{receipt.facts.map(drawRow)}</dl>
       {receipt.footer && <p class={styles.footer}>{receipt.footer}</p>}
     </article>
   );

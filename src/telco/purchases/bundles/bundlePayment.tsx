@@ -5,7 +5,7 @@ import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describeReceiver, type Receiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import type { Offer } from '../offers/Offer';
+import { describeOffer, type Offer } from '../offers/Offer';
 import { OfferSummary } from '../offers/OfferCards';
 import styles from './bundlePayment.module.css';
 import type { BundleRange } from './bundleRanges';
@@ -60,6 +60,8 @@ function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirt
     title,
     amount: offer.price,
     target: receiptTargetOf(receiver),
+    tokenName: translate('BUY_FORFAIT_AND_DATA.BUNDLE'),
+    token: describeOffer(offer, range.contents),
     receiptFileName,
     // The airtime has no history where a number could be looked up.
     ...(fromAirtime ? { txnId: undefined } : { payedWith: 'ZMX' }),

@@ -60,6 +60,11 @@ function validityOf({ data }: ServiceNode): string {
   return [textOf(data.validity), unit && translate(unit)].filter(Boolean).join(' ');
 }
 
+/** "5 Go, 100 min, 30 jours" */
+export function describeOffer(offer: Offer, kinds: readonly ContentKind[]): string {
+  return [...kinds.map((kind) => contentOf(offer, kind).text), offer.validity].filter(Boolean).join(', ');
+}
+
 export function contentOf({ node }: Offer, kind: ContentKind): Fact {
   const { fields, icon, unit, note }: ContentLook = CONTENTS[kind];
   const text = fields.map((field) => textOf(node.data[field])).find(Boolean);

@@ -1,5 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { counted, type Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describePayee, type Payee, paidCodeOf, receiverOf } from '../../../payment/payee/Payee';
@@ -51,7 +52,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
         title: translate('QR_PAGE.MERCH_PAY.SUCCEED'),
         amount,
         fees: fee,
-        target: { label: name || translate('QR_PAGE.MERCHANT_CODE'), value: code },
+        target: { label: name || translate('QR_PAGE.MERCHANT_CODE'), value: spacedNumber(code) },
         payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
       },

@@ -6,7 +6,7 @@ import { openOutside } from '../../../platform/openOutside';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { dialledNumber } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { RecapRow } from '../../../widgets/receipt/RecapRow';
+import type { IncludedSum } from '../../../widgets/receipt/Receipt';
 import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import type { Road } from './checkReceiver';
 import { sumsOf, type TransferOrder, transferRequest } from './TransferOrder';
@@ -40,7 +40,7 @@ export function transferPayment(transfer: TransferOrder): Payment {
 }
 
 function summaryOf(transfer: TransferOrder) {
-  const { receiver, quote, operationFee } = transfer;
+  const { receiver, quote } = transfer;
   const { amount, fees, total } = sumsOf(transfer);
   const received = quote?.received;
   return (
@@ -48,19 +48,18 @@ function summaryOf(transfer: TransferOrder) {
       receiver={{ ...phoneOf(receiver), name: shownName(receiver), notice: receiver.notice }}
       title="TRANSFERT_PAGE.TITLE"
       amount={amount}
+      included={includedIn(transfer)}
       fees={fees}
       total={total}
       receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
-    >
-      {operationFee > 0 && (
-        <dl>
-          <RecapRow label={translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED')}>
-            {formatMoney(operationFee)}
-          </RecapRow>
-        </dl>
-      )}
-    </PaymentRecapSheet>
+    />
   );
+}
+
+/** What the sender pays for the receiver, who withdraws the money. */
+function includedIn({ operationFee }: TransferOrder): IncludedSum | undefined {
+  if (!operationFee) return undefined;
+  return { label: translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED'), amount: operationFee };
 }
 
 function orderFor(transfer: TransferOrder, payer: Payer): Order {
@@ -80,6 +79,7 @@ function receiptOf(transfer: TransferOrder): Receipt {
   const phone = phoneOf(receiver);
   return {
     ...sumsOf(transfer),
+    included: includedIn(transfer),
     title: translate(
       isInternational ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
     ),

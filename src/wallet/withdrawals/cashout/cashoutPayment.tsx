@@ -1,4 +1,5 @@
 import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { costOf } from '../../../payment/amount/costOf';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
@@ -33,7 +34,7 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
       done: {
         ...cost,
         title: translate('CASHOUT.SUCCEED'),
-        target: { label: name || translate('CASHOUT.AGENT_CODE'), value: code },
+        target: { label: name || translate('CASHOUT.AGENT_CODE'), value: spacedNumber(code) },
         payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
         addAsFavorite: true,
