@@ -53,10 +53,11 @@ export class PayeeChoice {
     return maskEdit(openMask(this.rules.mask()), before, edited);
   };
 
-  /** The field has changed. */
+  /** The field has changed. With its last digit it is time to find out whose code it is. */
   type(): void {
     this.#forget();
     this.rules.onChange();
+    if (this.code.peek().length === roomIn(this.rules.mask())) void this.check();
   }
 
   /** From a link. Whatever it calls somebody counts only where the back end knows the code, and no name for it. */

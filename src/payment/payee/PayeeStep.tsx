@@ -7,6 +7,7 @@ import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
+import { showWhole } from '../../widgets/sheets/followKeyboard';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { AmountField } from '../amount/AmountField';
 import { noticeAbout } from './Payee';
@@ -33,9 +34,13 @@ export function PayeeStep(props: PayeeStepProps) {
   const choice = form.payee;
   const amount = useRef<HTMLDivElement>(null);
   const isKnown = choice.payee.value && !choice.payee.value.isRefused;
-  // The list or the scanner that the payee came from is gone, and the focus with it.
   useEffect(() => {
-    if (isKnown && document.activeElement === document.body) amount.current?.querySelector('input')?.focus();
+    const field = amount.current?.querySelector('input') ?? null;
+    if (!isKnown) return;
+    // The list or the scanner that the payee came from is gone, and the focus with it.
+    if (document.activeElement === document.body) field?.focus();
+    // What comes next may lie behind the keyboard.
+    else showWhole(field);
   }, [isKnown]);
   if (choice.isScanning.value) {
     return (
@@ -73,7 +78,7 @@ export function PayeeStep(props: PayeeStepProps) {
         {(code || choice.isSearching.value) && <PayeeName choice={choice} />}
       </div>
       {code && (
-        <div ref={amount}>
+        <div ref={amount} class={styles.amount}>
           <AmountField entry={form.amountEntry} />
         </div>
       )}
