@@ -22,7 +22,11 @@ export function Promotions({ home }: { home: HomeStore }) {
   const miniServices = useMiniServices('HOME');
   return (
     <>
-      {ads ? <OfferSlides offers={ads} /> : <SkeletonBox height={140} radius="var(--radius-m)" />}
+      {ads ? (
+        <OfferSlides offers={ads} />
+      ) : (
+        <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />
+      )}
       {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
       {profits && profits.length + miniServices.length > 0 && (
         <section class={styles.cards}>
