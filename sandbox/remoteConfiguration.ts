@@ -14,7 +14,7 @@ const LANDLINE = '^((\\+|00)?267)?[0-9]{7}$';
 export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   CLASSIFY: 'CQL',
   MSISDN_LENGTH: 8,
-  MSISDN_MASK: '00-00-00-00',
+  MSISDN_MASK: '00 00 00 00',
   LOCAL_MSISDN_REGEXP: '^((0|[+])?267)?([7]([0-9]){7})$',
   MSISDN_REGEX_MOBILE: '^7[0-9]{7}$',
   MSISDN_REGEX_FIXE: LANDLINE,
@@ -43,9 +43,9 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   ZMY_TNO_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   TELCO_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],
   TELCO_P2P_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],
-  MERCHANT_CODE_MASK: '00-00-00-00',
+  MERCHANT_CODE_MASK: '00 00 00 00',
   ENABLE_MARKETPLACE_TICKET_VALIDATION: true,
-  CASHOUT_AGENT_CODE_MASK: '00-00-00-00',
+  CASHOUT_AGENT_CODE_MASK: '00 00 00 00',
   B2W_CONFIGS: 'withcharge:false',
   DISPLAY_LOYALTY_BALANCE: true,
   YONDOCB_ENABLED: true,
@@ -56,7 +56,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   TYPE_TRANSACTION_ZMY: [
     { code: 'P2P', label: { fr: 'Transfert d’argent', en: 'Money transfer' } },
     { code: 'CASHOUT', label: { fr: 'Retrait', en: 'Withdrawal' } },
-    { code: 'MERCHPAY', label: { fr: 'Paiement marchand', en: 'Merchant payment' } },
+    { code: 'MERCHPAY', label: { fr: 'Paiement à un commerçant', en: 'Merchant payment' } },
   ],
   APP_SERVICES_CONFIG_2: {
     'ALL.SURVEY': {

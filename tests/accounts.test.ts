@@ -35,7 +35,10 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await typePin(page, DEMO_PIN);
   const left = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
   expect(left).toBeCloseTo(before - 154, 10);
-  await sees(page, new RegExp(`^${left.toLocaleString('fr').replace(/\s/g, '\\s')}\\sP$`));
+  await sees(
+    page,
+    new RegExp(`^${left.toLocaleString('fr', { minimumFractionDigits: 2 }).replace(/\s/g, '\\s')}\\sP$`),
+  );
 
   await tap(page, /Dernières opérations/);
   await sees(page, /^-\s150\sP$/);

@@ -44,16 +44,16 @@ test('from home to the receipt a kept shop takes five taps, the amount and the P
 test('without a camera the code is typed, and those that are kept are one tap away', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/zmy/qrcode-payment/?autoscan=true' });
   await sees(page, 'Yondo ne peut pas utiliser l’appareil photo.');
-  await page.getByLabel('Code marchand').pressSequentially('246810');
+  await page.getByLabel('Code du commerçant').pressSequentially('246810');
   await page.getByLabel('Montant').tap();
   await sees(page, 'Station Riverside');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
   await tap(page, 'Enregistrer');
   await sees(page, 'Ajouté à vos favoris');
 
-  await page.getByLabel('Code marchand').fill('');
+  await page.getByLabel('Code du commerçant').fill('');
   await page.getByRole('button', { name: /Station Riverside/ }).tap();
-  expect(await page.getByLabel('Code marchand').inputValue()).toBe('24-68-10');
+  expect(await page.getByLabel('Code du commerçant').inputValue()).toBe('24 68 10');
 });
 
 test('somebody’s card leads to what can be done for them, and can be kept', async () => {
@@ -108,16 +108,16 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
 
 test('an agent scans how much cash comes onto which account', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/cashin/' });
-  await page.getByRole('button', { name: /^5.000 P$/ }).tap();
+  await page.getByRole('button', { name: '500 P', exact: true }).tap();
   sandbox.world.faults.set('/userId/generate-qr', 'drop-before');
   await tap(page, 'Continuer');
   await tap(page, 'Fermer');
-  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toMatch(/^5.000$/);
+  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('500');
 
   sandbox.world.faults.clear();
   const asked = page.waitForRequest('**/userId/generate-qr');
   await tap(page, 'Continuer');
-  expect((await asked).postDataJSON()).toEqual({ msisdn: NALEDI, amount: '5000' });
+  expect((await asked).postDataJSON()).toEqual({ msisdn: NALEDI, amount: '500' });
   await page.getByRole('img', { name: 'Code QR du dépôt' }).waitFor();
 });
 

@@ -10,14 +10,14 @@ test('a shop is kept with all that belongs to it, renamed, and paid from the lis
   page.on('request', (request) => {
     if (request.url().includes('/favorites') && request.method() !== 'GET') sent.push(request.postDataJSON());
   });
-  await page.getByLabel('Code marchand').pressSequentially('246810');
+  await page.getByLabel('Code du commerçant').pressSequentially('246810');
   await page.getByLabel('Montant').tap();
   await sees(page, 'Station Riverside');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
   await page.getByLabel('Nom').fill('Shop');
   await tap(page, 'Enregistrer');
   await sees(page, 'Ajouté à vos favoris');
-  await page.getByLabel('Code marchand').fill('');
+  await page.getByLabel('Code du commerçant').fill('');
 
   await tap(page, 'Gérer');
   sandbox.world.faults.set('/favorites/FAVS.SERVICE.MERCHANTS', {

@@ -14,7 +14,7 @@ test('a phone without room for anything new still takes the right PIN, after a r
     await page.reload();
     await tap(page, 'Afficher le solde : Corvane Money');
     await typePin(page, DEMO_PIN);
-    await sees(page, /^2\s217,6\sP$/);
+    await sees(page, /^2\s217,60\sP$/);
     expect(sandbox.world.customer(NALEDI).wrongPins, `visit ${visit}`).toBe(0);
   }
 });
@@ -69,7 +69,7 @@ test('another line of the same customer starts without a trace of the former one
   const { page } = await takePhone({ as: NALEDI });
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, DEMO_PIN);
-  await sees(page, /^2\s217,6\sP$/);
+  await sees(page, /^2\s217,60\sP$/);
   await changeLine(page, '71 00 00 01', '71 00 00 04');
   await sees(page, 'Bonjour Kabo');
   await changeLine(page, '71 00 00 04', '71 00 00 01');

@@ -168,7 +168,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     call: '/payment-manager/zmy/merch-pay/one-step',
     order: async (page) => {
       await page.goto('/zmy/qrcode-payment/');
-      await page.getByLabel('Code marchand').fill('246810');
+      await page.getByLabel('Code du commerçant').fill('246810');
       await page.getByLabel('Montant').fill('48,75');
       await doubleTap(page, 'Continuer');
     },

@@ -31,7 +31,7 @@ test.each([
 
     await page.reload();
     await tap(page, 'Afficher le solde : Corvane Money');
-    await sees(page, /^2\s217,6\sP$/);
+    await sees(page, /^2\s217,60\sP$/);
     expect(sandbox.world.customer(NALEDI).wrongPins).toBe(0);
 
     await signOut(page);

@@ -1,3 +1,5 @@
+import { withSignsKept } from '../../scripts/build/textFiles';
+import { writeMoney } from '../../src/widgets/format/writeMoney';
 import type { Customer } from '../customers';
 import { AIRTIME } from '../Ledger';
 import type { Texts } from '../Refusal';
@@ -21,7 +23,7 @@ const PERSON = { fr: 'Parler à un conseiller', en: 'Talk to a person' };
 export const MENU = [BALANCE, BUNDLES, WITHDRAW, PERSON];
 
 /** No French sign stands alone on the next line. */
-const says = (fr: string, en: string) => () => ({ fr: fr.replace(/ (?=[?!:;»])|(?<=«) /g, '\u00a0'), en });
+const says = (fr: string, en: string) => () => ({ fr: withSignsKept(fr), en });
 
 /** The first whose words fit is meant. */
 export const TOPICS: readonly Topic[] = [
@@ -52,11 +54,13 @@ export const TOPICS: readonly Topic[] = [
     words: /solde|credit|airtime|balance|reste|left/,
     answer: ({ ledger, allowances }, { msisdn }) => {
       const airtime = ledger.balance({ msisdn, wallet: AIRTIME });
+      const money = (locale: Language) =>
+        writeMoney(airtime, { locale, currency: 'P', decimalDigits: Number.isInteger(airtime) ? 0 : 2 });
       const data = allowances.of(msisdn).find(({ resource }) => resource === 'data');
       const megabytes = Math.round((data?.left ?? 0) / 1024);
       return {
-        fr: `Il vous reste ${airtime.toFixed(2).replace('.', ',')} P de crédit et ${megabytes} Mo d’internet.`,
-        en: `You have P${airtime.toFixed(2)} of airtime and ${megabytes} MB of data left.`,
+        fr: `Il vous reste ${money('fr')} de crédit et ${megabytes} Mo d’internet.`,
+        en: `You have ${money('en')} of airtime and ${megabytes} MB of data left.`,
       };
     },
     next: [BUNDLES, WITHDRAW],

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { type ApiEnv, languageOf } from '../guards';
 import { QUESTIONS } from '../questions';
 import type { Texts } from '../Refusal';
@@ -30,5 +31,9 @@ export function help(): Hono<ApiEnv> {
 }
 
 function inLanguage(language: keyof Texts, { question, response, ...entry }: (typeof QUESTIONS)[number]) {
-  return { ...entry, question: question[language], response: response?.[language] ?? '' };
+  return {
+    ...entry,
+    question: withSignsKept(question[language]),
+    response: withSignsKept(response?.[language] ?? ''),
+  };
 }

@@ -36,7 +36,7 @@ const ADS = [
     places: ['HOME_SLIDES', 'ZMY_SLIDES'],
     page: '/zmy/qrcode-payment/?autoscan=true',
     fr: ['Payez sans monnaie', 'Scannez le code du commerçant'],
-    en: ['No change needed', 'Scan the shop’s code and pay'],
+    en: ['No change needed', 'Scan the merchant’s code and pay'],
     colours: ['#c24e00', '#ff8a3d'],
   },
   {

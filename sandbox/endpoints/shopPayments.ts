@@ -49,7 +49,7 @@ export function shopPayments(world: World): Hono<ApiEnv> {
 
 const NO_SUCH_SHOP = new Refusal('INVALID_MERCHANT', {
   fr: 'Ce commerçant ne peut pas être payé.',
-  en: 'This shop can’t be paid.',
+  en: 'This merchant can’t be paid.',
 });
 const WRONG_FEE = new Refusal('WRONG_FEE', {
   fr: 'Les frais ont changé. Recommencez le paiement.',

@@ -54,7 +54,7 @@ const TARIFFS = {
     },
   },
   MERCHPAY: {
-    label: { fr: 'Paiement marchand', en: 'Shop payment' },
+    label: { fr: 'Paiement à un commerçant', en: 'Merchant payment' },
     weight: '5',
     services: { main: service('Compte principal', 1, [[1, 10_000, '1%']]) },
   },

@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
 import { Refusal } from '../Refusal';
 import type { World } from '../World';
@@ -97,5 +98,5 @@ function recordOf(page: MiniPage & Partial<MiniApp>): Record<string, unknown> {
 }
 
 function textsIn(language: 'fr' | 'en', texts: NonNullable<MiniPage['texts']>): Record<string, string> {
-  return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, text[language]]));
+  return Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, withSignsKept(text[language])]));
 }

@@ -25,7 +25,7 @@ export function languageFile(tables: Iterable<TextTable>, language: Language): o
 }
 
 /** French puts a space before "?" and its kin; the line must not break there. */
-function withSignsKept(text: string): string {
+export function withSignsKept(text: string): string {
   return text.replace(/ (?=[?!:;»])|(?<=«) /g, '\u00a0');
 }
 

@@ -7,7 +7,7 @@ import { sample } from './samples';
 export function MenuSample() {
   const rows: [IconName, string][] = [
     ['manage-account', sample('Mon compte Corvane Money', 'My Corvane Money account')],
-    ['retrouvez-nous', sample('Nous trouver', 'Find us')],
+    ['retrouvez-nous', sample('Nous contacter', 'Contact us')],
     ['setting', sample('Paramètres', 'Settings')],
     ['help', sample('Aide', 'Help')],
   ];

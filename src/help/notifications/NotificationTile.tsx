@@ -1,5 +1,7 @@
+import { translate } from '../../core/translations/translate';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { Spoken } from '../../widgets/Spoken';
 import { useLongPress } from '../../widgets/useLongPress';
 import type { NotificationsStore } from './NotificationsStore';
 import styles from './NotificationTile.module.css';
@@ -32,6 +34,7 @@ export function NotificationTile({ store, message }: NotificationTileProps) {
     >
       {isSelected && <AppIcon name="success" class={styles.tick} />}
       <span class={styles.texts}>
+        {!isRead && <Spoken>{translate('NOTIFICATIONS.UNREAD')}</Spoken>}
         <strong>{title}</strong>
         <span class={styles.body}>{body}</span>
         <span class={styles.date}>{formatDateTimeLong(date, { separator: '/' })}</span>

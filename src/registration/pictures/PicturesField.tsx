@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import type { PictureList } from './PictureList';
@@ -14,8 +15,15 @@ interface PicturesFieldProps {
 }
 
 export function PicturesField({ label, note, list, onTake }: PicturesFieldProps) {
+  const field = useRef<HTMLDivElement>(null);
+  const { count } = list;
+  const shownBefore = useRef(count);
+  useEffect(() => {
+    if (count > shownBefore.current) field.current?.scrollIntoView({ block: 'nearest' });
+    shownBefore.current = count;
+  }, [count]);
   return (
-    <div class={styles.field}>
+    <div ref={field} class={styles.field}>
       <ActionButton
         label={label}
         icon={<AppIcon name="camera" size={20} />}

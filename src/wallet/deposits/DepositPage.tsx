@@ -19,7 +19,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import styles from './DepositPage.module.css';
 import { type Deposit, showDepositCode } from './showDepositCode';
 
-const SUGGESTIONS = [1000, 2000, 5000, 10_000, 25_000, 50_000];
+const SUGGESTIONS = [20, 50, 100, 200, 500, 1000];
 
 /** Brings cash onto the money account: the agent scans a code, and nobody has to say a number aloud. */
 export function DepositPage() {

@@ -1,6 +1,8 @@
 import { signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
+import { isMobile } from '../../core/values/phoneNumber';
+import { spacedNumber } from '../../core/values/spacedNumber';
 import { AppTextField } from '../fields/AppTextField';
 import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../sheets/showAppBottomSheet';
@@ -31,17 +33,21 @@ export async function askForFavorite(
     <div class={styles.form}>
       <h2>{title}</h2>
       <AppTextField label={translate('FAVORITE.NAME')} value={name} onChange={check} required autoFocus />
-      {valueIs !== 'hidden' && (
-        <AppTextField
-          label={translate('FAVORITE.CODE')}
-          value={value}
-          onChange={check}
-          required={!valueIs}
-          disabled={valueIs === 'fixed'}
-        />
+      {valueIs === 'fixed' && <FixedValue value={value.value} />}
+      {!valueIs && (
+        <AppTextField label={translate('FAVORITE.CODE')} value={value} onChange={check} required />
       )}
     </div>,
     { confirmFlag, label: title, okLabel: translate('FAVORITE.SAVE'), cancelLabel: translate('CANCEL') },
   );
   return isSure ? { name: name.value.trim(), value: value.value.trim() } : undefined;
+}
+
+function FixedValue({ value }: { value: string }) {
+  const label = translate(isMobile(value) ? 'FAVORITE.NUMBER' : 'FAVORITE.CODE');
+  return (
+    <p>
+      {label} <strong>{spacedNumber(value)}</strong>
+    </p>
+  );
 }

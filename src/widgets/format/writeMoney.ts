@@ -41,10 +41,15 @@ export function writeMoney(value: number, { locale = '', currency, decimalDigits
   const style = moneyStyle(locale);
   const [whole = '', fraction = ''] = roundDecimal(Math.abs(value), decimalDigits).split('.');
   const hidesFraction = !style.symbolFirst && /^0*$/.test(fraction);
-  const grouped = whole.replace(/\B(?=(\d{3})+$)/g, style.groupSeparator);
+  const grouped = groupThousands(whole, locale);
   const amount = fraction && !hidesFraction ? grouped + style.decimalSign + fraction : grouped;
   const sign = value < 0 && /[1-9]/.test(whole + fraction) ? '-' : '';
   return sign + (style.symbolFirst ? currency + amount : amount + FIXED_BLANK + currency);
+}
+
+/** "12 500" in French, "12,500" in English. */
+export function groupThousands(digits: string, locale: string): string {
+  return digits.replace(/\B(?=(\d{3})+$)/g, moneyStyle(locale).groupSeparator);
 }
 
 /** A currency's short sign; its code where it has none. */
