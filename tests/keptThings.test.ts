@@ -28,7 +28,7 @@ test('money goes, and its end is told, while the phone’s storage hangs', async
   await tap(page.getByRole('dialog'), 'Continuer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Argent envoyé');
-  await sees(page, /^2\s196,6\sP$/);
+  await sees(page, /^2\s196,60\sP$/);
 });
 
 test('the app gives way to a newer release, and remembers the next customer all the same', async () => {
