@@ -38,11 +38,12 @@ export const Container = kind(
       height: size.height ?? cssLength(height),
     };
     const fills = !style.width && (alignment || !child || isWide(child));
+    const look = [fills && styles.wide, style.height && !alignment && styles.filled];
     return (
       <Tappable
         context={place.context}
         script={click_event}
-        class={fills ? styles.wide : undefined}
+        class={look.filter(Boolean).join(' ')}
         style={style}
       >
         {drawNode(child, place)}

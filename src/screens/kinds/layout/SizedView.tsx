@@ -2,9 +2,14 @@ import { cssLength } from '../../../widgets/cssLength';
 import { node, number, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import flow from './flow.module.css';
 
 /** A box of a fixed size, or of a part of the screen's. */
 export const SizedView = kind({ child: node, size, width: number, height: number }, (box, place) => {
   const { width = cssLength(box.width), height = cssLength(box.height) } = box.size;
-  return <div style={{ flexShrink: 0, width, height }}>{drawNode(box.child, place)}</div>;
+  return (
+    <div class={height && flow.filled} style={{ flexShrink: 0, width, height }}>
+      {drawNode(box.child, place)}
+    </div>
+  );
 });
