@@ -212,3 +212,20 @@ test('a box of three states goes round through all of them', async () => {
   }
   expect(seen).toEqual(['true', 'null', 'false', 'true']);
 });
+
+test('files that are sent are shown, also after their step has come back', async () => {
+  const picker = { type: 'FilePicker', name: 'f', fileType: 'document', maxFiles: 2 };
+  const screen = await drawScreen(
+    form({ type: 'Controller', visibility: { when: "stateGet('away') != true" }, child: picker }),
+  );
+  const tiles = () => document.querySelectorAll('button').length;
+  await expect.poll(tiles).toBe(1);
+  run(screen, "form_set_f(['aGk='])");
+  for (const away of [true, false]) {
+    await screen.settle();
+    screen.context.data.state.set('away', away);
+  }
+  // The file, what removes it, and the place of the next.
+  await expect.poll(tiles).toBe(3);
+  expect(run(screen, 'payform_data()')).toBe('{f: [aGk=]}');
+});

@@ -1,6 +1,7 @@
+import type { CSSProperties } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import switchStyles from '../../../widgets/fields/SwitchRow.module.css';
-import { color, flag, json, node, value } from '../../format/attributes';
+import { color, flag, node, value } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import { FieldPlace } from '../FieldPlace';
@@ -16,9 +17,8 @@ function check(isSwitch: boolean): ScreenKind {
       title: node,
       subtitle: node,
       activeColor: color,
-      checkColor: color,
       tristate: flag,
-      inactiveThumbColor: json,
+      inactiveThumbColor: color,
       inactiveTrackColor: color,
     },
     (attributes, place) => {
@@ -37,6 +37,10 @@ function check(isSwitch: boolean): ScreenKind {
       useEffect(() => {
         if (control.current) control.current.indeterminate = isOn === null;
       }, [isOn]);
+      const offLook = {
+        background: inactiveTrackColor,
+        '--thumb': attributes.inactiveThumbColor,
+      } as CSSProperties;
       const next = () => (tristate && isOn ? null : isOn === false);
       return (
         <FieldPlace>
@@ -58,7 +62,7 @@ function check(isSwitch: boolean): ScreenKind {
             {isSwitch && (
               <span
                 class={switchStyles.track}
-                style={{ background: isOn ? (activeColor ?? 'var(--color-primary)') : inactiveTrackColor }}
+                style={isOn ? { background: activeColor ?? 'var(--color-primary)' } : offLook}
                 data-on={isOn === true}
               />
             )}

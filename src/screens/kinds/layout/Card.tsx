@@ -1,4 +1,4 @@
-import { boolean, color, insets, json, node, number, required } from '../../format/attributes';
+import { boolean, color, insets, json, node, number, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
@@ -15,15 +15,17 @@ export const Card = kind(
     borderOnForeground: required(boolean),
     semanticContainer: required(boolean),
     margin: insets,
+    clipBehavior: text,
     child: node,
     shape: json,
   },
-  ({ color, shadowColor, elevation, margin, child, shape }, place) => (
+  ({ color, shadowColor, elevation, margin, clipBehavior, child, shape }, place) => (
     <div
       class={`${styles.card} ${isWide(child) ? flow.wide : ''}`}
       style={{
         background: color,
         margin,
+        overflow: clipBehavior === 'none' ? 'visible' : undefined,
         boxShadow: shadowOf(elevation, shadowColor),
         ...readShape(shape, 0),
       }}
