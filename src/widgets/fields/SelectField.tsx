@@ -21,12 +21,13 @@ interface SelectFieldProps extends FieldLook {
   disabled?: boolean;
   /** For pages that the operator draws, as all that makes a field look its own way. */
   textStyle?: CSSProperties;
+  prefix?: ComponentChildren;
   arrow?: ComponentChildren;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
 export function SelectField(props: SelectFieldProps) {
-  const { options, value, onChange, hint, icon, disabled, textStyle, arrow, ...look } = props;
+  const { options, value, onChange, hint, icon, disabled, textStyle, prefix, arrow, ...look } = props;
   const id = useId();
   return (
     <FieldFrame id={id} {...look}>
@@ -37,7 +38,7 @@ export function SelectField(props: SelectFieldProps) {
         disabled={disabled}
         value={value ?? ''}
         data-empty={value === undefined}
-        data-icon={icon}
+        data-icon={Boolean(icon || prefix)}
         style={textStyle}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
       >
@@ -52,7 +53,9 @@ export function SelectField(props: SelectFieldProps) {
           </option>
         ))}
       </select>
-      {icon && <AppIcon name={icon} size={20} class={styles.icon} />}
+      {(icon || prefix) && (
+        <span class={styles.icon}>{icon ? <AppIcon name={icon} size={20} /> : prefix}</span>
+      )}
       <span class={styles.arrow}>{arrow ?? <AppIcon name="chevron-down" size={20} />}</span>
     </FieldFrame>
   );

@@ -56,12 +56,13 @@ export const Dropdown = kind(attributes, (node, place) => {
     value: toScript(node.initialValue),
     tells: node.initialValue !== undefined && 'after builds',
   });
+  const { suffix, ...look } = readDecoration(node, place);
   const options: Item[] = JSON.parse(node.items);
   const chosen = options.find(({ key }) => isSame(toScript(key), field.value.value));
   return (
     <FieldPlace>
       <SelectField
-        {...readDecoration(node, place)}
+        {...look}
         options={options}
         value={chosen?.value}
         onChange={(index) => field.change(toScript(options[Number(index)]?.key))}
@@ -70,7 +71,7 @@ export const Dropdown = kind(attributes, (node, place) => {
         textStyle={{ ...readTextStyle(style), textAlign: align?.justifyContent as 'start' | undefined }}
         arrow={
           <span style={{ display: 'flex', color: iconColor }}>
-            {icon ? drawNode(icon, place) : <AppIcon name="chevron-down" size={iconSize} />}
+            {icon ? drawNode(icon, place) : (suffix ?? <AppIcon name="chevron-down" size={iconSize} />)}
           </span>
         }
       />

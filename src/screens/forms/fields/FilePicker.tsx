@@ -53,7 +53,7 @@ export const FilePicker = kind(
     }
 
     return (
-      <FieldPlace>
+      <FieldPlace error={files.some(({ bytes }) => !bytes) ? translate('MEDIA.UNREADABLE') : null}>
         {labelText && <p class={styles.label}>{labelText}</p>}
         <div class={styles.tiles}>
           {files.map((file, index) => (
@@ -66,11 +66,6 @@ export const FilePicker = kind(
           ))}
           {files.length < maxFiles && <PickedFileTile onTap={() => pick()} />}
         </div>
-        {files.some(({ bytes }) => !bytes) && (
-          <p class={styles.error} role="alert">
-            {translate('MEDIA.UNREADABLE')}
-          </p>
-        )}
       </FieldPlace>
     );
   },

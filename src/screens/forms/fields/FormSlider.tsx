@@ -1,4 +1,3 @@
-import { useId } from 'preact/hooks';
 import { isNumber, numberOf, real, textOf } from '../../../script';
 import { Slider } from '../../../widgets/fields/Slider';
 import { color, json, number, oneOf, required, text, value } from '../../format/attributes';
@@ -28,7 +27,6 @@ export const FormSlider = kind(
   },
   (node, place) => {
     const { min, max, initialValue = min, displayValues = [] } = node;
-    const id = useId();
     const withinBounds = (given: unknown) => {
       const wanted = isNumber(given) ? numberOf(given) : min;
       return Math.min(Math.max(wanted, min), max);
@@ -47,14 +45,9 @@ export const FormSlider = kind(
       current: <strong style={readTextStyle(node.textStyle)}>{textOf(Number(current.toFixed(2)))}</strong>,
       max: <span style={readTextStyle(node.maxTextStyle)}>{textOf(max)}</span>,
     };
-    const { label } = readDecoration(node, place);
+    const { label, labelStyle } = readDecoration(node, place);
     return (
-      <FieldPlace>
-        {label && (
-          <span id={id} class={styles.title}>
-            {label}
-          </span>
-        )}
+      <FieldPlace label={label} labelStyle={labelStyle} error={field.error.value}>
         <Slider
           {...{ min, max, divisions: node.divisions, label: node.label, value: current }}
           activeColor={node.activeColor}

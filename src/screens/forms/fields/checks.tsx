@@ -5,7 +5,7 @@ import { color, flag, node, value } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import { FieldPlace } from '../FieldPlace';
-import { fieldAttributes, useField } from '../useField';
+import { fieldAttributes, readDecoration, useField } from '../useField';
 import styles from './checks.module.css';
 
 /** Yes or no, with a title beside it. */
@@ -42,9 +42,11 @@ function check(isSwitch: boolean): ScreenKind {
         '--thumb': attributes.inactiveThumbColor,
       } as CSSProperties;
       const next = () => (tristate && isOn ? null : isOn === false);
+      const { label, labelStyle, prefix, suffix } = readDecoration(attributes, place);
       return (
-        <FieldPlace>
+        <FieldPlace label={title && label} labelStyle={labelStyle} error={field.error.value}>
           <label class={styles.row}>
+            {prefix}
             <input
               ref={control}
               class={isSwitch ? styles.hidden : styles.box}
@@ -56,7 +58,7 @@ function check(isSwitch: boolean): ScreenKind {
               onChange={() => field.change(next())}
             />
             <span class={styles.texts}>
-              {drawNode(title, place)}
+              {title ? drawNode(title, place) : label}
               {subtitle && <span class={styles.subtitle}>{drawNode(subtitle, place)}</span>}
             </span>
             {isSwitch && (
@@ -66,12 +68,8 @@ function check(isSwitch: boolean): ScreenKind {
                 data-on={isOn === true}
               />
             )}
+            {suffix}
           </label>
-          {field.error.value && (
-            <p class={styles.error} role="alert">
-              {field.error.value}
-            </p>
-          )}
         </FieldPlace>
       );
     },
