@@ -9,8 +9,7 @@ import { FormStore } from './FormStore';
 export const Form = kind(
   { id: required(text), onChange: script, child: node },
   ({ id, onChange, child }, place) => {
-    const [form] = useState(() => new FormStore(id));
-    useMemo(() => form.enter(place.context), [form, place.context]);
+    const [form] = useState(() => new FormStore(id, place.context));
     const within = useMemo(() => ({ ...place, form }), [place, form]);
     useEffect(() => () => form.dispose(), [form]);
     form.onChange = onChange;

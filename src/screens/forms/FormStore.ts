@@ -20,9 +20,10 @@ export class FormStore {
   #saved = new Map<string, unknown>();
   readonly #natives: ReadonlyMap<string, ScriptNative>;
 
-  #context: ScriptContext | undefined;
-
-  constructor(private readonly id: string) {
+  constructor(
+    private readonly id: string,
+    private readonly context: ScriptContext,
+  ) {
     const stem = id.replace(/\s+/g, '');
     const data = () => {
       this.check();
@@ -34,11 +35,6 @@ export class FormStore {
       [`form_${stem}_is_valid`, () => this.isValid],
       [`${stem}_is_valid`, () => this.isValid],
     ]);
-  }
-
-  /** From now on the scripts of this context find the form, and it runs its own there. */
-  enter(context: ScriptContext): void {
-    this.#context = context;
     context.data.forms.set(this.id, this);
     for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
   }
@@ -64,7 +60,7 @@ export class FormStore {
     if (this.onChange) void this.#runOnChange();
   }
 
-  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.#context));
+  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
 
   reset(): void {
     for (const field of this.fields.values()) field.reset();
@@ -74,8 +70,7 @@ export class FormStore {
 
   /** The next step of a page may have taken over the form's name already. */
   dispose(): void {
-    if (!this.#context) return;
-    const { data, interpreter } = this.#context;
+    const { data, interpreter } = this.context;
     if (data.forms.get(this.id) === this) data.forms.delete(this.id);
     for (const [name, native] of this.#natives) forget(interpreter, name, native);
   }

@@ -48,12 +48,12 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   const { context, form } = place;
   const { name, value, validator, read, hold, control } = options;
   const { settling } = context.data;
-  const latest = useRef({ ...options, context });
-  latest.current = { ...options, context };
+  const latest = useRef(options);
+  latest.current = options;
   const isEcho = useRef(false);
   const [runScript] = useState(() =>
     oneAtATime(() => {
-      const script = () => runScriptSafelyAsync(latest.current.onChange ?? null, latest.current.context);
+      const script = () => runScriptSafelyAsync(latest.current.onChange ?? null, context);
       return isEcho.current ? settling.run(script) : script();
     }),
   );
@@ -68,9 +68,9 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   const [field] = useState(() => {
     const store = new FieldStore<Value>({ name, value, form, read, hold, onChange: tell });
     store.control = control;
+    store.register(context.interpreter);
     return store;
   });
-  useMemo(() => field.register(context.interpreter), [field, context]);
   field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
   useEffect(() => () => field.dispose(), [field]);
   const [follows] = useState(() => settling.makeGate());

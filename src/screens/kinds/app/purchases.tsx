@@ -11,6 +11,7 @@ import { findOffersFor } from '../../../telco/purchases/offers/findOffersFor';
 import { type AttributeType, node, required, text, textValue, value } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
+import { useVariables } from '../../format/useVariables';
 
 /** An object, or a script that makes one. */
 const fields: AttributeType<Fields> = (raw, place) => fieldsOf(fromScript(value(raw, place)));
@@ -78,10 +79,8 @@ export const WuruBuyWrapper = kind(
         })),
     );
     const { msisdn, name } = choice.receiver.value ?? {};
-    const within = useMemo(
-      () => ({ ...place, context: place.context.inner({ _selected: toScript({ msisdn, name }) }) }),
-      [place, msisdn, name],
-    );
+    const selected = useMemo(() => toScript({ msisdn, name }), [msisdn, name]);
+    const within = useVariables(place, { _selected: selected });
     return (
       <ReceiverPage title={title} choice={choice}>
         {() => drawNode(child, within)}

@@ -22,6 +22,7 @@ import {
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import type { Place } from '../../format/Place';
+import { useVariables } from '../../format/useVariables';
 import { Uploader, type UploaderSettings } from '../../media/Uploader';
 import styles from './WuruFileUploader.module.css';
 
@@ -151,9 +152,7 @@ function Preview({ file, accept }: { file: File; accept: string }): ComponentChi
 }
 
 function Progress({ share, builder, place }: { share: number; builder: unknown; place: Place }) {
-  const within = useMemo(
-    () => ({ ...place, context: place.context.inner({ _progress: real(share) }) }),
-    [place, share],
-  );
+  const progress = useMemo(() => real(share), [share]);
+  const within = useVariables(place, { _progress: progress });
   return <>{builder ? drawNode(builder, within) : `${Math.floor(share * 100)}%`}</>;
 }
