@@ -322,6 +322,10 @@ describe('a call that must not be done twice', () => {
 
     answer = refuse(400, { message: '99033;Pas de compte' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });
+    answer = (c) => c.json({ status: 400, message: 'Solde insuffisant' });
+    expect(await pay()).toEqual({ outcome: 'unknown', words: 'Solde insuffisant' });
+    answer = refuse(500, { message: 'Internal server error' });
+    expect(await pay()).toEqual({ outcome: 'unknown' });
     answer = () => new Promise(() => {});
     expect(await pay()).toEqual({ outcome: 'unknown' });
   });

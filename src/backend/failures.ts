@@ -1,6 +1,10 @@
-/** The network was lost, or nothing came in time. */
+/** The network was lost, or nothing came in time, or what came is neither a yes nor a no. */
 export class NoAnswer extends Error {
-  constructor(cause: unknown) {
+  constructor(
+    cause: unknown,
+    /** What the back end says in place of both. */
+    readonly words?: string,
+  ) {
     super('No answer', { cause });
   }
 }

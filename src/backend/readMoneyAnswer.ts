@@ -39,7 +39,11 @@ export function readMoneyAnswer(answer: Answer, { okKey, takesText }: Expected):
   const saysYes = records.length > 0 && !hasFailed && statuses.every(isOk) && verdicts.every(isOk);
   if (isSuccess && saysYes && (!okKey || verdicts.length)) return Object.assign({}, ...records);
   if (isSuccess && takesText && isText(text)) return text;
-  throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`);
+  // Whatever a gateway says is not for customers.
+  throw new NoAnswer(
+    `Neither a yes nor a no, with status ${answer.status}`,
+    isSuccess && records.length ? words[0] : undefined,
+  );
 }
 
 /** Some services pack their own answer into the `body` of another, as a record or as its JSON. */

@@ -3,7 +3,7 @@ import type { DataMap } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { ApiClient } from './ApiClient';
 import { ApiError } from './ApiError';
-import { Refusal } from './failures';
+import { NoAnswer, Refusal } from './failures';
 import type { Answer } from './readAnswer';
 import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
 import type { Scramble } from './scrambler';
@@ -28,7 +28,11 @@ export interface MoneyCall extends Expected {
 export type MoneyOutcome =
   | { outcome: 'sent'; answer: DataMap | string }
   | { outcome: 'refused'; error: ApiError }
-  | { outcome: 'unknown' };
+  | {
+      outcome: 'unknown';
+      /** What the back end has said all the same. */
+      words?: string;
+    };
 
 /** Sends a call that moves value: once, whatever breaks on the way. Never fails. */
 export async function sendMoney(
@@ -39,31 +43,29 @@ export async function sendMoney(
   // Whoever reloads now never learns what has become of it.
   globalThis.addEventListener?.('beforeunload', askToStay);
   let call: MoneyCall | undefined;
+  let words: string | undefined;
+  const read = (answer: Answer) => {
+    try {
+      return readMoneyAnswer(answer, call!);
+    } catch (failure) {
+      if (failure instanceof Refusal) call?.onRefused?.();
+      if (failure instanceof NoAnswer) words = failure.words;
+      throw failure;
+    }
+  };
   try {
-    const answer = await api.postMoney(
-      (scramble) => {
-        call = makeCall(scramble);
-        return call;
-      },
-      (given) => readAnswer(given, call!),
-    );
+    const answer = await api.postMoney((scramble) => {
+      call = makeCall(scramble);
+      return call;
+    }, read);
     return { outcome: 'sent', answer };
   } catch (error) {
     if (!call) return nothingSent();
     if (error instanceof ApiError && !error.isOpen) return { outcome: 'refused', error };
     debugLog(`Nobody knows what became of ${call.path}`, error);
-    return { outcome: 'unknown' };
+    return { outcome: 'unknown', words };
   } finally {
     globalThis.removeEventListener?.('beforeunload', askToStay);
-  }
-}
-
-function readAnswer(answer: Answer, call: MoneyCall): DataMap | string {
-  try {
-    return readMoneyAnswer(answer, call);
-  } catch (failure) {
-    if (failure instanceof Refusal) call.onRefused?.();
-    throw failure;
   }
 }
 

@@ -86,7 +86,7 @@ export interface Order {
   failedEvent?: PaymentEvent;
   /** Where the customer sees what has become of it; by default the history of the account that pays, null for none. */
   place?: Place | null;
-  /** In place of the words for an end that nobody knows. */
+  /** In place of the words for an end that nobody knows. "{REASON}" in them stands for what the back end has said. */
   unknownText?: string;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;

@@ -167,6 +167,15 @@ it.each<[string, MoneyOutcome, Partial<Order>, string[]]>([
   expect(renewPrices).toHaveBeenCalledOnce();
 });
 
+it.each([
+  ['Solde insuffisant.', 'Solde insuffisant : qui sait ?'],
+  [undefined, 'PAYMENT.NO_ANSWER : qui sait ?'],
+])('an end that nobody knows is told with whatever the back end has said: %s', async (words, told) => {
+  answers({ outcome: 'unknown', words });
+  expect(await pay(payment({ unknownText: '{REASON} : qui sait ?' }))).toBe('unknown');
+  expect(toldOfFailure()).toEqual([told]);
+});
+
 it('shows the back end’s own words, and stays where the customer wants to do it once more', async () => {
   answers({ outcome: 'sent', answer: 'Retrait confirmé' });
   vi.mocked(showSuccessDialog).mockResolvedValue(true);

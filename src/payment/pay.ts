@@ -1,4 +1,5 @@
 import { ApiClient } from '../backend/ApiClient';
+import { reasonOf } from '../backend/reasonOf';
 import { type MoneyOutcome, type Scramble, sendMoney } from '../backend/sendMoney';
 import { container } from '../core/Container';
 import { isPaymentUnderWay } from '../core/paymentUnderWay';
@@ -119,7 +120,7 @@ function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Prom
     return tellRefusal(order, result.error);
   }
   coverBalances();
-  return tellUnknown(openEndOf(agreement));
+  return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }
 
 /** Without a call that takes it, nobody needs the PIN: the rest of an order never depends on it. */

@@ -18,11 +18,15 @@ export interface OpenEnd {
 /**
  * Nobody knows what has become of a payment: says so, and leads to where it can be seen, which takes the page's place.
  */
-export async function tellUnknown({ name, place, text, isSlow }: OpenEnd): Promise<void> {
+export async function tellUnknown(
+  { name, place, text, isSlow }: OpenEnd,
+  reason = translate('PAYMENT.NO_ANSWER'),
+): Promise<void> {
   const address = place && PLACES[place];
   const show = isSlow ? showUnderWayDialog : showErrorDialog;
+  const words = text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } });
   const wantsToSee = await show(
-    text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } }),
+    words.replace('{REASON}', () => reason.replace(/[.\s]+$/, '')),
     {
       buttons: address ? OneButton.NONE : OneButton.CANCEL,
       okLabel: address ? translate(`PAYMENT.SEE.${place}`) : undefined,
