@@ -2,7 +2,8 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { leavePage, openRoute } from '../../core/navigation/navigation';
+import type { Layer } from '../../core/navigation/Navigator';
+import { openRoute } from '../../core/navigation/navigation';
 import { readRouteId } from '../../core/navigation/readRouteId';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
@@ -14,7 +15,7 @@ import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
-import { offerSubscription } from '../offerSubscription';
+import { leaveForSubscription } from '../offerSubscription';
 import { playChannel } from '../playChannel';
 import styles from './LiveStreamingPage.module.css';
 import { ProgrammeCard } from './ProgrammeCard';
@@ -25,7 +26,7 @@ import { watchStream } from './watchStream';
 /** The live channels of an offer, for those who have subscribed to it. */
 export function LiveStreamingPage(props: PageProps) {
   const { handle } = useEntry();
-  const channels = useStore(() => new Loaded(() => loadChannels(props, () => leavePage(handle))));
+  const channels = useStore(() => new Loaded(() => loadChannels(props, handle)));
   useEffect(() => {
     trackScreen('live-streaming', 'LiveStreamingPage');
     void channels.load();
@@ -41,13 +42,12 @@ export function LiveStreamingPage(props: PageProps) {
 
 async function loadChannels(
   { params, query }: PageProps,
-  leave: () => void,
+  page: Layer<unknown>,
 ): Promise<readonly StreamChannel[]> {
   const sports = container.get(SportsRepository);
   const offer = readRouteId(params.offer || query.offer);
   if (offer !== undefined && (await sports.hasSubscribed(offer))) return sports.getChannels();
-  const goesToShop = await offerSubscription('ESPORT', query.passId);
-  if (!goesToShop) leave();
+  await leaveForSubscription(page, 'ESPORT', query.passId);
   return [];
 }
 

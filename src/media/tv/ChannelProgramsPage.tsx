@@ -1,6 +1,5 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
-import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
@@ -16,7 +15,7 @@ import { TvCurrentProgrammeCard } from './guide/TvCurrentProgrammeCard';
 /** What a channel shows now, and on the days to come. */
 export function ChannelProgramsPage(props: PageProps) {
   const { handle } = useEntry();
-  const store = useStore(() => new ChannelProgramsStore(container, props, () => leavePage(handle)));
+  const store = useStore(() => new ChannelProgramsStore(container, props, handle));
   useEffect(() => void store.guide.load(), [store]);
   const channel = store.channel.value;
   const filterButton = (

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
 import type { Container } from '../../core/Container';
+import type { Layer } from '../../core/navigation/Navigator';
 import { readRouteId } from '../../core/navigation/readRouteId';
 import type { PageProps } from '../../core/navigation/route';
 import { enterBucket } from './buckets/enterBucket';
@@ -21,7 +22,7 @@ export class ChannelProgramsStore {
   constructor(
     private readonly container: Container,
     private readonly props: PageProps,
-    private readonly leavePage: () => void,
+    private readonly page: Layer<unknown>,
   ) {}
 
   /** Begins anew each time: what was chosen before is forgotten. */
@@ -37,7 +38,7 @@ export class ChannelProgramsStore {
   async #load() {
     const { params, data } = this.props;
     const tv = this.container.get(StreamingRepository);
-    const [bucket] = await enterBucket(tv, { id: params.bucket, data, leavePage: this.leavePage });
+    const [bucket] = await enterBucket(tv, { id: params.bucket, data, page: this.page });
     const channel = bucket?.channels.find(({ id }) => id === readRouteId(params.id));
     this.channel.value = channel;
     return channel ? tv.getProgramsByChannel(channel.id) : [];

@@ -1,7 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
-import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -18,7 +17,7 @@ import { TvChannelCard } from './TvChannelCard';
 export function TvServiceDetailPage({ params, data }: PageProps) {
   const { handle } = useEntry();
   const entered = useStore(() => {
-    const entrance = { id: params.id, data, leavePage: () => leavePage(handle) };
+    const entrance = { id: params.id, data, page: handle };
     return new Loaded(() => enterBucket(container.get(StreamingRepository), entrance), accessProblem);
   });
   useEffect(() => void entered.load(), [entered]);

@@ -1,5 +1,7 @@
+import type { Layer } from '../../../core/navigation/Navigator';
+import { leavePage } from '../../../core/navigation/navigation';
 import { readRouteId } from '../../../core/navigation/readRouteId';
-import { offerSubscription } from '../../offerSubscription';
+import { leaveForSubscription } from '../../offerSubscription';
 import type { StreamingRepository } from '../StreamingRepository';
 import { ADMITTED } from './openBucket';
 import type { TvBucket } from './TvBucket';
@@ -9,7 +11,7 @@ interface Entrance {
   id: string | undefined;
   /** What was handed over with the navigation. */
   data: unknown;
-  leavePage: () => void;
+  page: Layer<unknown>;
 }
 
 /**
@@ -18,14 +20,14 @@ interface Entrance {
  */
 export async function enterBucket(
   tv: StreamingRepository,
-  { id, data, leavePage }: Entrance,
+  { id, data, page }: Entrance,
 ): Promise<readonly TvBucket[]> {
   const number = readRouteId(id);
   const bucket = number === undefined ? undefined : await tv.getBucketById(number);
   const mayWatch =
     bucket && (data === ADMITTED || bucket.isFree || (await tv.checkBucketSubscription(bucket.id)));
   if (mayWatch) return [bucket];
-  const goesToShop = bucket && (await offerSubscription('CORNER_TV', bucket.passId));
-  if (!goesToShop) leavePage();
+  if (bucket) await leaveForSubscription(page, 'CORNER_TV', bucket.passId);
+  else leavePage(page);
   return [];
 }

@@ -1,6 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import { isInSight } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
@@ -10,6 +11,7 @@ import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney'
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import styles from './TarifCalculatorPage.module.css';
 import { type PricedRange, TarifCalculatorStore } from './TarifCalculatorStore';
@@ -17,11 +19,13 @@ import { TariffService } from './TariffService';
 
 /** What an operation costs, before anybody makes it. */
 export function TarifCalculatorPage() {
+  const { handle } = useEntry();
   const store = useStore(() => new TarifCalculatorStore(container.get(TariffService)));
   useEffect(() => {
     trackScreen('zmyPricing', 'ZmyPricingPage');
     void store.loadCalculatorServices().then(() => {
-      if (!store.tariffs.value?.length) void showErrorDialog(translate('TARIF_CALCULATOR_PAGE.NO_TARIFFS'));
+      if (!store.tariffs.value?.length && isInSight(handle))
+        void showErrorDialog(translate('TARIF_CALCULATOR_PAGE.NO_TARIFFS'));
     });
   }, [store]);
   return (

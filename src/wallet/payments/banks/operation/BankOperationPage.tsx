@@ -1,27 +1,24 @@
 import { useEffect, useId } from 'preact/hooks';
 import { trackScreen } from '../../../../backend/tracking';
 import { container } from '../../../../core/Container';
-import { NavDirection } from '../../../../core/navigation/Navigator';
-import { leavePage, openRoute } from '../../../../core/navigation/navigation';
+import { leavePage } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { AmountField } from '../../../../payment/amount/AmountField';
 import { AccountGroup } from '../../../../widgets/choices/AccountGroup';
 import { AccountOption } from '../../../../widgets/choices/AccountOption';
-import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { AppScold } from '../../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
 import { ListPlaces } from '../../../../widgets/sections/ListPlaces';
 import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
-import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
 import { useEntry } from '../../../../widgets/stack/EntryContext';
 import { useStepsBack } from '../../../../widgets/stack/useStepsBack';
 import { useStore } from '../../../../widgets/useStore';
-import { knownPin } from '../../../accounts/balances/knownPin';
 import { accountNote } from '../BankAccount';
 import { BankLogo } from '../BankLogo';
 import { TransferEnds } from '../TransferEnds';
 import styles from './BankOperationPage.module.css';
 import { BankOperationStore } from './BankOperationStore';
+import { openAccounts } from './openAccounts';
 
 const TITLES = {
   from: 'FINANCIAL_SERVICES.ACCOUNT_RECEIVABLE',
@@ -34,7 +31,7 @@ export function BankOperationPage() {
   const store = useStore(() => new BankOperationStore(container));
   useEffect(() => {
     trackScreen('bankingOperation', 'BankingOperationOptimizedPage');
-    void openAccounts(store).then((isOpen) => isOpen || leavePage(handle));
+    void openAccounts(store, handle).then((isOpen) => isOpen || leavePage(handle));
   }, [store]);
   useStepsBack(store);
   return (
@@ -81,25 +78,4 @@ function AmountStep({ store: { ends, amountEntry } }: { store: BankOperationStor
       <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />
     </div>
   );
-}
-
-/** The accounts open with the PIN only. Who has none at a bank is led to where one is linked. */
-async function openAccounts(store: BankOperationStore): Promise<boolean> {
-  const pin = await knownPin();
-  if (!pin) return false;
-  const problem = await store.open(pin);
-  if (problem) {
-    await showErrorDialog(problem);
-    return false;
-  }
-  if (store.bankAccounts.value?.length) return true;
-  const wantsOne = await showMessageSheet(translate('FINANCIAL_SERVICES.BANKS_IS_EMPTY'), {
-    title: translate('FINANCIAL_SERVICES.NO_BANK'),
-    okLabel: translate('FINANCIAL_SERVICES.LINK'),
-    cancelLabel: translate('CLOSE'),
-  });
-  if (wantsOne) {
-    void openRoute('/zmy/financial-services/subscription', { direction: NavDirection.REPLACE });
-  }
-  return wantsOne;
 }

@@ -2,19 +2,26 @@ import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../../backend/ApiClient';
 import { container } from '../../../../core/Container';
+import { type Layer, Navigator } from '../../../../core/navigation/Navigator';
 import { SettingsStore } from '../../../../core/SettingsStore';
 import type { Payer } from '../../../../payment/Payment';
 import { pay } from '../../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../../testing/fakeBackend';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { AmountFormatter } from '../../../../widgets/format/AmountFormatter';
+import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
 import { WalletService } from '../../../accounts/balances/WalletService';
 import { BankRepository } from '../BankRepository';
 import { BankOperationStore } from './BankOperationStore';
+import { openAccounts } from './openAccounts';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
+  showMessageSheet: vi.fn(async () => false),
+}));
+vi.mock('../../../accounts/balances/knownPin', () => ({ knownPin: async () => '2468' }));
 vi.mock('../../../../widgets/wait/showPleaseWait', () => ({
   whileWaiting: (work: () => unknown) => work(),
 }));
@@ -115,6 +122,23 @@ test('a bank that is away takes no orders, the only other end is chosen already,
   expect([store.goBack(), store.goBack()]).toEqual([true, false]);
   await take(store, 0);
   expect([names(), store.to.value]).toEqual([['A', 'B'], undefined]);
+});
+
+test.each([
+  ['no account', [], 1, 0],
+  ['no answer', new Error('offline'), 0, 1],
+])('with %s the customer is told, but not over the next page', async (_case, answer, questions, problems) => {
+  const { store } = await openPage({ [ACCOUNTS]: answer });
+  const [page, next] = [{}, {}] as Layer<unknown>[];
+  for (const handle of [next, page]) {
+    expect([showMessageSheet, showErrorDialog].map((shown) => vi.mocked(shown).mock.calls.length)).toEqual([
+      0, 0,
+    ]);
+    container.bind(Navigator, () => ({ currentPage: { handle } }) as unknown as Navigator);
+    expect(await openAccounts(store, page!)).toBe(false);
+  }
+  expect(showMessageSheet).toHaveBeenCalledTimes(questions);
+  expect(showErrorDialog).toHaveBeenCalledTimes(problems);
 });
 
 test('accounts of the last visit are there at once, and stay when the banks answer with none', async () => {
