@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
+import type { Texts } from '../../../core/navigation/route';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { StoreData } from '../../../core/StoreData';
 import type { Payer } from '../../../payment/Payment';
@@ -82,6 +83,17 @@ test.each<[AirtimeFormName, Record<string, string>, string | undefined]>([
   await open(form).start(link);
   expect(sent()?.body.receiver).toBe(receiver);
 });
+
+test.each<Texts>([{ _bot: 'true' }, { to: '71000001' }])(
+  'after airtime only the assistant’s customers leave the page: %j',
+  async (link) => {
+    await container.get(SettingsStore).saveSettings({ leftPageAfterOperation: true });
+    const leavePage = vi.fn();
+    await new AirtimeStore(AIRTIME_FORMS.topUp, leavePage).start({ amount: '20', ...link });
+    vi.mocked(pay).mock.lastCall?.[0].leave?.();
+    expect(leavePage).toHaveBeenCalledTimes('_bot' in link ? 1 : 0);
+  },
+);
 
 test('a landline is paid from the chosen wallet, or from line to line', async () => {
   const store = open('landlineTopUp');

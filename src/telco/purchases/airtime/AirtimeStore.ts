@@ -1,7 +1,6 @@
 import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
-import { SettingsStore } from '../../../core/SettingsStore';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
@@ -63,8 +62,8 @@ export class AirtimeStore {
     this.amountEntry.clear();
   }
 
+  /** Whoever comes from the assistant goes on there; the form is empty for all others. */
   #leave(): void {
-    const { leftPageAfterOperation } = container.get(SettingsStore).appSettings;
-    if (this.#isFromAssistant || leftPageAfterOperation) this.leavePage();
+    if (this.#isFromAssistant) this.leavePage();
   }
 }

@@ -44,13 +44,13 @@ const payerOf = (canal: Payer['canal']): Payer => ({
   pin: null,
 });
 
-/** What is sent for an offer with these purchase codes. */
-function bodyOf(name: BundleRangeName, ipp: string, msisdn: string, canal: Payer['canal']) {
+/** What is sent and counted for an offer with these purchase codes. */
+function orderOf(name: BundleRangeName, ipp: string, msisdn: string, canal: Payer['canal']) {
   const data = { price: '1 000', amount: '1 000', validity: '7', validity_type: 'DAYS' };
   const children = new Loaded(async () => []);
   const offer = readOffer({ id: '9', title: '1 000', data, ipp, children }, 'price');
   const receiver = { corridor: homeCorridor, msisdn, name: '' };
-  return bundlePayment(BUNDLE_RANGES[name], receiver, offer!).order(payerOf(canal)).body;
+  return bundlePayment(BUNDLE_RANGES[name], receiver, offer!).order(payerOf(canal));
 }
 
 test.each<[BundleRangeName, string, string]>([
@@ -70,7 +70,7 @@ test.each<[BundleRangeName, string, string]>([
   (name, ipp, expected) => {
     const codes = [MYSELF, FRIEND].flatMap((msisdn) =>
       (['TELCO', 'ZMY'] as const).map((canal) => {
-        const { sender, pricePlanIndex } = bodyOf(name, ipp, msisdn, canal);
+        const { sender, pricePlanIndex } = orderOf(name, ipp, msisdn, canal).body;
         return pricePlanIndex ?? (sender as { ippCode: string }).ippCode;
       }),
     );
@@ -99,7 +99,37 @@ test.each<[BundleRangeName, object]>([
   ['pemaro', { currency: 'BWP', logKey: 'PEMARO' }],
   ['nettora', { price: '1 000', pin: '', key: 'DATA_CODE_MERCHAND', logKey: 'NETTORA' }],
 ])('%s asks for its bundle in its own way', (name, expected) => {
-  expect(bodyOf(name, 'A', FRIEND, 'ZMY')).toMatchObject(expected);
+  expect(orderOf(name, 'A', FRIEND, 'ZMY').body).toMatchObject(expected);
+});
+
+const SUM = { amount: 1000, value: 1000, currency: 'BWP' };
+
+test.each<[BundleRangeName, string, string, object]>([
+  ['data', 'A|AX__M|MX', 'MX', SUM],
+  ['mix', 'A|AX__M|MX', 'A|AX', SUM],
+  ['roamingData', 'A|AX__M|MX', 'A|AX', SUM],
+  ['palvo', 'A_M', 'A', SUM],
+  ['pemaro', 'A_M', 'A', { amount: '1 000' }],
+])('%s with "%s" is counted under %s, as the operator’s statistics know it', (name, ipp, ippCode, sum) => {
+  const [event] = orderOf(name, ipp, FRIEND, 'ZMY').events ?? [];
+  expect(event?.[1]).toEqual({ ...sum, ippCode, canal: 'ZMY' });
+});
+
+test.each<[BundleRangeName, number]>([
+  ['internetPass', 1],
+  ['palvo', 0],
+])('after a purchase of %s its page closes %i times, unless the customer wants that', async (name, times) => {
+  const leavePage = vi.fn();
+  vi.mocked(pay).mockResolvedValue('sent');
+  answers[`/services/${BUNDLE_RANGES[name].tags}/tag`] = [group(1)];
+  answers['/services'] = [node(2, 'amount:5')];
+  const store = new BundleStore(BUNDLE_RANGES[name], leavePage);
+  const { offers } = (await store.receiverChoice.choose({ msisdn: FRIEND }))!;
+  const [category] = offers.nodes.value;
+  await offers.open(category!);
+  offers.pick(offers.read(category!.children.value![0]!)!);
+  await store.submit();
+  expect(leavePage).toHaveBeenCalledTimes(times);
 });
 
 test.each([

@@ -52,10 +52,9 @@ export class BundleStore {
     const receiver = this.receiverChoice.receiver.peek();
     const offer = receiver?.offers.picked.peek();
     if (!receiver || !offer) return;
-    leaveForm(await pay(bundlePayment(this.range, receiver, offer)), {
-      empty: () => this.receiverChoice.clear(),
-      leavePage: this.leavePage,
-    });
+    const end = await pay(bundlePayment(this.range, receiver, offer));
+    if (end === 'sent' && this.range.closesPage) this.leavePage();
+    else leaveForm(end, { empty: () => this.receiverChoice.clear(), leavePage: this.leavePage });
   }
 
   async #findOffers(receiver: Receiver): Promise<BundleReceiver | string> {

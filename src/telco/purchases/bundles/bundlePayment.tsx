@@ -35,21 +35,28 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
 
 function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: Payer): Order {
   const { msisdn } = receiver;
-  const { successEvent, failureEvent } = range;
   const fromAirtime = payer.wallet === TELCO;
-  const ippCode = range.purchaseCode(offer.ipp, { fromAirtime, forMyself: msisdn === payer.msisdn });
-  const events = successEvent
-    ? counted(successEvent, offer.price, payer, { ippCode, canal: payer.canal })
-    : [];
+  const deal = { fromAirtime, forMyself: msisdn === payer.msisdn };
+  const ippCode = range.purchaseCode(offer.ipp, deal);
+  const countedCode = range.countedCode?.(offer.ipp, deal) ?? ippCode;
   return {
     path: '/purchase-manager/purchase/bundle',
     body: range.request({ range, offer, msisdn, ippCode }, payer),
     refusalKeys: range.refusalKeys,
     refusalFallback: 'BUY_FORFAIT_AND_DATA.PASS_RESUME_ERROR_MESSAGE',
     done: doneText(range, receiver, offer, fromAirtime),
-    events: failureEvent ? events : events.slice(0, 1),
-    failedEvent: failureEvent ? [failureEvent] : undefined,
+    events: eventsFor(range, offer, countedCode, payer),
+    failedEvent: range.failureEvent ? [range.failureEvent] : undefined,
   };
+}
+
+function eventsFor(range: BundleRange, offer: Offer, ippCode: string, payer: Payer): Order['events'] {
+  const { successEvent, failureEvent, countsPriceText } = range;
+  const details = { ippCode, canal: payer.canal };
+  if (!successEvent) return [];
+  if (countsPriceText) return [[successEvent, { amount: offer.priceText, ...details }]];
+  const events = counted(successEvent, offer.price, payer, details);
+  return failureEvent ? events : events.slice(0, 1);
 }
 
 function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirtime: boolean): Order['done'] {

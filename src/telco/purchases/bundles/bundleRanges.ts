@@ -17,6 +17,7 @@ import {
   codeByPayerAndReceiver,
   firstCode,
   firstOfFew,
+  firstPair,
   type PurchaseCode,
   shortCodeByPayer,
 } from './purchaseCode';
@@ -53,12 +54,18 @@ export interface BundleRange {
   /** The texts for its refusals lie under this key. */
   refusalKeys: string;
   successEvent?: string;
+  /** By which statistics know an offer, where that isn't the code that it was bought with. */
+  countedCode?: PurchaseCode;
+  /** Statistics get the price as it is written, and no sum. */
+  countsPriceText?: boolean;
   /** A range that counts refusals is also counted among all purchases. */
   failureEvent?: string;
   /** The key of the receipt's title. */
   successTitle?: string;
   /** Without one the customer gets a text message in place of a receipt. */
   receiptFileName?: string;
+  /** Its page closes after a purchase, whatever the customer has set. */
+  closesPage?: boolean;
 }
 
 const FOR_EVERY_LINE = {
@@ -69,6 +76,7 @@ const FOR_EVERY_LINE = {
 
 const PASSES = {
   ...FOR_EVERY_LINE,
+  countedCode: firstPair,
   layout: 'zones',
   failureEvent: 'failed_buy_international_pass',
 } as const;
@@ -97,6 +105,7 @@ const FRIENDS = {
   contents: ['voice', 'data', 'sms'],
   pricedBy: 'amount',
   purchaseCode: shortCodeByPayer,
+  countedCode: firstCode,
   request: palvoRequest,
 } as const;
 
@@ -127,6 +136,7 @@ export const BUNDLE_RANGES = {
     paymentKey: 'MIX',
     service: 'TELCO.SERVICES.PASS.MIX',
     request: mixRequest,
+    countedCode: firstPair,
     successEvent: 'buy_dalvo',
     failureEvent: 'failed_buy_dalvo',
     receiptFileName: 'recu_buy_bundle.png',
@@ -143,6 +153,7 @@ export const BUNDLE_RANGES = {
     purchaseCode: codeByPayer,
     request: internetPassRequest,
     refusalKeys: '',
+    closesPage: true,
   },
   travel: {
     ...PASSES,
@@ -238,6 +249,7 @@ export const BUNDLE_RANGES = {
     service: 'TELCO.SERVICES.PASS.PEMARO',
     request: pemaroRequest,
     successEvent: 'buy_pemaro',
+    countsPriceText: true,
   },
   nettora: {
     title: 'SERVICES_NAME.NETTORA',

@@ -17,6 +17,9 @@ export const codeByPayerAndReceiver: PurchaseCode = (codes, deal) =>
 export const codeByPayer: PurchaseCode = (codes, { fromAirtime }) =>
   oneOf(decodeText(codes), '__', fromAirtime);
 
+/** "A|B" of "A|B__C|D", whoever pays. */
+export const firstPair: PurchaseCode = (codes) => oneOf(decodeText(codes), '__', true);
+
 /** "A_B" */
 export const shortCodeByPayer: PurchaseCode = (codes, { fromAirtime }) => oneOf(codes, '_', fromAirtime);
 

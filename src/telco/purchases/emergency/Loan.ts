@@ -22,8 +22,9 @@ export interface Loan {
 export function readLoan(node: ServiceNode): Loan | undefined {
   const { data } = node;
   const amount = numberOf(data.amount);
-  const price = numberOf(data.price ?? data.amount);
-  const fee = numberOf(data.fees ?? data.price);
+  const price = numberOf(textOf(data.price) ?? data.amount);
+  // An empty field stands for no fee.
+  const fee = numberOf(textOf(data.fees ?? data.price) ?? 0);
   const isWhole = [amount, price].every(Number.isInteger);
   if (!amount || !price || !isWhole || fee === undefined) return undefined;
   const unit = textOf(data.unit);

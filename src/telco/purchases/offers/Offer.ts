@@ -49,7 +49,7 @@ export type PricedBy = 'price' | 'amount';
 /** Nothing for a node without a price or a purchase code: nobody could buy it. */
 export function readOffer(node: ServiceNode, pricedBy: PricedBy): Offer | undefined {
   const { data, title, ipp } = node;
-  const priceText = textOf(pricedBy === 'price' ? data.price : (data.amount ?? title));
+  const priceText = textOf(pricedBy === 'price' ? data.price : (textOf(data.amount) ?? title));
   const price = numberOf(priceText?.replace(/\s/g, ''));
   if (!priceText || !price || !ipp) return undefined;
   return { node, price, priceText, ipp, validity: validityOf(node) };
