@@ -104,6 +104,19 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   await sees(page, 'Retrait effectué');
   expect(ledger.history(NALEDI).length - before).toBe(1);
   expect(ledger.history(NALEDI)[0]).toMatchObject({ to: kiosk!.purse, amount: 500, fee: 10 });
+  await tap(page, 'Ajouter aux favoris');
+  await sees(page, 'Ajouté à vos favoris');
+  await page.getByText('Retrait effectué').waitFor({ state: 'hidden' });
+});
+
+test('the bars of a loyalty card are read where the browser can do that', async () => {
+  const path = '/zmy/qrcode-payment/OTHERS';
+  const { page } = await takePhone({ as: NALEDI, path, camera: 'tests/support/cardAndFace.jpg' });
+  await page.evaluate(readBars);
+  await tap(page, 'Ajouter un code QR');
+  await page.getByLabel('Nom').fill('Épicerie');
+  await tap(page, 'Enregistrer');
+  await sees(page, '6001234567890');
 });
 
 test('an agent scans how much cash comes onto which account', async () => {
@@ -120,6 +133,15 @@ test('an agent scans how much cash comes onto which account', async () => {
   expect((await asked).postDataJSON()).toEqual({ msisdn: NALEDI, amount: '500' });
   await page.getByRole('img', { name: 'Code QR du dépôt' }).waitFor();
 });
+
+/** Runs in the browser, which can't read them on this system. */
+function readBars(): void {
+  class BarcodeDetector {
+    static getSupportedFormats = async () => ['qr_code', 'ean_13'];
+    detect = async () => [{ rawValue: '6001234567890' }];
+  }
+  Object.assign(window, { BarcodeDetector });
+}
 
 /** Runs in the browser. */
 function rememberCameras(): void {

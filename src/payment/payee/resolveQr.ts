@@ -21,6 +21,14 @@ export async function resolveQr(scanned: string, type: QrType): Promise<Payee> {
 
 /** The back end knows no such code, or could not be asked. */
 export function explainScan(error: unknown): string {
-  const wasNotAsked = error instanceof ApiError && !error.message.includes('INVALID QR CODE');
-  return translate(wasNotAsked ? 'QR_PAGE.ERROR_SCAN' : 'QR_PAGE.INVALID_QR');
+  return explain(error instanceof ApiError && !error.message.includes('INVALID QR CODE'));
+}
+
+/** The same for somebody's card, which the back end refuses in other words. */
+export function explainCard(error: unknown): string {
+  return explain(error instanceof ApiError && (error.isOpen || error.message.includes('ERROR')));
+}
+
+function explain(mayWorkLater: boolean): string {
+  return translate(mayWorkLater ? 'QR_PAGE.ERROR_SCAN' : 'QR_PAGE.INVALID_QR');
 }

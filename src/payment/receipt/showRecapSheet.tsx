@@ -22,8 +22,8 @@ export interface RecapSheetOptions extends RecapData {
   onCall?: () => unknown;
   canCancel?: boolean;
   addAsFavorite?: boolean;
-  /** Replaces the form that asks for a name. */
-  onAddFavorite?: () => unknown;
+  /** Replaces the form that asks for a name. Once it answers true, the receipt has done its work. */
+  onAddFavorite?: () => Promise<boolean>;
   /** Replaces what CLOSE does: the callback closes the sheet itself. */
   onClose?: () => unknown;
 }
@@ -72,9 +72,11 @@ function NewBalance({ recap }: { recap: RecapStore }) {
 
 function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapStore }) {
   const { canPrint = true, receiptFileName, showCall, canCancel, addAsFavorite, target } = options;
-  const addFavorite =
-    options.onAddFavorite ??
-    (() => showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value }));
+  const addFavorite = async () => {
+    if (!options.onAddFavorite) {
+      await showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value });
+    } else if (await options.onAddFavorite()) options.onClose?.();
+  };
   return (
     <div class={styles.actions}>
       {canCancel && <IconActionButton icon="lock" label={translate('RECAP_PAGE.BLOCK_TRANSACTION')} />}

@@ -26,7 +26,7 @@ export function QrCamera({ video, side = 'environment', onReady, onCode, onBroke
     let isWanted = true;
     loadQrReader().then(
       (read) => {
-        reader.current = read;
+        if (isWanted) reader.current = read;
       },
       (error) => {
         debugLog('There is no reader for codes', error);
@@ -35,12 +35,13 @@ export function QrCamera({ video, side = 'environment', onReady, onCode, onBroke
     );
     return () => {
       isWanted = false;
+      reader.current = undefined;
     };
   }, []);
 
-  const look = (picture: HTMLVideoElement) => {
-    const text = reader.current?.(picture);
-    if (text === undefined) return;
+  const look = async (picture: HTMLVideoElement) => {
+    const text = await reader.current?.(picture);
+    if (!text || !reader.current) return;
     reader.current = undefined;
     onCode(text);
   };

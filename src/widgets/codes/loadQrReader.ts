@@ -1,27 +1,32 @@
+import { loadBarCodeReader } from '../../platform/loadBarCodeReader';
+
 const SIDE_PX = 720;
 
 /** Gives the text of the code that a picture shows; nothing without one. */
-export type QrReader = (picture: HTMLVideoElement) => string | undefined;
+export type QrReader = (picture: HTMLVideoElement) => Promise<string | undefined>;
 
-/** The reader looks at the middle of the picture, where the frame is, and every other time closer: for small codes. */
+/**
+ * The reader looks at the middle of the picture, where the frame is, and every other time closer: for small codes. It
+ * takes other codes, too, where the browser can read them.
+ */
 export async function loadQrReader(): Promise<QrReader> {
-  const { default: decode } = await import('qr/decode.js');
+  const [{ default: decode }, readBarCode] = await Promise.all([import('qr/decode.js'), loadBarCodeReader()]);
   const canvas = document.createElement('canvas');
   canvas.width = SIDE_PX;
   canvas.height = SIDE_PX;
   const pen = canvas.getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
   let isClose = false;
 
-  return (picture) => {
+  return async (picture) => {
     const { videoWidth: width, videoHeight: height } = picture;
     const side = Math.min(width, height) / (isClose ? 2 : 1);
     isClose = !isClose;
     pen.drawImage(picture, (width - side) / 2, (height - side) / 2, side, side, 0, 0, SIDE_PX, SIDE_PX);
     try {
-      return decode(pen.getImageData(0, 0, SIDE_PX, SIDE_PX)) || undefined;
+      return decode(pen.getImageData(0, 0, SIDE_PX, SIDE_PX));
     } catch {
-      // Most pictures show no code, and the decoder fails on each of them.
-      return undefined;
+      // Most pictures show no QR code, and the decoder fails on each of them.
+      return readBarCode?.(canvas);
     }
   };
 }

@@ -66,7 +66,8 @@ test.each<[AirtimeFormName, string, string, string]>([
 
 test('keeps the operator’s bounds for a bonus, one by one', () => {
   storeData.liveState.setLiveValue('appBoundValues', { P2PCREDIT_MAX_AMOUNT: 2000 });
-  expect(open('bonus').amountEntry.rules.value.limits).toEqual({ minAmount: 100, maxAmount: 2000 });
+  const { limits, maxLength } = open('bonus').amountEntry.rules.value;
+  expect([limits, maxLength]).toEqual([{ minAmount: 100, maxAmount: 2000 }, 9]);
 });
 
 test.each<[AirtimeFormName, Record<string, string>, string | undefined]>([

@@ -21,6 +21,7 @@ export class AirtimeStore {
     const numberPattern = form.numberPattern();
     const limits = form.limits();
     const suggestions = form.suggestions();
+    const maxLength = form.maxLength?.() ?? configValue('TELCO_P2P_AMOUNT_LENGHT', 'integer', 6);
     this.receiverChoice = new ReceiverChoice(() => ({
       favoritesKey: form.favKey,
       numberPattern,
@@ -28,12 +29,7 @@ export class AirtimeStore {
       check: (receiver) =>
         new RegExp(numberPattern).test(receiver.msisdn) ? receiver : translate(form.wrongNumber),
     }));
-    this.amountEntry = new AmountEntry(() => ({
-      limits,
-      suggestions,
-      isWhole: true,
-      maxLength: configValue('TELCO_P2P_AMOUNT_LENGHT', 'integer', 6),
-    }));
+    this.amountEntry = new AmountEntry(() => ({ limits, suggestions, isWhole: true, maxLength }));
   }
 
   /** A link may name the receiver; one that buys also the amount: then only the customer's yes is missing. */

@@ -2,6 +2,7 @@ import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
+import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import type { AmountLimits } from '../../../payment/amount/AmountEntry';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { homeNumberPattern, landlinePattern } from '../../../payment/receiver/homeNumbers';
@@ -36,6 +37,8 @@ export interface AirtimeForm {
   isGift?: boolean;
   isLandline?: boolean;
   limits: () => AmountLimits;
+  /** Of the amount; that of all airtime when absent. */
+  maxLength?: () => number;
   suggestions: () => readonly number[];
   send: (order: AirtimeOrder) => Promise<PaymentEnd>;
 }
@@ -97,7 +100,11 @@ export const AIRTIME_FORMS = {
     title: 'BONUS_TRANSFER.TITLE',
     favKey: 'FAVS.SERVICES.P2PT',
     isGift: true,
-    limits: bonusLimits,
+    limits: () => ({
+      minAmount: bonusBound('P2PCREDIT_MIN_AMOUNT', 100),
+      maxAmount: bonusBound('P2PCREDIT_MAX_AMOUNT', 5000),
+    }),
+    maxLength: () => bonusBound('P2PCREDIT_MAX_AMOUNT_INPUT', 9),
     suggestions: () => [500, 1000, 2000, 3000, 4000, 5000],
     send: sendBonus,
   },
@@ -112,11 +119,7 @@ function limitsFrom(setting: string): AmountLimits {
   };
 }
 
-function bonusLimits(): AmountLimits {
-  const { liveState } = container.get(StoreData);
-  const bounds = liveState.getLiveValue<Readonly<Record<string, unknown>>>('appBoundValues');
-  return {
-    minAmount: Number(bounds?.P2PCREDIT_MIN_AMOUNT ?? 100),
-    maxAmount: Number(bounds?.P2PCREDIT_MAX_AMOUNT ?? 5000),
-  };
+function bonusBound(name: string, usual: number): number {
+  const bounds = container.get(StoreData).liveState.getLiveValue('appBoundValues');
+  return numberOf(fieldsOf(bounds)[name]) ?? usual;
 }

@@ -6,7 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
-import { explainScan } from '../../../payment/payee/resolveQr';
+import { explainCard } from '../../../payment/payee/resolveQr';
 import { QrScannerPanel } from '../../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -47,6 +47,6 @@ async function openCard(text: string): Promise<void> {
     await showScannedCardSheet({ msisdn: number, userName });
   } catch (error) {
     debugLog('A scanned card could not be resolved', error);
-    await showErrorDialog(explainScan(error));
+    await showErrorDialog(explainCard(error));
   }
 }
