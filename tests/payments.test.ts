@@ -1,4 +1,4 @@
-import type { Page, Route } from 'playwright-core';
+import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
@@ -273,7 +273,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     order: async (page, { marketplace }) => {
       marketplace.visitor(NALEDI).subscriptions = [];
       await page.goto('/marketplace/detailed-sva/169');
-      await page.getByRole('button', { name: 'S’abonner' }).last().dblclick();
+      await tapTwice(page.getByRole('button', { name: 'S’abonner' }).last());
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
     },
     done: 'Vous êtes abonné',
@@ -423,12 +423,12 @@ async function payOnce(
   const before = count(world);
   const yes = page.getByRole('dialog').getByRole('button', { name: agree });
   if (asksNoPin) await yes.tap({ trial: true });
-  else await yes.dblclick();
+  else await tapTwice(yes);
   if (!asksNoPin) await typeDigits(page);
   if (breaks === 'offline') await goOffline(page, provesPin);
   else if (breaks === 'closed') world.faults.set(call, 'stall-after');
   else if (breaks && breaks !== 'twice') world.faults.set(call, breaks);
-  await (asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true })).dblclick();
+  await tapTwice(asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true }));
   if (breaks === 'closed') {
     await sees(page, 'Opération en cours…');
     await page.goto('/home/');
@@ -481,7 +481,16 @@ function startAnew(world: World): void {
 }
 
 async function doubleTap(page: Page, name: string): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).last().dblclick();
+  await tapTwice(page.getByRole('button', { name, exact: true }).last());
+}
+
+/** At once: on a slow machine the second tap would fall on whatever has opened meanwhile. */
+async function tapTwice(button: Locator): Promise<void> {
+  await button.tap({ trial: true });
+  await button.evaluate((it: HTMLElement) => {
+    it.click();
+    it.click();
+  });
 }
 
 /** What shows balances asks for it first. */
