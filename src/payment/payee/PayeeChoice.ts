@@ -107,6 +107,12 @@ export class PayeeChoice {
     this.#forget();
   }
 
+  /** There is something to say about the code, or will be once it is checked. */
+  get mayHaveName(): boolean {
+    const isCheckedLater = Boolean(this.rules.check && this.code.value);
+    return isCheckedLater || this.isSearching.value || this.payee.value !== undefined;
+  }
+
   get #isUnchecked(): boolean {
     return Boolean(this.rules.check) && !this.payee.peek() && this.code.peek().length >= SHORTEST_CODE;
   }

@@ -75,7 +75,7 @@ export function PayeeStep(props: PayeeStepProps) {
           autoComplete="off"
           required
         />
-        {(code || choice.isSearching.value) && <PayeeName choice={choice} />}
+        {choice.mayHaveName && <PayeeName choice={choice} />}
       </div>
       {code && (
         <div ref={amount} class={styles.amount}>

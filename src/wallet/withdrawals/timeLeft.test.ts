@@ -8,5 +8,5 @@ test.each([
   [20 * 60 + 1, undefined],
 ])('%i seconds after its start: %s', (seconds, text) => {
   const start = new Date(2026, 0, 1);
-  expect(timeLeft(start, start.getTime() + seconds * 1000)).toBe(text);
+  expect(timeLeft(start, start.getTime() + seconds * 1000)).toBe(text?.replaceAll(' ', '\u00a0'));
 });

@@ -8,7 +8,7 @@ import { contactNameForNumber } from './contactNameForNumber';
 import { homeCorridor } from './corridors';
 import { dialledNumber } from './numberText';
 
-/** Keeps whom the customer has just paid, so that the next time takes one tap. Never fails: the money has gone. */
+/** Keeps whom the customer pays, so that the next time takes one tap. Never fails: no payment depends on it. */
 export async function addNumberToRecents(
   favoritesKey: string,
   { msisdn, name }: Pick<ContactData, 'msisdn' | 'name'>,

@@ -9,6 +9,8 @@ import type { Payer } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import type { FavoriteItem } from '../../../widgets/favorites/FavoriteItem';
+import { FavoritesRepository } from '../../../widgets/favorites/FavoritesRepository';
 import { AirtimeStore } from './AirtimeStore';
 import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
 
@@ -95,6 +97,15 @@ test.each<Texts>([{ _bot: 'true' }, { to: '71000001' }])(
     expect(leavePage).toHaveBeenCalledTimes('_bot' in link ? 1 : 0);
   },
 );
+
+test('whoever was meant is offered the next time, though the customer has turned back at the last look', async () => {
+  const kept: unknown[] = [];
+  const addFavorite = async ({ key, value }: FavoriteItem) => kept.push([key, value]);
+  container.bind(FavoritesRepository, () => ({ addFavorite }) as unknown as FavoritesRepository);
+  vi.mocked(pay).mockResolvedValue('cancelled');
+  for (const to of ['71000002', '71000001']) await open('topUp').start({ to, amount: '20' });
+  await vi.waitFor(() => expect(kept).toEqual([['FAVS.SERVICES.VOICE', '71000002']]));
+});
 
 test('a landline is paid from the chosen wallet, or from line to line', async () => {
   const store = open('landlineTopUp');

@@ -7,7 +7,6 @@ import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { pay } from '../../../payment/pay';
 import { describeReceiver } from '../../../payment/receiver/Receiver';
-import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
@@ -66,7 +65,6 @@ function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readon
       },
       place: 'CONSUMPTION',
     }),
-    onSent: () => addNumberToRecents(form.favKey, receiver),
     leave: goHome,
   };
 }

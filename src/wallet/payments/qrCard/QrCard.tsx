@@ -3,6 +3,8 @@ import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { QrCode } from '../../../widgets/codes/QrCode';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { EmptyNotice } from '../../../widgets/sections/EmptyNotice';
+import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import { useInSight } from '../../../widgets/stack/useInSight';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import { useStore } from '../../../widgets/useStore';
@@ -25,7 +27,8 @@ export function QrCard() {
   }, [card, isInSight]);
 
   const text = card.text.value;
-  if (!text) return null;
+  if (card.isMissing.value) return <EmptyNotice icon="yondo-qrcode" text={translate('QR_CARD.MISSING')} />;
+  if (!text) return <SkeletonBox width="100%" height={SIZE + 32} />;
   return (
     <section class={styles.card}>
       <div>

@@ -22,6 +22,8 @@ interface CardHolder {
 /** The code by which others pay the customer. Each text is good for a while only. */
 export class QrCardStore {
   readonly text = signal<string | undefined>(undefined);
+  /** There was no code to be had the last time; the next time there may be one. */
+  readonly isMissing = signal(false);
   #holder: CardHolder | undefined;
   #timer: ReturnType<typeof setInterval> | undefined;
 
@@ -70,6 +72,7 @@ export class QrCardStore {
     } catch (error) {
       debugLog('There is no card to show', error);
     }
+    this.isMissing.value = !this.text.value;
   }
 
   /** Where the operator has not set the cards' times there are no cards. */

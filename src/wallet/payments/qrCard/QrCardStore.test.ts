@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { container } from '../../../core/Container';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { QrCardStore } from './QrCardStore';
+
+test('a card that can’t be had is never made up, and comes as soon as it can', async () => {
+  await signedInStore();
+  const { api, answers } = fakeBackend({
+    '/configs': [{ key: 'QR_CARD_TIMER', value: '15' }],
+    '/userId': new Error('offline'),
+  });
+  container.bind(ApiClient, () => api);
+  const card = new QrCardStore(container);
+  const look = async () => {
+    await card.start();
+    card.stop();
+    return [card.isMissing.value, card.text.value?.split('|')[0]];
+  };
+  expect(await look()).toEqual([true, undefined]);
+  answers['/userId'] = { code: 'C1', extraData: '{"key":"k"}' };
+  expect(await look()).toEqual([false, 'C1']);
+  answers['/userId'] = new Error('offline');
+  expect(await look()).toEqual([false, 'C1']);
+});
