@@ -1,5 +1,5 @@
 import type { Locator, Page, Route } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import { AIRTIME, outside } from '../sandbox/Ledger';
@@ -431,6 +431,8 @@ async function payOnce(
   await tapTwice(asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true }));
   if (breaks === 'closed') {
     await sees(page, 'Opération en cours…');
+    // Whoever closes the app before the call is out has sent nothing.
+    await vi.waitFor(() => expect(count(world)).not.toBe(before), 15_000);
     await page.goto('/home/');
   }
   const end = await readEnd(page, done);
