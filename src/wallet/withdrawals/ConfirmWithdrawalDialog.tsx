@@ -1,4 +1,5 @@
 import { translate } from '../../core/translations/translate';
+import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
@@ -18,7 +19,7 @@ export function ConfirmWithdrawalDialog({ withdrawal, onExpired }: ConfirmWithdr
         title={translate('TRANSFERT_PAGE.CONFIRM_CASHOUT_TITLE')}
         amount={formatMoney(amount)}
         facts={[
-          [translate('TRANSFERT_PAGE.CASHOUT_AGENT'), initiator],
+          [translate('TRANSFERT_PAGE.CASHOUT_AGENT'), storedNumberText(initiator)],
           [translate('TRANSFERT_PAGE.CASHOUT_FEE'), fee === undefined ? undefined : formatMoney(fee)],
           [translate('TRANSFERT_PAGE.CASHOUT_TAX'), formatMoney(tax ?? 0)],
           [translate('TRANSFERT_PAGE.CASHOUT_DATE'), formatDateTimeLong(date, { separator: '/' })],

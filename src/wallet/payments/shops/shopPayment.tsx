@@ -20,6 +20,7 @@ const TRADER_CODE_LENGTH = 8;
 export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
   const { code, name = '' } = payee;
   const marchandType = code.length === TRADER_CODE_LENGTH ? 'SmallMarchand' : 'NormalMarchand';
+  const total = addMoney(amount, fee);
   const path = '/payment-manager/zmy/merch-pay/one-step';
   return {
     name: `${formatMoney(amount)} → ${describePayee(payee)}`,
@@ -29,10 +30,10 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
         title="QR_PAGE.MERCH_PAY.RESUME_TITLE"
         amount={amount}
         fees={fee}
-        total={addMoney(amount, fee)}
+        total={total}
       />
     ),
-    from: { amount: addMoney(amount, fee), service: 'BOTTOM_NAVBAR.QR_CODE' },
+    from: { amount: total, service: 'BOTTOM_NAVBAR.QR_CODE' },
     alwaysAsksPin: true,
     order: (payer) => ({
       path,
@@ -52,6 +53,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
         title: translate('QR_PAGE.MERCH_PAY.SUCCEED'),
         amount,
         fees: fee,
+        total: fee ? total : undefined,
         target: { label: name || translate('QR_PAGE.MERCHANT_CODE'), value: spacedNumber(code) },
         payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
