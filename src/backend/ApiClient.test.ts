@@ -324,6 +324,8 @@ describe('a call that must not be done twice', () => {
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });
     answer = (c) => c.json({ status: 400, message: 'Solde insuffisant' });
     expect(await pay()).toEqual({ outcome: 'unknown', words: 'Solde insuffisant' });
+    answer = (c) => c.json({ status: 502, error: 'Bad Gateway', message: 'No server is available' });
+    expect(await pay()).toEqual({ outcome: 'unknown' });
     answer = refuse(500, { message: 'Internal server error' });
     expect(await pay()).toEqual({ outcome: 'unknown' });
     answer = () => new Promise(() => {});

@@ -42,7 +42,7 @@ export function readMoneyAnswer(answer: Answer, { okKey, takesText }: Expected):
   // Whatever a gateway says is not for customers.
   throw new NoAnswer(
     `Neither a yes nor a no, with status ${answer.status}`,
-    isSuccess && records.length ? words[0] : undefined,
+    isSuccess && records.length && !hasFailed ? words[0] : undefined,
   );
 }
 
