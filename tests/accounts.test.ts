@@ -30,8 +30,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
 
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, '1111');
-  await tap(page, 'Fermer');
-  await tap(page, 'Afficher le solde : Corvane Money');
+  await sees(page, 'Code secret incorrect. Attention');
   await typePin(page, DEMO_PIN);
   const left = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
   expect(left).toBeCloseTo(before - 154, 10);

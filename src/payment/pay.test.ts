@@ -93,10 +93,7 @@ const toldOfFailure = () => vi.mocked(showErrorDialog).mock.calls.map(([text]) =
 it('asks for the PIN again after a wrong one, with a warning, and then goes on', async () => {
   answers(wrongPin, sent);
   expect(await pay(payment())).toBe('sent');
-  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([
-    undefined,
-    'PAYMENT.WRONG_PIN',
-  ]);
+  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([undefined, 'WRONG_PIN']);
   expect(requests).toEqual(Array(2).fill({ path: '/pay', body: { wallet: '12', pin: '~2468' } }));
   expect(showRecapSheet).toHaveBeenCalledWith(expect.objectContaining({ txnId: 'A1', amount: 100 }));
   expect(leave).toHaveBeenCalledOnce();

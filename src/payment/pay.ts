@@ -56,7 +56,7 @@ async function authorise(payment: Payment, wallet: string | null, warning?: stri
   const agreement = { payment, wallet, pin };
   const first = await send(agreement);
   if (needsPin && isRefusedWith(first, 'INVALID_PIN')) {
-    return authorise(payment, wallet, translate('PAYMENT.WRONG_PIN'));
+    return authorise(payment, wallet, translate('WRONG_PIN'));
   }
   const last = await repeatIfWanted(agreement, first);
   return last ? tell(agreement, last) : 'cancelled';

@@ -3,10 +3,8 @@ import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { BiometricKind } from '../platform/Biometrics';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
-import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
-import { askPin } from './askPin';
+import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
-import { findPinProblem } from './findPinProblem';
 import { switchBiometryOn } from './rememberedPin';
 
 /** Offers, after a login, to let the device's biometrics stand in for the PIN. */
@@ -46,11 +44,7 @@ async function offerBiometrics(label: string): Promise<boolean> {
 /** True once the device knows its owner, and the back end the PIN. */
 async function keepProvenPin(): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
-  const pin = await askPin({ hideBiometrics: true });
-  if (pin === null) return false;
-  const { msisdn } = container.get(StoreData).data;
-  const problem = await findPinProblem(String(msisdn), pin);
-  if (problem === null) await switchBiometryOn(pin);
-  else await showErrorDialog(problem);
-  return problem === null;
+  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  if (pin !== null) await switchBiometryOn(pin);
+  return pin !== null;
 }

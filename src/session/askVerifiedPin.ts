@@ -3,13 +3,19 @@ import { StoreData } from '../core/StoreData';
 import { askPin } from './askPin';
 import { findPinProblem } from './findPinProblem';
 
-/** Asks until the back end accepts the typed PIN, and gives it as typed; null when the customer gives up. */
-export async function askVerifiedPin(msisdn: string, message?: string): Promise<string | null> {
-  const pin = await askPin({ hideBiometrics: true, message });
+interface ProofOptions {
+  message?: string;
+  /** The fingerprint may stand in for typing. */
+  allowsBiometrics?: boolean;
+}
+
+/** Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up. */
+export async function askVerifiedPin(msisdn: string, options: ProofOptions = {}): Promise<string | null> {
+  const pin = await askPin({ hideBiometrics: !options.allowsBiometrics, message: options.message });
   if (pin === null) return null;
   const problem = await findPinProblem(msisdn, pin);
   if (problem === null) return pin;
-  return isWorthAnotherTry(msisdn) ? askVerifiedPin(msisdn, problem) : null;
+  return isWorthAnotherTry(msisdn) ? askVerifiedPin(msisdn, { ...options, message: problem }) : null;
 }
 
 /** The answer may have ended the session or told that the account is blocked; the app has then gone elsewhere. */

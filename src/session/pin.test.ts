@@ -1,13 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
-import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
 import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
 import { showPinPadSheet } from './PinPadSheet';
 import { forgetPin, forgetRefusedPin, notePinOrigin, readRememberedPin, rememberPin } from './rememberedPin';
 import { toggleBiometry } from './toggleBiometry';
+import { withPin } from './withPin';
 
 vi.mock('../widgets/dialogs/showChoiceDialog');
 vi.mock('../widgets/dialogs/showErrorDialog');
@@ -43,6 +43,25 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
     'LOGINPAGE.INCORRECT_PIN Non',
     offline.message,
   ]);
+});
+
+it('opens with the known PIN, and warns after a wrong one until the customer gives up', async () => {
+  const open = vi.fn(async (pin: string) => {
+    if (pin !== '1234') throw wrongPin;
+    return 'open';
+  });
+  await rememberPin('1111');
+  types('2222', '1234');
+  expect(await withPin(open)).toBe('open');
+  expect(open.mock.calls).toEqual([['1111'], ['2222'], ['1234']]);
+  types('3333', null);
+  await rememberPin('1111');
+  expect(await withPin(open)).toBeUndefined();
+  expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual(
+    Array(4).fill('WRONG_PIN'),
+  );
+  open.mockRejectedValueOnce(offline);
+  await expect(withPin(open)).rejects.toBe(offline);
 });
 
 it('asks no further once the account is blocked or the session over', async () => {
@@ -135,7 +154,7 @@ it.each([
   { offer: 'declined', choice: no },
   { offer: 'dismissed', choice: dismissed },
   { offer: 'accepted by a stranger', choice: yes, device: { knowsOwner: false } },
-  { offer: 'accepted with a wrong PIN', choice: yes, answer: wrongPin },
+  { offer: 'accepted with nothing but a wrong PIN', choice: yes, answer: wrongPin },
   { offer: 'not made, as the device knows no biometrics', choice: yes, device: { kind: null } },
 ])('after a login, the offer is $offer', async ({ choice, answer, device, isOn = false }) => {
   Object.assign(session.device, device);
@@ -144,10 +163,9 @@ it.each([
     if (choice !== undefined) actions[choice]?.onTap?.();
     return choice !== undefined;
   });
-  types('1234');
+  types('1234', null);
   await askForBiometryUsage();
   expect(session.storeData.data.biometryEnabled).toBe(isOn);
   expect((await keptPin()).device).toBe(isOn ? btoa('1234') : null);
-  expect(showErrorDialog).toHaveBeenCalledTimes(answer ? 1 : 0);
   expect(showChoiceDialog).toHaveBeenCalledTimes(device?.kind === null ? 0 : 1);
 });

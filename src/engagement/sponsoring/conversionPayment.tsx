@@ -14,7 +14,7 @@ export function conversionPayment(amount: number): Payment {
     name: translate('SPONSORSHIP.CONVERSION_NAME', { params: { AMOUNT: sum } }),
     summary: <FactSheet title={translate('SPONSORSHIP.RESUME_TITLE')} amount={sum} facts={[]} />,
     from: mainWalletCode(),
-    askPin: (_wallet, warning) => askVerifiedPin(String(container.get(StoreData).data.msisdn), warning),
+    askPin: (_wallet, message) => askVerifiedPin(String(container.get(StoreData).data.msisdn), { message }),
     order: () => ({
       path: '/sponsoring/conversions',
       body: {},

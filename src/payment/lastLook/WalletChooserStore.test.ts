@@ -2,13 +2,13 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { configValue } from '../../backend/configValue';
 import { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
+import { askPin } from '../../session/askPin';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
-import { knownPin } from '../../wallet/accounts/balances/knownPin';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
-vi.mock('../../wallet/accounts/balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
+vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
 vi.mock('../../backend/configValue', () => ({
   configValue: vi.fn((_key: string, _kind: string, defaultValue: unknown) => defaultValue),
 }));
@@ -60,7 +60,7 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
 describe('WalletChooserStore', () => {
   afterEach(() => {
     vi.mocked(configValue).mockReset();
-    vi.mocked(knownPin).mockClear();
+    vi.mocked(askPin).mockClear();
   });
 
   it.each<[string, Scene, { shown: string; selected: string | undefined; isBlocked: boolean }]>([
@@ -138,7 +138,7 @@ describe('WalletChooserStore', () => {
       settings: { checkBalance: false },
       balances: [line('12', 30), line('14', 80)],
     });
-    expect(knownPin).not.toHaveBeenCalled();
+    expect(askPin).not.toHaveBeenCalled();
     expect(outcome()).toEqual({ shown: '12', selected: '12', isBlocked: false });
     chooser.showBalances();
     await settled();
@@ -151,7 +151,7 @@ describe('WalletChooserStore', () => {
     chooser.selectWalletKind('TELCO');
     await settled();
     expect(outcome()).toMatchObject({ selected: 'TELCO', isBlocked: false });
-    vi.mocked(knownPin).mockResolvedValueOnce(null);
+    vi.mocked(askPin).mockResolvedValueOnce(null);
     chooser.selectWalletKind('ZMY');
     expect(outcome().isBlocked).toBe(true);
     await settled();

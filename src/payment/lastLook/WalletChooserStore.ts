@@ -6,8 +6,8 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { parseNumber } from '../../core/values/tryParseNumber';
 import { readRememberedPin } from '../../session/rememberedPin';
+import { withPin } from '../../session/withPin';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
-import { knownPin } from '../../wallet/accounts/balances/knownPin';
 import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
@@ -184,9 +184,8 @@ export class WalletChooserStore {
   }
 
   async #loadMoneyWallets(): Promise<(() => void) | undefined> {
-    const pin = await knownPin();
-    if (!pin) return undefined;
-    return this.#offer(await this.#wallets.openBalances(pin));
+    const lines = await withPin((pin) => this.#wallets.openBalances(pin));
+    return lines && this.#offer(lines);
   }
 
   /** One pays even when nothing can be found out about any: the customer is told which. */

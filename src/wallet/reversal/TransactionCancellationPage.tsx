@@ -6,9 +6,7 @@ import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { askPin } from '../../session/askPin';
-import { findPinProblem } from '../../session/findPinProblem';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { askVerifiedPin } from '../../session/askVerifiedPin';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -29,14 +27,9 @@ export function TransactionCancellationPage({ query }: PageProps) {
 }
 
 async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {
-  const pin = await askPin();
-  if (!pin) return undefined;
   const msisdn = String(container.get(StoreData).data.msisdn);
-  const problem = await findPinProblem(msisdn, pin);
-  if (!problem) {
-    const claims = new ClaimsService(container.get(ApiClient));
-    return new ReversalStore(claims, msisdn, pin, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
-  }
-  await showErrorDialog(problem);
-  return undefined;
+  const pin = await askVerifiedPin(msisdn, { allowsBiometrics: true });
+  if (pin === null) return undefined;
+  const claims = new ClaimsService(container.get(ApiClient));
+  return new ReversalStore(claims, msisdn, pin, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
 }

@@ -6,6 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { type Fields, readRows, textOf } from '../../../core/values/fieldReaders';
+import { isWrongPin } from '../../../session/isWrongPin';
 import { forgetPin, forgetRefusedPin, readRememberedPin, rememberPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
 import { BalancesRefused } from './BalancesRefused';
@@ -102,7 +103,7 @@ export class WalletService {
       if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
-      await (String(error).includes('INVALID_PIN') ? forgetRefusedPin() : forgetPin({ alsoSecure: false }));
+      await (isWrongPin(error) ? forgetRefusedPin() : forgetPin({ alsoSecure: false }));
       throw error;
     }
   }
@@ -182,12 +183,12 @@ export class WalletService {
     return this.wallets.value.map(walletToJson);
   }
 
-  /** A refusal of the whole question comes as the error of the main wallet. */
+  /** A refusal of the whole question comes as the error of the main wallet. After a wrong PIN it is asked for again. */
   #checkBalanceAnswer(rows: readonly Fields[], showErrors: boolean): void {
     const main = rows.find(({ code }) => textOf(code) === mainWalletCode());
     const error = textOf((main ?? rows[0])?.error);
     if (!main && !error) throw new TypeError('The answer lacks the main wallet');
-    if (showErrors && error) void this.#showError(error);
+    if (showErrors && error && !isWrongPin(error)) void this.#showError(error);
     if (!main || !error) return;
     if (error.includes('USER_BLOCKED')) {
       this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');

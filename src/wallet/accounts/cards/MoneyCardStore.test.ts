@@ -1,15 +1,19 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { askPin } from '../../../session/askPin';
 import { rememberPin } from '../../../session/rememberedPin';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { knownPin } from '../balances/knownPin';
 import { WalletService } from '../balances/WalletService';
 import { MoneyCardStore } from './MoneyCardStore';
 
-vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
+vi.mock('../../../session/askPin', () => ({
+  // After a wrong one the customer gives up.
+  askPin: vi.fn(async (again?: object) => (again ? null : '2468')),
+}));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
 vi.mock('../../../session/rememberedPin', () => ({
   rememberPin: vi.fn(),
+  readRememberedPin: () => null,
   forgetPin: vi.fn(),
   forgetRefusedPin: vi.fn(),
 }));
@@ -38,7 +42,7 @@ describe('MoneyCardStore', () => {
   it('shows the balances on every page once the PIN has opened them, and hides them without a request', async () => {
     const { card, newCard, asked } = await moneyCard();
     await card.start();
-    expect(knownPin).not.toHaveBeenCalled();
+    expect(askPin).not.toHaveBeenCalled();
     await card.toggleSold();
     expect(rememberPin).toHaveBeenCalledWith('2468');
     const nextPage = newCard();
@@ -49,7 +53,6 @@ describe('MoneyCardStore', () => {
 
   it.each([
     ['a cancelled PIN', null, undefined, 0],
-    // Told by a dialog, which leads out.
     ['a refused PIN', '2468', [{ code: '12', error: 'CODE:INVALID_PIN;MESSAGE:Code faux' }], 0],
     ['an answer without the main wallet', '2468', [{ code: '21', balance: 9 }], 1],
     [
@@ -67,7 +70,7 @@ describe('MoneyCardStore', () => {
       const { card, wallets, answers } = await moneyCard();
       await wallets.refreshBalances('');
       if (answer) answers[BALANCES] = answer;
-      vi.mocked(knownPin).mockResolvedValueOnce(pin);
+      vi.mocked(askPin).mockResolvedValueOnce(pin);
       await card.toggleSold();
       expect(card.isRevealed.value).toBe(false);
       expect(showErrorToast).toHaveBeenCalledTimes(toasts);

@@ -4,9 +4,9 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import type { LiveStateMap } from '../../../core/LiveStateMap';
+import { withPin } from '../../../session/withPin';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { BalancesRefused } from '../balances/BalancesRefused';
-import { knownPin } from '../balances/knownPin';
 import type { WalletService } from '../balances/WalletService';
 
 /** The balances of the money account, which only the PIN uncovers. Every card on every page shows or hides them alike. */
@@ -49,9 +49,7 @@ export class MoneyCardStore {
     if (this.isLoading.value) return false;
     this.isLoading.value = true;
     try {
-      const pin = await knownPin();
-      if (pin) {
-        await this.wallets.openBalances(pin);
+      if (await withPin((pin) => this.wallets.openBalances(pin))) {
         if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
         this.wallets.balanceShown.value = true;
         trackEvent('show_zmy_balance');

@@ -1,15 +1,15 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
+import { askPin } from '../../../session/askPin';
 import { rememberPin } from '../../../session/rememberedPin';
 import { fakeBackend } from '../../../testing/fakeBackend';
-import { knownPin } from '../balances/knownPin';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';
 import { directionOf, signedAmount } from './transactionTexts';
 
-vi.mock('../balances/knownPin', () => ({ knownPin: vi.fn(async () => '2468') }));
-vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn() }));
+vi.mock('../../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
+vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn(), readRememberedPin: () => null }));
 vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
   readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));
@@ -51,7 +51,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
   await store.loadTransactions();
   expect(store.transactions.problem).toContain('Service fermé');
-  vi.mocked(knownPin).mockResolvedValueOnce(null);
+  vi.mocked(askPin).mockResolvedValueOnce(null);
   expect(await store.loadTransactions()).toBe(false);
 });
 

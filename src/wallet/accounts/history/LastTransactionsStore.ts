@@ -4,9 +4,9 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import { searchMatcher } from '../../../core/values/searchText';
 import { rememberPin } from '../../../session/rememberedPin';
+import { withPin } from '../../../session/withPin';
 import { readContactNames } from '../../../widgets/contacts/contactNameForNumber';
-import { knownPin } from '../balances/knownPin';
-import type { TransactionHistory } from './TransactionHistory';
+import type { History, TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
 import { serviceLabel, stripReceiverTag } from './transactionTexts';
 
@@ -23,7 +23,7 @@ export class LastTransactionsStore {
   );
   /** Those that the customer sees, the newest first. */
   readonly shown = computed(() => this.#applyTransactionFilter());
-  #pin = '';
+  #isGivenUp = false;
 
   constructor(
     private readonly history: TransactionHistory,
@@ -32,17 +32,16 @@ export class LastTransactionsStore {
 
   /** False when the customer did not give the PIN. */
   async loadTransactions(): Promise<boolean> {
-    const pin = await knownPin();
-    if (!pin) return false;
-    this.#pin = pin;
     await this.transactions.load();
-    return true;
+    return !this.#isGivenUp;
   }
 
   async #fetch(): Promise<readonly TransactionItem[]> {
     try {
-      const { transactions, services } = await this.history.fetchLastTransactions(this.msisdn, this.#pin);
-      await rememberPin(this.#pin);
+      const history = await withPin((pin) => this.#open(pin));
+      this.#isGivenUp = history === undefined;
+      if (!history) return [];
+      const { transactions, services } = history;
       this.services.value = services;
       trackEvent('show_zmy_history');
       const items = await fillContactNames(transactions);
@@ -51,6 +50,12 @@ export class LastTransactionsStore {
       trackEvent('failed_show_zmy_history', { message: String(error) });
       throw error;
     }
+  }
+
+  async #open(pin: string): Promise<History> {
+    const history = await this.history.fetchLastTransactions(this.msisdn, pin);
+    await rememberPin(pin);
+    return history;
   }
 
   #applyTransactionFilter(): readonly TransactionItem[] | undefined {

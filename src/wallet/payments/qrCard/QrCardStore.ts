@@ -6,9 +6,7 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
-import { askPin } from '../../../session/askPin';
-import { findPinProblem } from '../../../session/findPinProblem';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { askVerifiedPin } from '../../../session/askVerifiedPin';
 import { hasNoZmyAccount } from '../../accounts/account/hasNoZmyAccount';
 
 const RENEW_EVERY_MS = 12_000;
@@ -54,11 +52,9 @@ export class QrCardStore {
   }
 
   async reveal(): Promise<void> {
-    const pin = await askPin();
-    if (pin === null) return;
-    const problem = await findPinProblem(String(this.#storeData.data.msisdn), pin);
-    if (problem === null) this.#storeData.liveState.setLiveValue('hideCard', false);
-    else await showErrorDialog(problem);
+    const { data, liveState } = this.#storeData;
+    const pin = await askVerifiedPin(String(data.msisdn), { allowsBiometrics: true });
+    if (pin !== null) liveState.setLiveValue('hideCard', false);
   }
 
   get #storeData(): StoreData {

@@ -8,6 +8,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountField } from '../../../payment/amount/AmountField';
 import { pay } from '../../../payment/pay';
+import { withPin } from '../../../session/withPin';
 import { AccountGroup } from '../../../widgets/choices/AccountGroup';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -18,7 +19,6 @@ import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { BalancesRefused } from '../../accounts/balances/BalancesRefused';
-import { knownPin } from '../../accounts/balances/knownPin';
 import type { SoldData } from '../../accounts/balances/SoldData';
 import { showBalanceError } from '../../accounts/balances/showBalanceError';
 import { WalletService } from '../../accounts/balances/WalletService';
@@ -109,10 +109,8 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
 
 /** The wallets open with the PIN only. */
 async function openWallets(form: InterWalletTransferStore, leave: () => void): Promise<void> {
-  const pin = await knownPin();
-  if (!pin) return;
   try {
-    await whileWaiting(() => form.loadTransferWallets(pin));
+    await withPin((pin) => whileWaiting(() => form.loadTransferWallets(pin)));
   } catch (error) {
     // It offers the way out, such as a first PIN to change. After that the wallets may open.
     if (error instanceof BalancesRefused) {
