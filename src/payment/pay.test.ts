@@ -5,9 +5,11 @@ import { type MoneyOutcome, sendMoney } from '../backend/sendMoney';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
+import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { askPin } from '../session/askPin';
 import { signedInStore } from '../testing/fakeBackend';
+import { fakeVault } from '../testing/fakeVault';
 import { WalletService } from '../wallet/accounts/balances/WalletService';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { TelcoAccount } from '../wallet/accounts/telco/TelcoAccount';
@@ -53,6 +55,7 @@ beforeEach(async () => {
   await signedInStore();
   container
     .bind(ApiClient, () => ({}) as ApiClient)
+    .bind(DeviceVault, () => fakeVault)
     .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
     .bind(TariffService, () => ({ renew: renewPrices }) as unknown as TariffService)
     .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
@@ -182,7 +185,10 @@ it('shows the back end’s own words, and stays where the customer wants to do i
 });
 
 it('leaves a note on the device for as long as the customer doesn’t know the end', async () => {
-  const noted = async () => ((await notes.read(NOTES)) as { name: string }[]).map(({ name }) => name);
+  const noted = async () =>
+    ((await notes.read(NOTES)) as { payment: { text: string } }[]).map(
+      ({ payment }) => JSON.parse(payment.text).name,
+    );
   let whileSending: string[] = [];
   let whileTelling: string[] = [];
   vi.mocked(sendMoney).mockImplementation(async () => {

@@ -3,15 +3,18 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { writtenInTime } from '../../core/writtenInTime';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { DeviceVault, type Sealed } from '../../platform/DeviceVault';
 import { randomUuid } from '../../platform/deviceId';
 import { holdLock } from '../../platform/tabLock';
 import type { OpenEnd } from '../ends/tellUnknown';
 
-/** A payment that was sent, and whose end the customer has not been told yet. It holds no secret. */
-export interface NotedPayment extends OpenEnd {
+/** A payment that was sent, and whose end the customer has not been told yet. */
+export interface NotedPayment {
   id: string;
   /** Whose payment it is: nobody else is told about it. */
   msisdn: string;
+  /** An `OpenEnd`, which says who gets how much. */
+  payment: Sealed;
 }
 
 export interface Note {
@@ -29,16 +32,31 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   const id = randomUuid();
   const msisdn = String(container.get(StoreData).data.msisdn);
   const letGo = holdLock(lockOf(id));
-  await changeNotes((notes) => [...notes, { ...payment, id, msisdn }]);
+  const noted = addNote(id, msisdn, payment);
+  await writtenInTime(noted);
   return {
     end: async () => {
-      await changeNotes((notes) => notes.filter((note) => note.id !== id));
+      await writtenInTime(noted.then(() => removeNote(id)));
       letGo();
     },
   };
 }
 
-export async function changeNotes(
+async function addNote(id: string, msisdn: string, end: OpenEnd): Promise<void> {
+  try {
+    const payment = await container.get(DeviceVault).seal(JSON.stringify(end));
+    await changeNotes((notes) => [...notes, { id, msisdn, payment }]);
+  } catch (error) {
+    debugLog('The payment could not be noted', error);
+  }
+}
+
+/** The customer knows how the payment has ended. */
+export function removeNote(id: string): Promise<void> {
+  return changeNotes((notes) => notes.filter((note) => note.id !== id));
+}
+
+async function changeNotes(
   change: (notes: readonly NotedPayment[]) => readonly NotedPayment[],
 ): Promise<void> {
   const written = container

@@ -2,8 +2,9 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { DeviceVault, isSealed } from '../../platform/DeviceVault';
 import { lockIsFree } from '../../platform/tabLock';
-import { changeNotes, lockOf, NOTES, type NotedPayment } from './notePayment';
+import { lockOf, NOTES, type NotedPayment, removeNote } from './notePayment';
 
 let telling: Promise<void> | undefined;
 
@@ -16,13 +17,13 @@ export function tellLostPayments(): Promise<void> {
 }
 
 async function tellEach(): Promise<void> {
-  for (const { id, ...payment } of await readOwnNotes()) {
+  for (const { id, payment } of await readOwnNotes()) {
     // Another tab may still be paying. It tells the end itself, and takes the note away.
     await lockIsFree(lockOf(id));
     if (!(await readOwnNotes()).some((note) => note.id === id)) continue;
     const { tellUnknown } = await import('../ends/tellUnknown');
-    await tellUnknown(payment);
-    await changeNotes((notes) => notes.filter((note) => note.id !== id));
+    await tellUnknown(JSON.parse(await container.get(DeviceVault).unseal(payment)));
+    await removeNote(id);
   }
 }
 
@@ -30,7 +31,7 @@ async function readOwnNotes(): Promise<readonly NotedPayment[]> {
   const { msisdn, logged } = container.get(StoreData).data;
   try {
     const notes = (await container.get(BrowserJsonStore).read(NOTES)) as readonly NotedPayment[] | undefined;
-    return logged ? (notes ?? []).filter((note) => note.msisdn === msisdn) : [];
+    return logged ? (notes ?? []).filter((note) => note.msisdn === msisdn && isSealed(note.payment)) : [];
   } catch (error) {
     debugLog('The payments under way could not be read', error);
     return [];
