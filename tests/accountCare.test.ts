@@ -38,8 +38,6 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Code secret incorrect');
-  await tap(page, 'Fermer');
-  await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, '1357');
   await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
 });
