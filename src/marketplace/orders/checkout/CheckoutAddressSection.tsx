@@ -2,10 +2,10 @@ import { useSignal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { PlaceRow } from '../places/PlaceRow';
+import { BookField } from './BookField';
 import { Choice } from './Choice';
 import type { PlaceChoice } from './PlaceChoice';
 
@@ -13,7 +13,6 @@ import type { PlaceChoice } from './PlaceChoice';
 export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
   const { book, kind, saved } = choice;
   useEffect(() => void book.entries.load(), [book]);
-  const places = book.entries.value ?? [];
   return (
     <>
       <Choice
@@ -21,14 +20,15 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
         isOn={kind.value === 'SAVED'}
         onTitle={() => choice.toggle('SAVED')}
       >
-        <SelectField
-          label=""
-          hint={translate(places.length ? 'MARKETPLACE.CHOOSE_OF_ADDRESS' : 'MARKETPLACE.NO_ADDRESS')}
-          options={places.map(({ id, address }) => ({ value: String(id), label: address }))}
-          value={saved.value && String(saved.value.id)}
-          error={book.entries.problem}
-          onChange={(id) => {
-            saved.value = places.find((place) => String(place.id) === id);
+        <BookField
+          book={book}
+          hint={translate('MARKETPLACE.CHOOSE_OF_ADDRESS')}
+          emptyText={translate('MARKETPLACE.NO_ADDRESS')}
+          icon="agence"
+          nameOf={({ address }) => address}
+          chosen={saved.value}
+          onChoose={(place) => {
+            saved.value = place;
           }}
         />
       </Choice>

@@ -3,9 +3,9 @@ import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { PhoneField } from '../../../widgets/fields/PhoneField';
-import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { BookField } from './BookField';
 import { Choice } from './Choice';
 import type { ContactChoice } from './ContactChoice';
 
@@ -14,7 +14,6 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
   const { book, kind, saved, ownNumber } = choice;
   const isKept = useSignal(false);
   useEffect(() => void choice.load(), [choice]);
-  const numbers = book.entries.value ?? [];
   return (
     <>
       <Choice
@@ -22,14 +21,15 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
         isOn={kind.value === 'SAVED'}
         onTitle={() => choice.toggle('SAVED')}
       >
-        <SelectField
-          label=""
-          hint={translate(numbers.length ? 'MARKETPLACE.CHOOSE_NUMBER' : 'MARKETPLACE.NO_NUMBER')}
-          options={numbers.map(({ msisdn }) => ({ value: msisdn, label: spacedNumber(msisdn) }))}
-          value={saved.value}
-          error={book.entries.problem}
-          onChange={(msisdn) => {
-            saved.value = msisdn;
+        <BookField
+          book={book}
+          hint={translate('MARKETPLACE.CHOOSE_NUMBER')}
+          emptyText={translate('MARKETPLACE.NO_NUMBER')}
+          icon="phone"
+          nameOf={({ msisdn }) => spacedNumber(msisdn)}
+          chosen={saved.value}
+          onChoose={(number) => {
+            saved.value = number;
           }}
         />
       </Choice>

@@ -59,7 +59,7 @@ describe('what is sent', () => {
   it('is the place that is on, with its own position, however often the customer has changed', async () => {
     store.place.toggle('SAVED');
     await store.place.markNew();
-    store.contact.saved.value = '71000003';
+    [store.contact.saved.value] = store.contact.book.entries.value!;
     await store.placeOrder(() => {});
     expect(lastBody()).toEqual({
       clientId: '42',
@@ -88,7 +88,7 @@ describe('what is sent', () => {
 
   it('is the agency and the own number when the order is fetched, whatever was chosen for a delivery', async () => {
     store.place.toggle('SAVED');
-    store.contact.saved.value = '71000003';
+    [store.contact.saved.value] = store.contact.book.entries.value!;
     store.changeMode('AGENCE');
     store.collectPoint.choose(store.collectPoint.shown.value[0]);
     await store.placeOrder(() => {});

@@ -3,12 +3,12 @@ import { ApiClient } from '../../../backend/ApiClient';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
-import { deliveryNumbers, deliveryNumberToJson } from '../books/DeliveryNumber';
+import { type DeliveryNumber, deliveryNumbers, deliveryNumberToJson } from '../books/DeliveryNumber';
 
 /** Whom the delivery agent calls: somebody of the customer's list, a new number, or else the customer. */
 export class ContactChoice {
   readonly kind = signal<'SAVED' | 'NEW' | undefined>('SAVED');
-  readonly saved = signal<string | undefined>(undefined);
+  readonly saved = signal<DeliveryNumber | undefined>(undefined);
   readonly typed = new PhoneEntry();
   readonly book;
   readonly ownNumber: string;
@@ -20,7 +20,7 @@ export class ContactChoice {
 
   /** Nothing while the one that is wanted is missing, or not complete. */
   get chosen(): string | undefined {
-    if (this.kind.value === 'SAVED') return this.saved.value;
+    if (this.kind.value === 'SAVED') return this.saved.value?.msisdn;
     return this.kind.value === 'NEW' ? this.typed.number : this.ownNumber;
   }
 
