@@ -307,6 +307,24 @@ describe('a call that must not be done twice', () => {
     expect(ids.size).toBe(4);
   });
 
+  it('is still the same one when it is asked again after a lost answer, until it is answered', async () => {
+    const { api } = makeClient();
+    const ids: unknown[] = [];
+    const ask = (code = 'A') => api.postJson('/check', { code }, { onlyOnce: true }).catch(() => {});
+    const outcomes: Answer[] = [refuse(502, {}), (c) => c.json('ok'), refuse(400, { message: 'No' })];
+    for (const outcome of [...outcomes, ...outcomes]) {
+      answer = (c) => {
+        ids.push(c.req.header('idempotency-key'));
+        return outcome(c);
+      };
+      await ask();
+    }
+    await ask('B');
+    const [lost, found, refused, lostAgain, foundAgain] = ids;
+    expect([found, foundAgain]).toEqual([lost, lostAgain]);
+    expect(new Set([lost, refused, lostAgain, ...ids.slice(5)]).size).toBe(5);
+  });
+
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {
     const { api, events } = makeClient();
     const pay = (rules = {}) => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));

@@ -6,6 +6,8 @@ import { learnServerTime } from '../core/serverTime';
 import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
+import { randomUuid } from '../platform/deviceId';
+import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
@@ -47,6 +49,8 @@ const TIMEOUT = 60_000;
 export class ApiClient {
   recorder: RequestRecorder | undefined;
   #failures: FailureHandler;
+  /** The names of calls that must not be done twice, while nobody knows their end. */
+  #openCalls = new Map<string, string>();
 
   constructor(
     private readonly config: AppConfig,
@@ -58,9 +62,10 @@ export class ApiClient {
   }
 
   getJson(path: string, options: GetOptions = {}): Promise<unknown> {
-    const { query, timeoutMs = TIMEOUT, forEverybody, onlyOnce: once } = options;
-    const url = this.#address(path, query);
-    return this.#call({ method: 'GET', url, timeoutMs, once, outlivesSession: forEverybody }, readJson);
+    const { query, timeoutMs = TIMEOUT, forEverybody, onlyOnce } = options;
+    const call = { method: 'GET', url: this.#address(path, query), timeoutMs } as const;
+    if (onlyOnce) return this.#callOnce(call);
+    return this.#call({ ...call, outlivesSession: forEverybody }, readJson);
   }
 
   /** `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money has `sendMoney`. */
@@ -69,9 +74,8 @@ export class ApiClient {
     body: unknown,
     { query, onlyOnce }: { query?: Query; onlyOnce?: boolean } = {},
   ): Promise<unknown> {
-    const url = this.#address(path, query);
-    const rules = { once: onlyOnce, outlivesSession: onlyOnce };
-    return this.#call({ method: 'POST', url, body, timeoutMs: TIMEOUT, ...rules }, readJson);
+    const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT } as const;
+    return onlyOnce ? this.#callOnce({ ...call, outlivesSession: true }) : this.#call(call, readJson);
   }
 
   /** For calls that carry a PIN, as it was typed. They go out once: a wrong one sent three times blocks the account. */
@@ -131,6 +135,22 @@ export class ApiClient {
 
   #address(path: string, query: Query = {}): string {
     return joinQuery(`${this.config.apiBaseUrl}/${path.replace(/^\/+/, '')}`, queryText(query));
+  }
+
+  /** Whoever asks again after a lost answer gets that answer, and not a second deed, or a no to it. */
+  async #callOnce(call: Call): Promise<unknown> {
+    const { method, url, body } = call;
+    const deed = JSON.stringify([this.storeData.endedLines, method, url, body]);
+    const once = this.#openCalls.get(deed) ?? randomUuid();
+    this.#openCalls.set(deed, once);
+    try {
+      const answer = await this.#call({ ...call, once }, readJson);
+      this.#openCalls.delete(deed);
+      return answer;
+    } catch (error) {
+      if (!(error instanceof ApiError && error.isOpen)) this.#openCalls.delete(deed);
+      throw error;
+    }
   }
 
   async #call<T>(plan: Plan, read: (answer: Answer) => T): Promise<T> {

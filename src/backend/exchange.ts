@@ -8,8 +8,8 @@ export interface Exchange {
   body?: unknown;
   /** Without one, the call waits as long as it takes. */
   timeoutMs?: number;
-  /** For what must not be done twice, whatever breaks on the way. */
-  once?: boolean;
+  /** For what must not be done twice, whatever breaks on the way. A text names the call, also when it is asked again. */
+  once?: boolean | string;
 }
 
 /** One call over the network; fails with `NoAnswer`. */
@@ -23,7 +23,7 @@ export async function exchange(
     const text = body === undefined ? undefined : JSON.stringify(body);
     const response = await fetch(url, {
       method,
-      headers: { ...headers, ...(once && { 'Idempotency-Key': randomUuid() }) },
+      headers: { ...headers, ...(once && { 'Idempotency-Key': once === true ? randomUuid() : once }) },
       body: text,
       cache: 'no-store',
       signal: abort.signal,
