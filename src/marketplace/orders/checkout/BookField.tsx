@@ -1,6 +1,5 @@
 import { SelectField } from '../../../widgets/fields/SelectField';
-import type { IconName } from '../../../widgets/icons/AppIcon';
-import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import type { DeliveryBook } from '../books/DeliveryBook';
 
@@ -8,7 +7,6 @@ interface BookFieldProps<T extends { id: number }> {
   book: DeliveryBook<T>;
   hint: string;
   emptyText: string;
-  icon: IconName;
   /** What the customer knows an entry by. */
   nameOf: (entry: T) => string;
   chosen: T | undefined;
@@ -17,23 +15,22 @@ interface BookFieldProps<T extends { id: number }> {
 
 /** Picks one of those that the customer keeps. */
 export function BookField<T extends { id: number }>(props: BookFieldProps<T>) {
-  const { book, hint, emptyText, icon, nameOf, chosen, onChoose } = props;
+  const { book, hint, emptyText, nameOf, chosen, onChoose } = props;
   return (
-    <LoadedList
-      list={book.entries}
-      emptyText={emptyText}
-      emptyIcon={icon}
-      skeleton={<SkeletonBox height={52} />}
-    >
-      {(entries) => (
-        <SelectField
-          label=""
-          hint={hint}
-          options={entries.map((entry) => ({ value: String(entry.id), label: nameOf(entry) }))}
-          value={chosen && String(chosen.id)}
-          onChange={(id) => onChoose(entries.find((entry) => String(entry.id) === id))}
-        />
-      )}
-    </LoadedList>
+    <LoadedContent loaded={book.entries} skeleton={<SkeletonBox height={52} />}>
+      {(entries) =>
+        entries.length ? (
+          <SelectField
+            label=""
+            hint={hint}
+            options={entries.map((entry) => ({ value: String(entry.id), label: nameOf(entry) }))}
+            value={chosen && String(chosen.id)}
+            onChange={(id) => onChoose(entries.find((entry) => String(entry.id) === id))}
+          />
+        ) : (
+          <p>{emptyText}</p>
+        )
+      }
+    </LoadedContent>
   );
 }

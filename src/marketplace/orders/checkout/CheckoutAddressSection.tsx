@@ -1,12 +1,10 @@
-import { useSignal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { SwitchRow } from '../../../widgets/fields/SwitchRow';
-import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { PlaceRow } from '../places/PlaceRow';
 import { BookField } from './BookField';
 import { Choice } from './Choice';
+import { KeepOffer } from './KeepOffer';
 import type { PlaceChoice } from './PlaceChoice';
 
 /** Where the order is brought. */
@@ -24,7 +22,6 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
           book={book}
           hint={translate('MARKETPLACE.CHOOSE_OF_ADDRESS')}
           emptyText={translate('MARKETPLACE.NO_ADDRESS')}
-          icon="agence"
           nameOf={({ address }) => address}
           chosen={saved.value}
           onChoose={(place) => {
@@ -45,21 +42,15 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
 }
 
 function NewPlace({ choice }: { choice: PlaceChoice }) {
-  const isKept = useSignal(false);
   return (
     <>
       <PlaceRow onPick={(place) => choice.takeMarked(place)} />
       {choice.marked.value && (
         <>
           <AppTextField label={translate('MARKETPLACE.ADDRESS')} value={choice.text} lines={2} />
-          <SwitchRow
-            label={translate('MARKETPLACE.FAVORITE_ADDRESS')}
-            isOn={isKept.value}
-            onChange={(isOn) => {
-              isKept.value = isOn;
-            }}
-          />
-          {isKept.value && <ActionButton label={translate('MARKETPLACE.ADD')} onTap={() => choice.keep()} />}
+          {!choice.isKept && (
+            <KeepOffer label={translate('MARKETPLACE.FAVORITE_ADDRESS')} onKeep={() => choice.keep()} />
+          )}
         </>
       )}
     </>

@@ -1,18 +1,15 @@
-import { useSignal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { PhoneField } from '../../../widgets/fields/PhoneField';
-import { SwitchRow } from '../../../widgets/fields/SwitchRow';
-import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { BookField } from './BookField';
 import { Choice } from './Choice';
 import type { ContactChoice } from './ContactChoice';
+import { KeepOffer } from './KeepOffer';
 
 /** Whom the delivery agent calls. */
 export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
   const { book, kind, saved, ownNumber } = choice;
-  const isKept = useSignal(false);
   useEffect(() => void choice.load(), [choice]);
   return (
     <>
@@ -25,7 +22,6 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
           book={book}
           hint={translate('MARKETPLACE.CHOOSE_NUMBER')}
           emptyText={translate('MARKETPLACE.NO_NUMBER')}
-          icon="phone"
           nameOf={({ msisdn }) => spacedNumber(msisdn)}
           chosen={saved.value}
           onChoose={(number) => {
@@ -39,17 +35,8 @@ export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
         onTitle={() => choice.toggle('NEW')}
       >
         <PhoneField entry={choice.typed} label={translate('MARKETPLACE.PHONE_NUMBER')} required />
-        {kind.value === 'NEW' && (
-          <SwitchRow
-            label={translate('MARKETPLACE.FAVORITE_NUMBER')}
-            isOn={isKept.value}
-            onChange={(isOn) => {
-              isKept.value = isOn;
-            }}
-          />
-        )}
-        {kind.value === 'NEW' && isKept.value && (
-          <ActionButton label={translate('MARKETPLACE.ADD')} onTap={() => choice.keep()} />
+        {kind.value === 'NEW' && !choice.isKept && (
+          <KeepOffer label={translate('MARKETPLACE.FAVORITE_NUMBER')} onKeep={() => choice.keep()} />
         )}
       </Choice>
       {!kind.value && (

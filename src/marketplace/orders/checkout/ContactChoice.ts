@@ -24,6 +24,11 @@ export class ContactChoice {
     return this.kind.value === 'NEW' ? this.typed.number : this.ownNumber;
   }
 
+  /** What is on the list already need not be kept again. */
+  get isKept(): boolean {
+    return (this.book.entries.value ?? []).some(({ msisdn }) => msisdn === this.typed.number);
+  }
+
   /** Who keeps no numbers has nothing to choose from. */
   async load(): Promise<void> {
     await this.book.entries.load();

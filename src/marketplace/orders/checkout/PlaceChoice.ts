@@ -27,6 +27,11 @@ export class PlaceChoice {
     return marked && address ? { address, at: marked.at } : undefined;
   }
 
+  /** What is on the list already need not be kept again. */
+  get isKept(): boolean {
+    return (this.book.entries.value ?? []).some(({ address }) => address === this.text.value.trim());
+  }
+
   toggle(kind: 'SAVED' | 'NEW'): void {
     this.kind.value = this.kind.peek() === kind ? undefined : kind;
   }
