@@ -41,17 +41,26 @@ export class OrdersStore {
 
   /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
   async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
+    let ORDER_ID = order.orderNumber;
     try {
       const { data } = await whileWaiting(() => this.#cancel(line));
-      leave();
-      const ORDER_ID = textOf(fieldsOf(data).orederId) ?? order.orderNumber;
-      await showSuccessDialog(
-        translate('MARKETPLACE.CANCEL_COMMAND', { params: { ORDER_ID, CANCEL_DAY: REFUND_TAKES } }),
-        { buttons: OneButton.CANCEL },
-      );
+      ORDER_ID = textOf(fieldsOf(data).orederId) ?? ORDER_ID;
     } catch (error) {
-      showErrorToast(explainChange(error, 'MARKETPLACE.ECHEC_CANCEL_COMMAND'));
+      // When the list says that it is cancelled, only the answer was lost.
+      if (!this.#isCancelled(line)) {
+        return showErrorToast(explainChange(error, 'MARKETPLACE.ECHEC_CANCEL_COMMAND'));
+      }
     }
+    leave();
+    await showSuccessDialog(
+      translate('MARKETPLACE.CANCEL_COMMAND', { params: { ORDER_ID, CANCEL_DAY: REFUND_TAKES } }),
+      { buttons: OneButton.CANCEL },
+    );
+  }
+
+  #isCancelled({ orderLineNumber }: OrderLine): boolean {
+    const lines = (this.orders.value ?? []).flatMap((order) => order.orderLines);
+    return lines.some((line) => line.orderLineNumber === orderLineNumber && /^CANCELL?ED$/.test(line.status));
   }
 
   async #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {

@@ -1,0 +1,41 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { OrdersStore } from './OrdersStore';
+
+vi.mock('../../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const ORDERS = '/market/orders/byClient';
+const orderWith = (status: string) => [
+  { id: 1, orderNumber: '7', orderLines: [{ orderLineNumber: '7/1', status }] },
+];
+const lost = new ApiError('Pas de réponse', 0);
+
+beforeEach(() => void vi.clearAllMocks());
+
+it.each([
+  ['said to be', { responseStatus: 'OK' }, 'PENDING', undefined],
+  ['found to be after a lost answer', lost, 'CANCELED', undefined],
+  ['perhaps', lost, 'PENDING', 'MARKETPLACE.CHANGE_UNKNOWN'],
+  ['not', { responseStatus: 'KO', message: 'Il est parti.' }, 'IN_DELIVERY', 'Il est parti.'],
+])('a product is %s cancelled', async (_, answer, status, problem) => {
+  const backend = fakeBackend({
+    [ORDERS]: orderWith('PENDING'),
+    '/market/orders/annuler-commande/7%2F1': answer,
+  });
+  const store = new OrdersStore(new Container().bind(ApiClient, () => backend.api));
+  await store.orders.load();
+  const [order] = store.orders.value!;
+  backend.answers[ORDERS] = orderWith(status);
+  const leave = vi.fn();
+  await store.cancelOrderLine(order!, order!.orderLines[0]!, leave);
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual(problem ? [[problem]] : []);
+  expect(leave).toHaveBeenCalledTimes(problem ? 0 : 1);
+  expect(showSuccessDialog).toHaveBeenCalledTimes(problem ? 0 : 1);
+});
