@@ -217,6 +217,9 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   await check();
   await sees(door.page, 'Billet valable : Contrôle.');
   expect(await door.page.getByLabel('Numéro du billet').inputValue()).toBe(second);
+  await tap(door.page, 'Fermer');
+  await door.page.getByText('Déjà contrôlés').tap();
+  await sees(door.page, 'Nuit des étoiles');
 });
 
 test('an agent finds the customer, and only the right code ends the delivery', async () => {
@@ -242,7 +245,11 @@ test('an agent finds the customer, and only the right code ends the delivery', a
   await sees(page, 'Ce code est faux.');
   await tap(page, 'Fermer');
   const proofs = listen(page, '/validateSignature');
+  world.faults.set('/market/commande/validateSignature', [{ status: 502, after: true }]);
   await deliver(() => world.codeOf(NALEDI));
+  await tap(page.getByRole('dialog', { name: 'Quelque chose n’a pas marché' }), 'Fermer');
+  // The delivery is confirmed already: the right code is no wrong one now.
+  await tap(page, 'Confirmer');
   await sees(page, 'La livraison est confirmée.');
   expect(JSON.parse(proofs[0]!)).toMatchObject({
     numCommande: '240117',

@@ -56,7 +56,7 @@ function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }
         </IconMark>
         <span>
           {orderDate && formatDateTimeLong(orderDate, { separator: '/' })}
-          <strong>N° {orderNumber}</strong>
+          <strong>{translate('MARKETPLACE.NUMBERED', { params: { NUMBER: orderNumber } })}</strong>
         </span>
         {totalAmount !== undefined && <strong class={styles.total}>{formatMoney(totalAmount)}</strong>}
       </div>

@@ -75,3 +75,13 @@ it('follows an open ticket until it is closed; opened again, it is read once', a
   await vi.advanceTimersByTimeAsync(10_000);
   expect(loads()).toBe(5);
 });
+
+it('shows how far the open ticket has come, and keeps it in sight once it is used up', async () => {
+  const [first, second] = store.tickets.value!;
+  backend.answers[TICKETS] = [{ ...rows[0], validationState: '1' }];
+  await store.select(first!);
+  expect(store.tickets.value).toEqual([{ ...first, validationState: '1' }, second]);
+  backend.answers[TICKETS] = [];
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(store.tickets.value).toHaveLength(2);
+});

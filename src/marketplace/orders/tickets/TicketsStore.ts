@@ -92,12 +92,17 @@ export class TicketsStore {
     if (isFollowed && id !== undefined && !this.#closedOnce.has(id)) void this.#refresh();
   }
 
-  /** Nobody is told when it fails: the next one comes soon. What the customer has changed meanwhile is newer. */
+  /**
+   * Reads the open ticket anew; one that is on no list any more stays in sight, for whoever stands at the door. Nobody
+   * is told when it fails: the next time comes soon.
+   */
   async #refresh(): Promise<void> {
-    const shown = this.tickets.value;
+    const [shown, id] = [this.tickets.value ?? [], this.selectedId.peek()];
     try {
-      const fresh = await this.#fetch();
-      if (this.tickets.value === shown && !this.tickets.isLoading) this.tickets.hold(fresh);
+      const fresh = (await this.#fetch()).find((ticket) => ticketId(ticket) === id);
+      // What the customer has changed meanwhile is newer.
+      if (!fresh || this.tickets.value !== shown || this.tickets.isLoading) return;
+      this.tickets.hold(shown.map((ticket) => (ticketId(ticket) === id ? fresh : ticket)));
     } catch (error) {
       debugLog('The tickets stay as they were', error);
     }

@@ -3,6 +3,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
@@ -23,8 +24,7 @@ export function TicketValidationPage() {
   const tab = useSignal<'VALIDATION' | 'HISTORIQUE'>('VALIDATION');
   useEffect(() => {
     trackScreen('ticketValidation', 'TicketValidationPage');
-    void store.history.load();
-  }, [store]);
+  }, []);
   const isChecking = tab.value === 'VALIDATION';
   const bottom = isChecking && (
     <ActionButtonRow
@@ -71,6 +71,8 @@ function TicketForm({ store }: { store: TicketValidationStore }) {
 }
 
 function History({ store }: { store: TicketValidationStore }) {
+  // Each time it is looked at: more have been checked meanwhile.
+  useEffect(() => void store.history.load(), [store]);
   return (
     <LoadedList
       list={store.history}
@@ -81,7 +83,12 @@ function History({ store }: { store: TicketValidationStore }) {
         <CardList>
           {tickets.map((ticket) => (
             <li key={ticket.id} class={styles.ticket}>
-              <TicketHead ticket={ticket} note={`N° ${ticket.code}`} />
+              <TicketHead
+                ticket={ticket}
+                note={translate('MARKETPLACE.NUMBERED', {
+                  params: { NUMBER: spacedNumber(ticket.code ?? '') },
+                })}
+              />
             </li>
           ))}
         </CardList>
