@@ -12,6 +12,6 @@ export function eventDateText(date: string | undefined): string {
   const begin = dateOf(date?.replace(/(Z|[+-]\d\d:?\d\d)$/, ''));
   if (!begin) return translate('MARKETPLACE.SHORTLY');
   const weekday = capitalize(formatDate(begin, 'EEEE'));
-  const time = formatDate(begin, currentLocaleTag().startsWith('fr') ? 'HH:mm' : 'h:mm a');
+  const time = formatDate(begin, currentLocaleTag().startsWith('fr') ? 'HH:mm' : 'h:mm\u00a0a');
   return `${weekday} ${formatDate(begin, 'd MMMM yyyy')} ${translate('AT')} ${time}`;
 }

@@ -26,15 +26,15 @@ export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
     <div class={styles.picker}>
       <div class={styles.map}>
         <MapView sight={picker.sight.value} markers={markers} onTap={(point) => picker.pick(point)} />
-        <div class={styles.search}>
-          <PlaceSearchField picker={picker} />
-        </div>
         <div class={styles.position}>
           <HeaderButton
             icon="my-position"
             label={translate('MARKETPLACE.MY_POSITION')}
             onTap={() => picker.locateUser()}
           />
+        </div>
+        <div class={styles.search}>
+          <PlaceSearchField picker={picker} />
         </div>
       </div>
       <div class={styles.foot}>
