@@ -24,10 +24,14 @@ export class MapsHost {
     private readonly settings: SettingsStore,
   ) {}
 
-  /** Fails where there is no way by road. */
-  async getDirections(origin: GeoPoint, destination: GeoPoint): Promise<RouteDirections> {
+  /** Fails where there is no way by road. `rules` say which ways are wanted. */
+  async getDirections(
+    origin: GeoPoint,
+    destination: GeoPoint,
+    rules: Readonly<Record<string, unknown>> = {},
+  ): Promise<RouteDirections> {
     const ends = { origin: writeGeoPoint(origin), destination: writeGeoPoint(destination) };
-    return readDirections(await this.ask('maps/api/directions/json', ends));
+    return readDirections(await this.ask('maps/api/directions/json', { ...ends, ...rules }));
   }
 
   /** What people call a place; nothing where nobody knows. Never fails. */

@@ -21,8 +21,9 @@ export function readGeoPoint(text: string): GeoPoint | undefined {
   return lat === undefined || lng === undefined || rest.length ? undefined : geoPoint(lat, lng);
 }
 
+/** As the maps service takes it: "-24.65,25.0". */
 export function writeGeoPoint({ lat, lng }: GeoPoint): string {
-  return `${lat},${lng}`;
+  return [lat, lng].map((degrees) => (Number.isInteger(degrees) ? degrees.toFixed(1) : degrees)).join(',');
 }
 
 /** As the crow flies. */

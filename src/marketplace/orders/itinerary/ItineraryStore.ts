@@ -21,6 +21,15 @@ import { type DeliveryOrder, deliveryOrderFromJson } from './DeliveryOrder';
 
 const PATH = '/market/commande';
 
+/** Agents drive, and take whatever road is the fastest. */
+const ANY_ROAD = {
+  mode: 'driving',
+  avoidHighways: false,
+  avoidFerries: false,
+  avoidTolls: false,
+  alternatives: false,
+};
+
 /** What becomes of the code that a customer reads out. */
 export type CodeVerdict = 'right' | 'wrong' | 'unknown';
 
@@ -173,7 +182,8 @@ export class ItineraryStore {
     const [order, source, destination] = [this.order.peek(), this.source.peek(), this.destination.peek()];
     if (!source || !destination) return;
     try {
-      const { points } = await this.container.get(MapsHost).getDirections(source, destination);
+      const maps = this.container.get(MapsHost);
+      const { points } = await maps.getDirections(source, destination, ANY_ROAD);
       if (order === this.order.peek()) this.line.value = points;
     } catch (error) {
       debugLog('There is no way to the customer', error);
