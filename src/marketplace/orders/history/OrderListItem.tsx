@@ -36,9 +36,11 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
               <div class={styles.texts}>
                 <h2>{line.name}</h2>
                 <p>{translate('MARKETPLACE.QUANTITY', { params: { COUNT: line.quantity } })}</p>
-                {line.totalPrice !== undefined && <strong>{formatMoney(line.totalPrice)}</strong>}
+                <div class={styles.end}>
+                  {line.totalPrice !== undefined && <strong>{formatMoney(line.totalPrice)}</strong>}
+                  <LineState line={line} onCancel={() => store.cancelOrderLine(order, line, onLeave)} />
+                </div>
               </div>
-              <LineState line={line} onCancel={() => store.cancelOrderLine(order, line, onLeave)} />
             </li>
           ))}
         </CardList>
@@ -54,5 +56,5 @@ function LineState({ line, onCancel }: { line: OrderLine; onCancel: () => Promis
   if (status === 'PENDING') return <TextButton icon="close" label={translate('CANCEL')} onTap={onCancel} />;
   if (!isPhysical) return null;
   const name = translate(`MARKETPLACE.PANIER.${status}`, { fallbackKey: 'MARKETPLACE.PANIER.UNDER_WAY' });
-  return <strong class={styles.state}>{name}</strong>;
+  return <span class={styles.state}>{name}</span>;
 }
