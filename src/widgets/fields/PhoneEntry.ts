@@ -1,7 +1,9 @@
 import { signal } from '@preact/signals';
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
-import { isMobile, nationalNumber } from '../../core/values/phoneNumber';
+import { HOME_CODE, isMobile, nationalNumber } from '../../core/values/phoneNumber';
+
+const LENGTH = 8;
 
 /** A phone number while it is typed; `PhoneField` shows it. */
 export class PhoneEntry {
@@ -16,6 +18,13 @@ export class PhoneEntry {
   get number(): string | undefined {
     const digits = nationalNumber(this.text.value);
     return isMobile(digits) ? digits : undefined;
+  }
+
+  /** Why it is no number, once more digits don't help. */
+  get mistake(): string | undefined {
+    const digits = nationalNumber(this.text.value);
+    const length = digits.startsWith(HOME_CODE) ? HOME_CODE.length + LENGTH : LENGTH;
+    return digits.length < length || isMobile(digits) ? undefined : translate('PHONE_FIELD.INCOMPLETE');
   }
 
   /** The number, or nothing, and the field says why. */

@@ -15,7 +15,7 @@ export function PhoneField({ entry, ...look }: PhoneFieldProps) {
     <AppTextField
       {...look}
       value={entry.text}
-      error={entry.problem.value}
+      error={entry.problem.value ?? entry.mistake}
       onChange={() => {
         entry.problem.value = undefined;
       }}
