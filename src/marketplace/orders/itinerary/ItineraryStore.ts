@@ -37,7 +37,7 @@ export type CodeVerdict = 'right' | 'wrong' | 'unknown';
 export class ItineraryStore {
   readonly typedNumber = signal('');
   readonly order = signal<DeliveryOrder | undefined>(undefined);
-  /** Where the agent was when the page opened: distances and ways begin there. */
+  /** Where the agent was when the page opened, or could first be found: distances and ways begin there. */
   readonly source = signal<GeoPoint | undefined>(undefined);
   readonly position = signal<GeoPoint | undefined>(undefined);
   readonly destination = signal<GeoPoint | undefined>(undefined);
@@ -86,7 +86,7 @@ export class ItineraryStore {
   }
 
   /** The browser asks for the position by itself; whoever stops before the answer is not followed. */
-  startWay(): void {
+  async startWay(): Promise<void> {
     this.isTracking.value = true;
     this.#stopFollowing = watchPosition((at) => {
       batch(() => {
@@ -94,7 +94,9 @@ export class ItineraryStore {
         this.sight.value = { at, zoom: WAY };
       });
     });
-    void this.#drawWay();
+    // Whoever had not let the phone tell is asked again.
+    if (!this.source.peek()) await this.locateAgent();
+    if (this.isTracking.peek()) await this.#drawWay();
   }
 
   stopWay(): void {
