@@ -42,10 +42,11 @@ it('confirms the last choice only, however late an earlier one is found', async 
   expect([picker.point.value, picker.isLooking.value]).toEqual([there, false]);
 });
 
-it('leaves alone what is typed while the phone finds out where it is', async () => {
+it('leaves the search field to the customer while the phone finds out where it is', async () => {
   const position = lateAnswer<GeoPoint>();
   vi.mocked(getUserLocation).mockReturnValue(position.answer);
   const located = picker.locateUser();
+  picker.beginSearch();
   picker.text.value = 'Main';
   position.send(here);
   await located;

@@ -39,6 +39,8 @@ export class AddressPicker {
   readonly #search: PlaceSearch;
   readonly #pause = new Debouncer(PAUSE_MS);
   #newest = 0;
+  /** The customer has gone into the search field since the newest choice. */
+  #isSearching = false;
 
   constructor(container: Container) {
     this.#maps = container.get(MapsHost);
@@ -51,6 +53,11 @@ export class AddressPicker {
 
   pick(at: GeoPoint): Promise<void> {
     return this.#choose(async () => at);
+  }
+
+  /** What is about to be typed must not meet the address of a place that is found meanwhile. */
+  beginSearch(): void {
+    this.#isSearching = true;
   }
 
   /** While the name of a place is typed. */
@@ -75,7 +82,7 @@ export class AddressPicker {
   /** Only the newest choice counts, however long an older one takes. */
   async #choose(find: () => Promise<GeoPoint | undefined>, name?: string): Promise<void> {
     const choice = ++this.#newest;
-    const typed = this.text.peek();
+    this.#isSearching = false;
     this.isLooking.value = true;
     const at = await find().catch((error) => debugLog('The place can’t be found', error));
     if (choice !== this.#newest) return;
@@ -87,8 +94,7 @@ export class AddressPicker {
       if (!at && !name) return;
       this.picked.value = at && address ? { address, at } : undefined;
       this.isUnknown.value = !this.picked.peek();
-      // Who types meanwhile is looking for another place.
-      if (this.text.peek() === typed) this.text.value = name ?? address ?? '';
+      if (!this.#isSearching) this.text.value = name ?? address ?? '';
     });
   }
 

@@ -11,7 +11,7 @@ export function PlaceSearchField({ picker }: { picker: AddressPicker }) {
   const { suggestions } = picker;
   const { value: places, problem, isLoading } = suggestions;
   return (
-    <search class={styles.search}>
+    <search class={styles.search} onFocusIn={() => picker.beginSearch()}>
       <AppTextField
         label=""
         hint={translate('MARKETPLACE.INPUT_AN_ADDRESS')}
