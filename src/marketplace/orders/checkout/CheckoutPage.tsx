@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
-import { backOrHome, goBack, leavePage } from '../../../core/navigation/navigation';
+import { goBack, leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { connectionKind } from '../../../platform/connection';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
@@ -85,8 +85,6 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
   if (store.mode.value === 'LIVRAISON' && store.step.value === 0) {
     return (
       <ActionButtonRow
-        quitLabel={translate('QUIT')}
-        onQuit={backOrHome}
         continueLabel={translate('NEXT')}
         continueDisabled={!store.place.chosen}
         onContinue={() => {
@@ -99,7 +97,7 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
   return (
     <ActionButtonRow
       quitLabel={isDelivery ? translate('PREVIOUS') : undefined}
-      onQuit={isDelivery ? () => store.goBack() : backOrHome}
+      onQuit={isDelivery ? () => store.goBack() : undefined}
       continueLabel={translate('VALIDATE')}
       continueDisabled={!(isDelivery ? store.contact.chosen : store.collectPoint.chosen)}
       onContinue={order}
