@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest';
-import { fakeBackend } from '../../testing/fakeBackend';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { AdsService } from './AdsService';
 
-it('asks for the ads of a place once, and again after a failure', async () => {
+it('asks for the ads of a place once, and again after a failure or for another line', async () => {
   const { api, answers, calls } = fakeBackend({ '/ads': new Error('offline') });
-  const ads = new AdsService(api);
+  const storeData = await signedInStore();
+  const ads = new AdsService(api, storeData);
   await expect(ads.getAds(4, 'ZMY_BOTTOM')).rejects.toThrow('offline');
   answers['/ads'] = [
     { title: 'Offre', media: 'a.png', endDate: '2026-03-12', action: 'page:internal:/zmy/cashin' },
@@ -22,5 +23,7 @@ it('asks for the ads of a place once, and again after a failure', async () => {
   ]);
   expect(await ads.getAds(4, 'ZMY_BOTTOM')).toBe(found);
   await ads.getAds(1, 'ZMY_BOTTOM');
-  expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1]);
+  await storeData.changeLine('71000004');
+  await ads.getAds(1, 'ZMY_BOTTOM');
+  expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1, 1]);
 });

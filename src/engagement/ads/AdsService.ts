@@ -1,17 +1,24 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import type { PromotedItem } from '../../widgets/promotions/performItemActions';
 import { readPromotedItem } from './readPromotedItem';
 
-/** What the operator promotes on the app's pages. Each place is asked for once a run. */
+/** What the operator promotes on the app's pages. Each place is asked for once for a line. */
 export class AdsService {
   readonly #known = new Map<string, readonly PromotedItem[]>();
 
   static make(it: Container): AdsService {
-    return new AdsService(it.get(ApiClient));
+    return new AdsService(it.get(ApiClient), it.get(StoreData));
   }
 
-  constructor(private readonly api: ApiClient) {}
+  constructor(
+    private readonly api: ApiClient,
+    storeData: Pick<StoreData, 'onLineEnd'>,
+  ) {
+    // They may say whose line gets what is bought.
+    storeData.onLineEnd(() => this.#known.clear());
+  }
 
   /** Those that are here already, without waiting. */
   knownAds(count: number, tag: string): readonly PromotedItem[] | undefined {

@@ -54,6 +54,9 @@ it('asks first, and only a yes goes on', async () => {
 
 it('orders a plan for the number that it names, and none without one', async () => {
   await performItemActions({ title: 'Offre', action: { ipp: 'P1' }, extra: { to: 71000002 } });
+  expect(dialog).toHaveBeenCalledWith('Offre', expect.objectContaining({ secondMessage: 'PROMOTION.FOR' }));
+  dialog.mockClear();
   await performItemActions({ title: 'Offre', action: { ipp: 'P1' } });
+  expect([dialog.mock.calls.length, apology.mock.calls.length]).toEqual([0, 1]);
   expect(place.mock.calls).toEqual([[{ title: 'Offre', ipp: 'P1', beneficiary: '71000002' }]]);
 });

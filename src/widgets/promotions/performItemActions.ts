@@ -1,9 +1,11 @@
 import { container } from '../../core/Container';
-
 import { translate } from '../../core/translations/translate';
 import { decodeText } from '../../core/values/decodeText';
+import { textOf } from '../../core/values/fieldReaders';
 import { openOutside } from '../../platform/openOutside';
+import { storedNumberText } from '../contacts/numberText';
 import { followOutsideLink } from '../dialogs/followOutsideLink';
+import { showUnavailable } from '../dialogs/showUnavailable';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { PlanOrders } from './PlanOrders';
 
@@ -28,24 +30,22 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
   if (ussd) {
     if (await isConfirmed(item)) dial(String(ussd));
   } else if (ipp) {
-    const beneficiary = item.extra?.to;
-    if (!(await isConfirmed(item)) || !beneficiary) return;
-    const plan = {
-      title: item.title || (item.description ?? ''),
-      ipp: String(ipp),
-      beneficiary: String(beneficiary),
-    };
-    await container.get(PlanOrders).place(plan);
+    const beneficiary = textOf(item.extra?.to);
+    if (!beneficiary) return showUnavailable();
+    const forWhom = translate('PROMOTION.FOR', { params: { NUMBER: storedNumberText(beneficiary) } });
+    if (!(await isConfirmed(item, forWhom))) return;
+    const title = item.title || (item.description ?? '');
+    await container.get(PlanOrders).place({ title, ipp: String(ipp), beneficiary });
   } else if (page) {
     const { internal, external } = page as Fields;
     await followOutsideLink(decodeText(String(internal ?? external ?? '')));
   }
 }
 
-async function isConfirmed({ title = '', description = '' }: PromotedItem): Promise<boolean> {
+async function isConfirmed({ title = '', description = '' }: PromotedItem, forWhom = ''): Promise<boolean> {
   const { showAppDialog } = await import('../dialogs/showAppDialog');
   return showAppDialog(title || description, {
-    secondMessage: title && description,
+    secondMessage: [title && description, forWhom].filter(Boolean).join('\n'),
     okLabel: translate('VALIDATE'),
     showReceiptHint: false,
   });
