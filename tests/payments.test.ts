@@ -390,6 +390,44 @@ test.concurrent.each(journeys)(
   },
 );
 
+test.concurrent('who changes the line in another tab still learns what has become of the money', async () => {
+  const { page, sandbox, close } = await openApp({
+    as: NALEDI,
+    path: `${TRANSFER}?to=%2B26771000002&amount=100`,
+  });
+  await sees(page, 'Thabo Moeti');
+  await tap(page, 'Continuer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  await typeDigits(page);
+  let answer = () => {};
+  await page.route('**/transaction/zmy/p2p', async (route) => {
+    const response = await route.fetch();
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await route.fulfill({ response });
+  });
+  await tap(page, 'OK');
+  await sees(page, 'Opération en cours…');
+
+  const other = await page.context().newPage();
+  await other.goto('/home/');
+  await tap(other, /71 00 00 01/);
+  await other
+    .getByRole('dialog')
+    .getByRole('button', { name: /71 00 00 04/ })
+    .tap();
+  await tap(other, 'Oui');
+  await sees(other, 'Bonjour Kabo');
+  answer();
+  await sees(page, 'Argent envoyé');
+  await tap(page, 'Fermer');
+  await page.goto('/home/');
+  await sees(page, 'Bonjour Kabo');
+  expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 100 });
+  await close();
+});
+
 test.concurrent('what changes something by GET is sent once, too, when the line is cut', async () => {
   const { page, sandbox, close } = await openApp({ as: NALEDI });
   const { marketplace, faults } = sandbox.world;

@@ -51,6 +51,18 @@ it('leaves what another tab has written in the meantime', async () => {
   expect(device.values.get('nerio')).toEqual({ ...session, class: 'CQL', lang: 'en' });
 });
 
+it('adds nothing to what another customer has stored from another tab, nor to what a sign-out has left', async () => {
+  const device = deviceWith(session);
+  const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];
+  await Promise.all([one.loadStoreData(), other.loadStoreData()]);
+  await one.changeLine('71000002');
+  await other.keepForCustomer({ accessToken: 'late' });
+  expect(device.values.get('nerio')).toEqual({ ...session, msisdn: '71000002' });
+  await one.clearSession();
+  await other.keepForCustomer({ accessToken: 'late' });
+  expect(device.values.get('nerio')).toBeUndefined();
+});
+
 it('keeps a session once it is whole, in place of that of somebody else', async () => {
   const device = deviceWith();
   const storeData = new StoreData(device, vault);

@@ -67,9 +67,14 @@ export class StoreData {
    */
   async keepForCustomer(values: DataMap): Promise<void> {
     await this.loadStoreData();
+    const { msisdn } = this.#data.peek();
+    const isKept = this.#isSessionKept;
     this.#take({ ...this.#data.peek(), ...values });
-    // Another tab may have written since this one loaded: what it has stored stays.
-    await this.#write(values, fieldsOf);
+    // Another tab may have written since this one loaded: what it has stored stays, and takes nothing of an earlier customer.
+    await this.#write(values, (stored, written) => {
+      const isOthers = isKept && fieldsOf(stored).msisdn !== msisdn;
+      return isOthers ? stored : { ...fieldsOf(stored), ...written };
+    });
   }
 
   /** Keeps values for good, whoever uses this device: nothing that tells of a customer. */
@@ -101,14 +106,17 @@ export class StoreData {
   async keepSession(): Promise<void> {
     await this.loadStoreData();
     this.#isSessionKept = this.vault.isAvailable;
-    await this.#write(this.#data.peek(), () => ({}));
+    await this.#write(this.#data.peek(), (_stored, written) => written);
   }
 
   /** Goes on with another of the customer's lines. */
   async changeLine(msisdn: string): Promise<void> {
     await this.loadStoreData();
     this.#forgetLine({ ...pick(this.#data.peek(), OUTLIVES_LINE), msisdn });
-    await this.#write({ msisdn }, (stored) => pick(fieldsOf(stored), OUTLIVES_LINE));
+    await this.#write({ msisdn }, (stored, written) => ({
+      ...pick(fieldsOf(stored), OUTLIVES_LINE),
+      ...written,
+    }));
   }
 
   /** The back end renews the session's tokens with any answer: the last one may have come to another tab. */
@@ -136,7 +144,7 @@ export class StoreData {
     try {
       const stored = await this.store.read(PROJECT_KEY);
       if (isRecord(stored)) this.#take(await this.#reveal(stored));
-      else await this.#write(DEFAULTS, fieldsOf);
+      else await this.#write(DEFAULTS, (_stored, written) => written);
       this.#isSessionKept = this.#data.peek().logged === true;
       this.#tellStored();
     } catch (error) {
@@ -166,12 +174,12 @@ export class StoreData {
     });
   }
 
-  /** Adds the values to what `rest` leaves of the stored ones. */
-  async #write(values: DataMap, rest: (stored: unknown) => DataMap): Promise<void> {
+  /** `merge` says what becomes of the stored values. */
+  async #write(values: DataMap, merge: (stored: unknown, written: DataMap) => unknown): Promise<void> {
     const kept = this.#isSessionKept ? values : pick(values, PREFERENCES);
     await this.#attempt(async () => {
       const written = await this.#protect(kept);
-      await this.store.update(PROJECT_KEY, (stored) => ({ ...rest(stored), ...written }));
+      await this.store.update(PROJECT_KEY, (stored) => merge(stored, written));
       this.#tellStored();
     });
   }

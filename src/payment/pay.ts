@@ -2,7 +2,7 @@ import { ApiClient } from '../backend/ApiClient';
 import { reasonOf } from '../backend/reasonOf';
 import { type MoneyOutcome, type Scramble, sendMoney } from '../backend/sendMoney';
 import { container } from '../core/Container';
-import { isPaymentUnderWay } from '../core/paymentUnderWay';
+import { isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
@@ -42,12 +42,14 @@ export async function pay(payment: Payment): Promise<PaymentEnd> {
     const agreed = await takeLastLook(payment);
     return agreed ? await authorise(payment, agreed.wallet) : 'cancelled';
   } finally {
+    isPaymentSent.value = false;
     isPaymentUnderWay.value = false;
   }
 }
 
 /** After a wrong PIN the customer types it again: everything else has been agreed to. */
 async function authorise(payment: Payment, wallet: string | null, warning?: string): Promise<PaymentEnd> {
+  isPaymentSent.value = false;
   const isMoneyAccount = wallet !== null && wallet !== TELCO;
   const needsPin = isMoneyAccount || payment.alwaysAsksPin || payment.askPin !== undefined;
   const pin = needsPin ? await askPinFor(payment, wallet, warning) : null;
@@ -69,6 +71,7 @@ function askPinFor({ askPin: askOther, name }: Payment, wallet: string | null, w
 
 /** Noted on the device until its end is on the screen: the app may be closed at any moment. */
 async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
+  isPaymentSent.value = true;
   const note = await notePayment(openEndOf(agreement));
   const result = await whileWaiting(
     () =>
@@ -95,6 +98,7 @@ async function repeatIfWanted(agreement: Agreement, first: Sending): Promise<Sen
   if (first.result.outcome !== 'refused' || !orderOf(agreement).repeatPath) return first;
   const { error } = first.result;
   if (!isRepeatQuestion(error)) return first;
+  isPaymentSent.value = false;
   const consent = await askToRepeat(error, agreement.payment.name);
   if (!consent) return undefined;
   const second = await send(agreement, consent);

@@ -1,5 +1,7 @@
 import { effect } from '@preact/signals';
+import { isPaymentSent } from '../../core/paymentUnderWay';
 import type { StoreData } from '../../core/StoreData';
+import { whenTrue } from '../../core/whenTrue';
 
 /**
  * The tabs of one browser share the stored session. When its customer changes in one of them, the others start anew:
@@ -10,14 +12,17 @@ export function followOtherTabs(storeData: StoreData): void {
   const tabs = new BroadcastChannel('customer');
   let told = storedToken.peek();
   let toldCustomer = storedCustomer.peek();
-  effect(() => {
+  const stopTelling = effect(() => {
     if (storedCustomer.value === toldCustomer && storedToken.value === told) return;
     toldCustomer = storedCustomer.value;
     told = storedToken.value;
     tabs.postMessage(toldCustomer);
   });
-  tabs.onmessage = ({ data }) => {
-    if (data !== toldCustomer) location.reload();
-    else void storeData.takeStoredTokens();
+  tabs.onmessage = async ({ data }) => {
+    if (data === toldCustomer) return storeData.takeStoredTokens();
+    stopTelling();
+    // Money that has been sent can't be called back: whoever sent it learns here what has become of it.
+    await whenTrue(() => !isPaymentSent.value);
+    location.reload();
   };
 }
