@@ -73,19 +73,27 @@ it.each<[string, unknown, string]>([
   expect([spin.mock.calls, played(), game.mayPlay.value]).toEqual([[], [], true]);
 });
 
-it.each<[string, unknown, boolean]>([
-  ['was used up all the same', refused, true],
-  ['is still good', { jackPotData: wheel('5 P', '1 Go'), targetGiftIndex: 1 }, false],
-  ['is anybody’s guess', offline, false],
-])('after a lost answer the win holds only if the code %s', async (_what, answer, isWon) => {
+it.each<[string, unknown, string | undefined]>([
+  ['was used up all the same', refused, undefined],
+  ['is still good', { jackPotData: wheel('5 P', '1 Go'), targetGiftIndex: 1 }, 'WEEKEND_WIN.NOT_BOOKED'],
+  ['is anybody’s guess', offline, 'WEEKEND_WIN.UNKNOWN'],
+])('after a lost answer the win holds only if the code %s', async (_what, answer, doubt) => {
   const { game, spin, answers } = await open();
   answers['/jackpot/AB2/consume'] = () => {
     answers['/jackpot/AB2/check'] = answer;
     throw offline;
   };
   await game.play(spin);
-  expect([win.mock.calls.length, problem.mock.calls.length]).toEqual(isWon ? [1, 0] : [0, 1]);
-  expect(game.tickets.value).toHaveLength(isWon ? 1 : 2);
+  expect([win.mock.calls.length, problem.mock.lastCall?.[0]]).toEqual([doubt ? 0 : 1, doubt]);
+  expect(game.tickets.value).toHaveLength(doubt ? 2 : 1);
+});
+
+it('tells no win for a code that somebody else has played while the wheel turned', async () => {
+  const { game, spin, answers } = await open({ '/jackpot/AB2/consume': refused });
+  answers['/jackpot/codes'] = [{ token: 'AB-1' }];
+  await game.play(spin);
+  expect([win.mock.calls.length, problem.mock.lastCall?.[0]]).toEqual([0, 'Déjà joué.']);
+  await expect.poll(() => game.tickets.value).toHaveLength(1);
 });
 
 it('uses up nothing for who declines, or leaves before the wheel stops', async () => {

@@ -115,8 +115,10 @@ export class WeekendWin {
 
   async #takeWin(code: string, gift: JackpotGift): Promise<void> {
     const { win, how } = this.#textsOf(gift);
-    if (!(await this.#useUp(code))) {
-      await showErrorDialog(translate('WEEKEND_WIN.NOT_BOOKED', { params: { X: gift.text } }));
+    const problem = await this.#useUp(code, gift);
+    if (problem) {
+      void this.tickets.load();
+      await showErrorDialog(problem);
       return;
     }
     this.#forget(code);
@@ -135,15 +137,23 @@ export class WeekendWin {
     return fieldsOf(messages[currentLanguage] ?? messages[defaultLanguage]);
   }
 
-  /** False while the win is not booked. When that can't be told, the code itself does: once used, it is refused. */
-  async #useUp(code: string): Promise<boolean> {
+  /** Nothing once the win is booked, else what the customer has to know. */
+  async #useUp(code: string, { text: X }: JackpotGift): Promise<string | undefined> {
     try {
       await this.jackpot.consumeGameCode(code);
-      return true;
+      return undefined;
     } catch (error) {
-      debugLog('Nobody knows whether a game code is used up', error);
+      debugLog('A game code could not be used up', error);
+      if (isRefusal(error)) {
+        this.code.value = undefined;
+        return reasonOf(error, 'WEEKEND_WIN.CODES', 'WEEKEND_WIN.REFUSED');
+      }
     }
-    return this.jackpot.checkGameCode(code).then(() => false, isRefusal);
+    // The answer was lost. The code itself tells: once used, it is refused.
+    return this.jackpot.checkGameCode(code).then(
+      () => translate('WEEKEND_WIN.NOT_BOOKED', { params: { X } }),
+      (error) => (isRefusal(error) ? undefined : translate('WEEKEND_WIN.UNKNOWN', { params: { X } })),
+    );
   }
 
   /** It would stand in the way of the others. */
