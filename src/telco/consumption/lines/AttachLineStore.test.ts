@@ -65,6 +65,16 @@ test('a refused code is told, and the line stays away', async () => {
   expect(container.get(UserService).currentUser.info.numbers).toEqual(['71000001']);
 });
 
+test('a line whose answer was lost is added all the same', async () => {
+  await submit('71-23-45-67');
+  backend.answers['/attach'] = () => {
+    backend.answers['/customers/attached-numbers'] = ['71000001', '71234567'];
+    throw new ApiError('Pas de réponse', 0);
+  };
+  expect(await submit('71-23-45-67', '1234')).toBe(true);
+  expect(container.get(UserService).currentUser.info.numbers).toEqual(['71000001', '71234567']);
+});
+
 test.each([
   ['its time is over', () => vi.advanceTimersByTime(75_000)],
   ['the number changes', () => store.changeNumber()],

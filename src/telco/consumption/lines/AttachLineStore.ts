@@ -12,7 +12,7 @@ import { Countdown } from '../../../session/Countdown';
 import { UserService } from '../../../session/UserService';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isBoxNumber, setsHomeLinesApart } from './fixedLines';
-import { keepNumbers } from './keepNumbers';
+import { keepNumbers, readNumbers } from './keepNumbers';
 
 /** Adds a line to the customer's own, once a code proves that both are in the same hands. */
 export class AttachLineStore {
@@ -85,9 +85,15 @@ export class AttachLineStore {
   }
 
   async #attach(msisdn: string, code: string): Promise<boolean> {
-    const isDone = await this.#try(() => this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true }));
+    const isDone = await this.#try(async () => {
+      try {
+        await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true });
+      } catch (error) {
+        if (!(await readNumbers())?.includes(msisdn)) throw error;
+      }
+    });
     trackEvent(`account_add_line_${isDone ? 'success' : 'error'}`, {}, PushEnvironment.FIREBASE);
-    if (isDone) await keepNumbers([...this.#numbers, msisdn]);
+    if (isDone) await keepNumbers([...new Set([...this.#numbers, msisdn])]);
     return isDone;
   }
 

@@ -11,7 +11,7 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { keepNumbers } from './keepNumbers';
+import { keepNumbers, readNumbers } from './keepNumbers';
 
 /** Takes a line away from the customer's own, once the customer agrees. True when that is done. */
 export async function detachLine(number: string): Promise<boolean> {
@@ -20,9 +20,7 @@ export async function detachLine(number: string): Promise<boolean> {
   const labels = { okLabel: translate('YES'), cancelLabel: translate('NO') };
   if (!(await showAppDialog(question, { ...labels, showReceiptHint: false }))) return false;
   try {
-    await whileWaiting(() =>
-      container.get(ApiClient).deleteJson('/un-attach', { query: { msisdn: number } }),
-    );
+    await whileWaiting(() => takeAway(number));
   } catch (error) {
     debugLog('The line could not be taken away', error);
     await showErrorDialog(reasonOf(error, 'ACCOUNTPAGE.ERROR', 'ACCOUNTPAGE.ERROR.DETACH_FAILED'));
@@ -32,4 +30,13 @@ export async function detachLine(number: string): Promise<boolean> {
   await keepNumbers(numbers.filter((line) => line !== number));
   await showSuccessDialog(translate('ACCOUNTPAGE.DETACH_FORM_SUCCESS'), { buttons: OneButton.CANCEL });
   return true;
+}
+
+/** Fails while the line is still there: the answer alone may have been lost. */
+async function takeAway(msisdn: string): Promise<void> {
+  try {
+    await container.get(ApiClient).deleteJson('/un-attach', { query: { msisdn } });
+  } catch (error) {
+    if ((await readNumbers())?.includes(msisdn) !== false) throw error;
+  }
 }

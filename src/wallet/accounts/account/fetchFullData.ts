@@ -14,7 +14,8 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Use
   return numbers ? { ...profile, info: { ...profile.info, numbers } } : profile;
 }
 
-async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | undefined> {
+/** All lines of the customer's; nothing when the back end doesn't say. */
+export async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | undefined> {
   try {
     const numbers = await api.getJson('/customers/attached-numbers');
     return Array.isArray(numbers) ? textsOf(numbers) : undefined;
