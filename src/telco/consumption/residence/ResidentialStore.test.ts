@@ -13,7 +13,7 @@ vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
-const BOX = '+2673912345';
+const BOX = '3912345';
 const SOON = `${new Date().getFullYear() + 1}-01-31 10:00:00`;
 const balance = (accesResCode: string | undefined, expDate?: string) => ({
   acctResName: 'Forfait',
@@ -68,17 +68,20 @@ test.each([
   expect(store.canSearch.value).toBe(expected);
 });
 
-test('a box shows what can be used, by its codes, and the months that were paid for', async () => {
-  await search('+267 391-23-45');
-  const line = store.found.value;
-  expect(line).toMatchObject({ kind: 'box', number: BOX, prepaid: { bundle: '40 Go', monthsLeft: '3' } });
-  expect(line?.kind === 'box' && line.balances.map(({ code }) => code)).toEqual(['10', '9']);
-  expect(JSON.stringify(line)).not.toContain(PREPAID.codeSecret);
-  expect(backend.calls.find(({ path }) => path.includes('quibo'))?.query).toEqual({
-    msisdn: '71000001',
-    quibo: BOX,
-  });
-});
+test.each(['+267 391-23-45', '0391 2345', '267 391 2345'])(
+  'the box %s shows what can be used, by its codes, and the months that were paid for',
+  async (typed) => {
+    await search(typed);
+    const line = store.found.value;
+    expect(line).toMatchObject({ kind: 'box', number: BOX, prepaid: { bundle: '40 Go', monthsLeft: '3' } });
+    expect(line?.kind === 'box' && line.balances.map(({ code }) => code)).toEqual(['10', '9']);
+    expect(JSON.stringify(line)).not.toContain(PREPAID.codeSecret);
+    expect(backend.calls.find(({ path }) => path.includes('quibo'))?.query).toEqual({
+      msisdn: '71000001',
+      quibo: BOX,
+    });
+  },
+);
 
 test.each([
   ['nothing', {}],

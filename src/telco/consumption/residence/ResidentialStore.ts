@@ -29,16 +29,16 @@ export class ResidentialStore {
   readonly startsMonth = signal(false);
   /** Anything but digits may be a login. */
   readonly canSearch = computed(() => {
-    const number = nationalNumber(this.entered);
-    return number !== '' && (/\D/.test(number) || isFixedLine(number));
+    const { entered } = this;
+    return entered !== '' && (/\D/.test(entered) || isFixedLine(entered));
   });
 
   constructor(private readonly container: Container) {}
 
-  /** A number without what people put between its digits, or a login as it is. */
+  /** A number as it is held everywhere, however it was typed; a login as it is. */
   get entered(): string {
     const text = this.typed.value.trim();
-    return /^\+?[\d\s-]+$/.test(text) ? text.replace(/[\s-]+/g, '') : text;
+    return /^\+?[\d\s-]+$/.test(text) ? nationalNumber(text) : text;
   }
 
   /** What was found belongs to the line that stood in the field. */
@@ -83,7 +83,7 @@ export class ResidentialStore {
   async #startMonth(): Promise<void> {
     const line = this.found.peek();
     if (line?.kind !== 'box' || !line.prepaid) return;
-    const end = await pay(prepaidMonthPayment(nationalNumber(line.number), line.prepaid));
+    const end = await pay(prepaidMonthPayment(line.number, line.prepaid));
     // How many months are left has changed, or may have.
     if (end === 'sent' || end === 'unknown') this.#forget();
   }
