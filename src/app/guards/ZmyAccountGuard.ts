@@ -16,8 +16,6 @@ export class ZmyAccountGuard implements Guard {
 }
 
 async function offerAccount(): Promise<void> {
-  const { wantsMoneyAccount } = await import('../../wallet/accounts/account/wantsMoneyAccount');
-  if (!(await wantsMoneyAccount())) return;
-  const { openSelfRegistration } = await import('../../wallet/accounts/account/openSelfRegistration');
-  await openSelfRegistration();
+  const { proposeMoneyAccount } = await import('../../wallet/accounts/account/proposeMoneyAccount');
+  await proposeMoneyAccount();
 }

@@ -3,8 +3,11 @@ import { configValue } from '../../backend/configValue';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { pay } from '../../payment/pay';
+import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
+import { proposeMoneyAccount } from '../../wallet/accounts/account/proposeMoneyAccount';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
@@ -125,8 +128,9 @@ function Actions({ store, stats }: { store: SponsoringStore; stats: SponsorshipS
     await store.load();
   };
   const convert = async ({ wallet }: SponsorshipStats) => {
-    await pay(conversionPayment(wallet));
-    await store.stats.load();
+    if (hasNoZmyAccount(container.get(StoreData))) return proposeMoneyAccount();
+    // From the sending on nobody may take the old figures for what is left.
+    if ((await pay(conversionPayment(wallet))) !== 'cancelled') await store.stats.loadAnew();
   };
   return (
     <div class={styles.actions}>
