@@ -54,6 +54,35 @@ test('a customer invites friends, is told what became of each, and takes an invi
   await tap(page, /^4\s*En attente$/);
 });
 
+test('no more friends are invited than the operator allows, and after a lost answer none of them twice', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/sponsoring/invite' });
+  // The first one is a customer already.
+  for (const number of ['71 00 00 02', '75 11 22 31', '75 11 22 32', '75 11 22 33', '75 11 22 34'])
+    await choose(page, number);
+  await choose(page, '75 11 22 35');
+  await sees(page, '5 personnes au plus à la fois');
+  const sent = sentTo(page);
+  sandbox.world.faults.set('/sponsoring', [
+    'drop-after',
+    'drop-after',
+    'drop-after',
+    'drop-after',
+    'drop-after',
+  ]);
+  await tap(page, 'Confirmer');
+  await sees(page, 'Nous ne savons pas si toutes les invitations sont parties');
+  await tap(page.getByRole('dialog'), 'Fermer');
+  expect(sent).toHaveLength(5);
+  await expect.poll(() => page.getByRole('button', { name: 'Confirmer' }).isDisabled()).toBe(true);
+
+  await page.goto('/sponsoring/details?state=OPENED');
+  const [invitation] = sandbox.world.sponsorships.filter(({ child }) => child === '75112231');
+  sandbox.world.faults.set(`/sponsoring/${invitation!.id}`, { status: 504, message: 'Timeout', after: true });
+  await tap(page, 'Annuler l’invitation de 75 11 22 31');
+  await sees(page, 'Invitation annulée');
+  await page.getByText('75 11 22 31').waitFor({ state: 'detached' });
+});
+
 test('rewards are paid out once the PIN is right', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/sponsoring/' });
   const sent = sentTo(page);

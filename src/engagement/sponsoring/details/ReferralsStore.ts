@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
@@ -41,11 +42,23 @@ export class ReferralsStore {
       await whileWaiting(() => this.sponsorships.cancelSponsoring(referral));
     } catch (error) {
       debugLog('An invitation could not be taken back', error);
-      const reason = reasonOf(error, 'SPONSORSHIP.ERROR', 'SPONSORSHIP.TRY_LATER');
-      showErrorToast(`${translate('SPONSORSHIP.CANCEL_ERROR')} ${reason}`);
+      await this.#explain(error, referral);
       return;
     }
     this.referrals.hold((this.referrals.value ?? []).filter((each) => each !== referral));
     showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
+  }
+
+  /** However it has ended, the list tells what holds: the answer may have been lost. */
+  async #explain(error: unknown, { id }: ReferralRecord): Promise<void> {
+    await whileWaiting(() => this.referrals.load());
+    const isOpen = error instanceof ApiError && error.isOpen;
+    const isThere = this.shown.some((each) => each.id === id);
+    if (isOpen && !isThere) showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
+    else if (isOpen && this.referrals.problem) showErrorToast(translate('SPONSORSHIP.CANCEL_UNKNOWN'));
+    else {
+      const reason = reasonOf(error, 'SPONSORSHIP.ERROR', 'SPONSORSHIP.TRY_LATER');
+      showErrorToast(`${translate('SPONSORSHIP.CANCEL_ERROR')} ${reason}`);
+    }
   }
 }

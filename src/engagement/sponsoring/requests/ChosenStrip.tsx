@@ -37,9 +37,5 @@ export function ChosenStrip({ people }: { people: ChosenPeople }) {
 }
 
 export function MostPeopleNote({ people }: { people: ChosenPeople }) {
-  return people.isFull.value ? <p class={styles.note}>{mostPeopleText(people)}</p> : null;
-}
-
-export function mostPeopleText({ most }: ChosenPeople): string {
-  return translate('MAX_CONTACT_SELECTION', { params: { X: most } });
+  return people.isFull.value ? <p class={styles.note}>{people.mostText}</p> : null;
 }

@@ -15,10 +15,9 @@ import { useGrowingList } from '../../../widgets/contacts/useGrowingList';
 import { CardList } from '../../../widgets/sections/CardList';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { useEntry } from '../../../widgets/stack/EntryContext';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { Spinner } from '../../../widgets/wait/Spinner';
 import { ChosenPeople } from './ChosenPeople';
-import { MostPeopleNote, mostPeopleText } from './ChosenStrip';
+import { MostPeopleNote } from './ChosenStrip';
 import { mostPeople } from './mostPeople';
 import styles from './ReactivationRequestPage.module.css';
 import { RequestFrame } from './RequestFrame';
@@ -28,13 +27,13 @@ import { tellOutcomes } from './tellOutcomes';
 /** Asks people of the address book to come back. */
 export function ReactivationRequestPage() {
   const { handle } = useEntry();
-  const [people] = useState(() => new ChosenPeople(mostPeople('reactivation')));
+  const [people] = useState(() => new ChosenPeople(() => mostPeople('reactivation')));
   const send = async () => {
     const outcomes = await sendInvitations(people.all.value, {
       type: 'REACTIVATION',
       refusalKeys: 'SPONSORSHIP.ERROR',
     });
-    if (outcomes.some(({ problem }) => problem === undefined)) trackEvent('make_sponsorship_reactivation');
+    if (outcomes.some(({ end }) => end === 'sent')) trackEvent('make_sponsorship_reactivation');
     await tellOutcomes(outcomes);
     leavePage(handle);
   };
@@ -56,7 +55,6 @@ function EligiblePeople({ people }: { people: ChosenPeople }) {
 
   const toggle = (person: DeviceContactData) => {
     if (people.has(person)) people.remove(person);
-    else if (people.isFull.value) showErrorToast(mostPeopleText(people));
     else people.add(person);
   };
   return (

@@ -17,7 +17,7 @@ import { tellOutcomes } from './tellOutcomes';
 /** Invites people who don't use the service yet. */
 export function SponsoringRequestPage() {
   const { handle } = useEntry();
-  const [people] = useState(() => new ChosenPeople(mostPeople('sponsoring')));
+  const [people] = useState(() => new ChosenPeople(() => mostPeople('sponsoring')));
   const [choice] = useState(makeChoice);
   const picked = choice.receiver.value;
   useEffect(() => {
@@ -28,6 +28,7 @@ export function SponsoringRequestPage() {
   const send = async () => {
     const outcomes = await sendInvitations(people.all.value, { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' });
     trackEvent('make_sponsorship');
+    for (const { person, end } of outcomes) if (end !== 'refused') people.remove(person);
     if (await tellOutcomes(outcomes)) leavePage(handle);
   };
   return (

@@ -1,14 +1,18 @@
+import { ApiError } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { type InvitationBody, SponsorshipRepository } from '../SponsorshipRepository';
 import type { Person } from './ChosenPeople';
 
 /** What became of one invitation. */
 export interface SponsoringRequestStatus {
-  msisdn: string;
-  /** Why it failed. */
+  person: Person;
+  /** "unknown" when no answer came: it may have gone. */
+  end: 'sent' | 'refused' | 'unknown';
+  /** Why it isn't sent, or where to look. */
   problem?: string;
 }
 
@@ -18,13 +22,17 @@ export function sendInvitations(
   rules: Pick<InvitationBody, 'type'> & { refusalKeys: string },
 ): Promise<SponsoringRequestStatus[]> {
   const { refusalKeys, ...body } = rules;
-  const invite = async ({ msisdn }: Person): Promise<SponsoringRequestStatus> => {
+  const invite = async (person: Person): Promise<SponsoringRequestStatus> => {
     try {
-      await container.get(SponsorshipRepository).postSponsoring({ device: 'all', child: msisdn, ...body });
-      return { msisdn };
+      await container
+        .get(SponsorshipRepository)
+        .postSponsoring({ device: 'all', child: person.msisdn, ...body });
+      return { person, end: 'sent' };
     } catch (error) {
       debugLog('An invitation was not accepted', error);
-      return { msisdn, problem: reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED') };
+      const isOpen = error instanceof ApiError && error.isOpen;
+      if (isOpen) return { person, end: 'unknown', problem: translate('SPONSORSHIP.UNKNOWN') };
+      return { person, end: 'refused', problem: reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED') };
     }
   };
   return whileWaiting(() => Promise.all(people.map(invite)));

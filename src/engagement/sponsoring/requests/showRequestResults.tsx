@@ -6,15 +6,17 @@ import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import type { SponsoringRequestStatus } from './sendInvitations';
 import styles from './showRequestResults.module.css';
 
+const ICONS = { sent: 'success', refused: 'close', unknown: 'clock' } as const;
+
 /** Lists what became of each number. */
 export async function showRequestResults(outcomes: readonly SponsoringRequestStatus[]): Promise<void> {
   await showAppBottomSheet(
     <>
       <h2 class={styles.title}>{translate('SPONSORSHIP.DETAILS_TITLE')}</h2>
       <ul>
-        {outcomes.map(({ msisdn, problem }) => (
-          <li key={msisdn} class={styles.row} data-failed={problem !== undefined}>
-            <AppIcon name={problem === undefined ? 'success' : 'close'} />
+        {outcomes.map(({ person: { msisdn }, end, problem }) => (
+          <li key={msisdn} class={styles.row} data-failed={end !== 'sent'}>
+            <AppIcon name={ICONS[end]} />
             <span>
               <strong>{storedNumberText(msisdn)}</strong>
               {problem ?? translate('SPONSORSHIP.RESUME_SUCCESS_MESSAGE')}

@@ -1,5 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
+import type { AppDialogOptions } from '../../../widgets/dialogs/showAppDialog';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -8,10 +9,10 @@ import { showRequestResults } from './showRequestResults';
 
 /** Tells how it went. True when nothing is left to do: all have gone, or the customer has seen which ones haven't. */
 export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[]): Promise<boolean> {
-  const failed = outcomes.filter(({ problem }) => problem !== undefined);
-  const CHILD = outcomes.map(({ msisdn }) => storedNumberText(msisdn)).join(', ');
+  const ends = new Set(outcomes.map(({ end }) => end));
+  const CHILD = outcomes.map(({ person }) => storedNumberText(person.msisdn)).join(', ');
   const cancelLabel = translate('CLOSE');
-  if (!failed.length) {
+  if (!ends.has('refused') && !ends.has('unknown')) {
     await showSuccessDialog(translate('SPONSORSHIP.SUCCESS', { params: { CHILD } }), {
       buttons: OneButton.CANCEL,
       cancelLabel,
@@ -19,7 +20,7 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
     return true;
   }
   if (outcomes.length === 1) {
-    await showErrorDialog(failed[0]?.problem ?? '');
+    await showErrorDialog(outcomes[0]?.problem ?? '');
     return false;
   }
   const options = {
@@ -28,10 +29,14 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
     cancelLabel,
     showReceiptHint: false,
   };
-  const wantsDetails =
-    failed.length < outcomes.length
-      ? await showSuccessDialog(translate('SPONSORSHIP.RESUME_SOME_SUCCESS_MESSAGE'), options)
-      : await showErrorDialog(translate('SPONSORSHIP.RESUME_ERROR_MESSAGE'), options);
+  const wantsDetails = await summarise(ends, options);
   if (wantsDetails) await showRequestResults(outcomes);
   return wantsDetails;
+}
+
+function summarise(ends: ReadonlySet<SponsoringRequestStatus['end']>, options: AppDialogOptions) {
+  if (ends.has('unknown')) return showErrorDialog(translate('SPONSORSHIP.RESUME_UNKNOWN_MESSAGE'), options);
+  if (ends.has('sent'))
+    return showSuccessDialog(translate('SPONSORSHIP.RESUME_SOME_SUCCESS_MESSAGE'), options);
+  return showErrorDialog(translate('SPONSORSHIP.RESUME_ERROR_MESSAGE'), options);
 }
