@@ -12,7 +12,7 @@ import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../../catalogue/cart/Cart';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
-import { unlessRefused } from '../unlessRefused';
+import { unlessRefused } from '../../catalogue/unlessRefused';
 import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
 import { type CartOrder, type Delivery, orderPayment } from './orderPayment';

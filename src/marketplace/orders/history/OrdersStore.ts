@@ -11,7 +11,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
-import { explainChange } from '../explainChange';
+import { explainChange } from '../../catalogue/explainChange';
 import { type CommandOrder, type OrderLine, orderFromJson } from './CommandOrder';
 
 /** In days. */

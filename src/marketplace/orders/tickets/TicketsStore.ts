@@ -13,9 +13,9 @@ import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { type TicketModel, ticketFromJson } from '../../catalogue/events/TicketModel';
+import { explainChange } from '../../catalogue/explainChange';
+import { unlessRefused } from '../../catalogue/unlessRefused';
 import { askForNumber } from '../askForNumber';
-import { explainChange } from '../explainChange';
-import { unlessRefused } from '../unlessRefused';
 
 const REFRESH_MS = 5000;
 

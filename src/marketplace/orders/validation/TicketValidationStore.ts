@@ -14,7 +14,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { ticketFromJson } from '../../catalogue/events/TicketModel';
-import { unlessRefused } from '../unlessRefused';
+import { unlessRefused } from '../../catalogue/unlessRefused';
 
 /** Lets people in whose tickets are good. */
 export class TicketValidationStore {
