@@ -80,6 +80,15 @@ test('no more are ordered than there are', async () => {
   expect(sent().filter((path) => path.includes('update'))).toHaveLength(1);
 });
 
+test('the last one can be tried again after a failure', async () => {
+  stock = 1;
+  backend.answers[`${CART}/add`] = offline;
+  expect(await cart.add(kettle as PhysicalShop)).toBe(true);
+  backend.answers[`${CART}/add`] = 'OK';
+  expect(await cart.add(kettle as PhysicalShop)).toBe(false);
+  expect(showSuccessToast).toHaveBeenCalledOnce();
+});
+
 test('a change without an answer is no success, and the total is that of the cart as it is', async () => {
   lines = [line(2)];
   await cart.lines.load();

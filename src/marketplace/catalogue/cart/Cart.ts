@@ -58,10 +58,12 @@ export class Cart {
       const line = this.lines.value?.find((each) => each.product.id === product.id);
       const quantity = (line?.quantity ?? 0) + 1;
       const stock = await this.market.getProductStock(product.id);
+      if (stock < quantity) tellSoldOut();
+      else {
+        await (line ? this.#update(line, quantity) : this.#addLine(product));
+        showSuccessToast(translate('MARKETPLACE.ADDCART_SUCCES'));
+      }
       hasMore = stock > quantity;
-      if (stock < quantity) return tellSoldOut();
-      await (line ? this.#update(line, quantity) : this.#addLine(product));
-      showSuccessToast(translate('MARKETPLACE.ADDCART_SUCCES'));
     });
     return hasMore;
   }
