@@ -8,9 +8,11 @@ import styles from './EventOfferCard.module.css';
 
 /** An event, with all that decides whether one goes there. */
 export function EventOfferCard({ offer }: { offer: PhysicalShop }) {
+  // Whatever kind the back end calls it.
+  const event = { ...offer, typeProduct: 'TICKET' };
   const price = priceOf(offer);
   return (
-    <PictureCard onTap={() => openProductDetail(offer)}>
+    <PictureCard onTap={() => openProductDetail(event)}>
       <span class={styles.picture}>
         <ShopPicture source={offer.image} ratio={1.9} />
         {price !== undefined && <strong class={styles.price}>{moneyOrFree(price)}</strong>}

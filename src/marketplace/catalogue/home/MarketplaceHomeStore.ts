@@ -15,38 +15,47 @@ export class MarketplaceHomeStore {
   readonly #market: MarketplaceService;
   readonly #cart: Cart;
   #showcases = new Map<number, Showcase>();
+  #wantedLabel: string | undefined;
 
-  /** `wantedLabel` names the super-category to begin with. */
-  constructor(
-    container: Container,
-    private readonly wantedLabel: string | undefined,
-  ) {
+  /** `wantedLabel` names the super-category to begin with, as soon as it can be had. */
+  constructor(container: Container, wantedLabel: string | undefined) {
     this.#market = container.get(MarketplaceService);
     this.#cart = container.get(Cart);
     this.superCategories = new Loaded(() => this.#market.getSuperCategories());
-    if (!wantedLabel) this.select(discoveredCategory());
+    this.#wantedLabel = wantedLabel;
+    if (!wantedLabel) this.#show(discoveredCategory());
   }
 
   async start(): Promise<void> {
     // It may have changed on another phone. The first time, its button asks for it.
     if (this.#cart.lines.value) void this.#cart.lines.load();
+    await this.#findSuperCategories();
+  }
+
+  select(superCategory: Category): void {
+    this.#wantedLabel = undefined;
+    this.#show(superCategory);
+  }
+
+  async refresh(): Promise<void> {
+    await Promise.all([this.#findSuperCategories(), this.showcase.value?.load(), this.#cart.lines.load()]);
+  }
+
+  async #findSuperCategories(): Promise<void> {
     await this.superCategories.load();
-    const wanted = this.superCategories.value?.find(
-      ({ label }) => label?.toLowerCase() === this.wantedLabel?.toLowerCase(),
-    );
-    if (!this.showcase.value) this.select(wanted ?? discoveredCategory());
+    const wantedLabel = this.#wantedLabel?.toLowerCase();
+    const wanted =
+      wantedLabel && this.superCategories.value?.find(({ label }) => label?.toLowerCase() === wantedLabel);
+    if (wanted) this.select(wanted);
+    else if (!this.showcase.value) this.#show(discoveredCategory());
   }
 
   /** What has been looked at before shows at once. */
-  select(superCategory: Category): void {
+  #show(superCategory: Category): void {
     const known = this.#showcases.get(superCategory.id);
     this.showcase.value = known ?? new Showcase(this.#market, superCategory);
     if (known) return;
     this.#showcases.set(superCategory.id, this.showcase.value);
     void this.showcase.value.load();
-  }
-
-  async refresh(): Promise<void> {
-    await Promise.all([this.superCategories.load(), this.showcase.value?.load(), this.#cart.lines.load()]);
   }
 }
