@@ -118,6 +118,8 @@ test('a service is paid once, opened and given up again', async () => {
   await subscribe();
   await sees(page, 'Votre demande est en cours');
   expect(requests).toHaveLength(1);
+  // Whoever ends the app over it reads so once more.
+  await page.reload();
   await tap(page, 'Fermer');
   faults.clear();
 
@@ -142,6 +144,8 @@ test('a service is paid once, opened and given up again', async () => {
   await tap(page, 'Mon accès');
   await sees(page, /^YONDO-/);
   await tap(page, 'Fermer');
+  // Only the answer is lost: the list knows better.
+  faults.set('/market/sva/unsubscribeSva', 'drop-after');
   await tap(page, 'Résilier');
   await tap(page, 'Confirmer');
   await sees(page, 'C’est résilié.');

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import { parseKeyValueList } from '../../src/core/values/parseKeyValueList';
 import { type ApiEnv, languageOf } from '../guards';
 import { AIRTIME, MAIN_WALLET, outside } from '../Ledger';
 import { productAnswer } from '../marketplace/answers';
@@ -8,7 +9,7 @@ import type { DigitalService, Frequency } from '../marketplace/Shelf';
 import { Refusal } from '../Refusal';
 import { takePayment } from '../takePayment';
 import type { World } from '../World';
-import { NO_SUCH_PRODUCT } from './shop';
+import { NO_SUCH_PRODUCT, PRICE_CHANGED } from './shop';
 
 /** Music, lessons and the like: what they cost, who has subscribed, and how they are reached. */
 export function digitalServices(world: World): Hono<ApiEnv> {
@@ -47,17 +48,19 @@ export function digitalServices(world: World): Hono<ApiEnv> {
   });
 
   router.post('/sva/subscribeSva', async (c) => {
-    const { msisdn, offerId, idproduct, codeZmy } = await c.req.json();
+    const { msisdn, offerId, idproduct, codeZmy, extra } = await c.req.json();
     const { product, service } = serviceOf(offerId);
     const pass = passesOf(product, service).find(({ id }) => id === idproduct);
     const wallet = codeZmy ? 'ZMY' : 'TELCO';
     if (!pass || !service.wallets.includes(wallet)) throw NO_SUCH_PASS;
+    const amount = pass.promo ?? pass.price;
+    if (Number(parseKeyValueList(extra).amount) !== amount) throw PRICE_CHANGED;
     return takePayment(c, world, {
       service: 'SVA',
       payer: msisdn,
       from: codeZmy ? MAIN_WALLET : AIRTIME,
       to: outside(product.category.seller),
-      amount: pass.promo ?? pass.price,
+      amount,
       pin: codeZmy,
       booked: ({ id: txnid }) => {
         const startsAt = world.now() + (service.startsAfterMinutes ?? 0) * 60_000;

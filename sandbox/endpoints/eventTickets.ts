@@ -10,7 +10,7 @@ import { DOORS, type ShopTicket } from '../marketplace/ShopTicket';
 import type { Texts } from '../Refusal';
 import { takePayment } from '../takePayment';
 import type { World } from '../World';
-import { NO_SUCH_PRODUCT } from './shop';
+import { NO_SUCH_PRODUCT, PRICE_CHANGED } from './shop';
 
 const USUALLY_LEFT = 200;
 const USUALLY_ALLOWED = 5;
@@ -57,6 +57,7 @@ export function eventTickets(world: World): Hono<ApiEnv> {
       const event = findProduct(Math.floor(Number(ticket.ticketPassId) / 10));
       const pass = event?.article.event?.tickets[Number(ticket.ticketPassId) % 10];
       if (!pass) throw NO_SUCH_PRODUCT;
+      if (Number(ticket.amount) !== pass.price) throw PRICE_CHANGED;
       return { event, pass, count: ticket.quantite, holder: ticket.msisdnLivraison ?? msisdnPaiement };
     });
     if (wanted.some(({ pass, count }) => leftOf(pass) < count))

@@ -180,3 +180,8 @@ export const NO_SUCH_PRODUCT = new Refusal(
   { fr: 'Cet article n’est plus en vente.', en: 'This product is no longer sold.' },
   404,
 );
+
+export const PRICE_CHANGED = new Refusal('PRICE_CHANGED', {
+  fr: 'Le prix vient de changer. Recommencez pour voir le nouveau.',
+  en: 'The price has just changed. Try again to see the new one.',
+});

@@ -33,6 +33,8 @@ export interface Payment {
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */
   onSent?: () => unknown;
+  /** Once nobody knows the end, and before the customer reads so: for what must not be offered again meanwhile. */
+  onUnknown?: () => unknown;
   /** Leaves the page after success, unless the customer wants to do it once more. */
   leave?: () => unknown;
 }

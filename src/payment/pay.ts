@@ -6,6 +6,7 @@ import { isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
+import { attempt } from '../session/attempt';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
@@ -123,6 +124,7 @@ function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Prom
     container.get(TariffService).renew();
     return tellRefusal(order, result.error);
   }
+  void attempt(() => agreement.payment.onUnknown?.());
   coverBalances();
   return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }

@@ -28,7 +28,13 @@ export function PhysicalShopDetailPage(props: PageProps) {
     />
   );
   return (
-    <ProductFrame opened={store.opened} product={product} ratio={1.25} bottom={bottom}>
+    <ProductFrame
+      opened={store.opened}
+      product={product}
+      ratio={1.25}
+      onRetry={() => store.start()}
+      bottom={bottom}
+    >
       {product && <PriceText product={product} isLarge />}
       {product && <Details store={store} product={product} />}
     </ProductFrame>

@@ -21,6 +21,8 @@ interface ProductFrameProps {
   product?: PhysicalShop;
   /** How much wider than high the picture is. */
   ratio: number;
+  /** Finds the product once more, and all that its page shows with it. */
+  onRetry: () => Promise<void>;
   emptyText?: string;
   bottom?: ComponentChildren;
   /** Beneath the picture and the name. */
@@ -32,6 +34,7 @@ export function ProductFrame({
   opened,
   product = opened.product,
   ratio,
+  onRetry,
   emptyText = translate('MARKETPLACE.NO_PRODUCTS_FOUND'),
   bottom,
   children,
@@ -53,7 +56,7 @@ export function ProductFrame({
         list={opened.found}
         emptyText={emptyText}
         emptyIcon="yondo_market-place"
-        onRetry={() => opened.load()}
+        onRetry={onRetry}
         skeleton={<Places ratio={ratio} />}
       >
         {([first]) => (

@@ -17,7 +17,7 @@ export function DigitalServiceDetailPage(props: PageProps) {
   const store = useStore(() => new DigitalServiceStore(container, props));
   useEffect(() => void store.start(), [store]);
   return (
-    <ProductFrame opened={store.opened} ratio={1.6}>
+    <ProductFrame opened={store.opened} ratio={1.6} onRetry={() => store.start()}>
       <LoadedList list={store.service} emptyText="" places={3}>
         {([service]) => <Offer store={store} service={service!} />}
       </LoadedList>

@@ -9,6 +9,8 @@ import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import { pay } from '../../../payment/pay';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
@@ -50,29 +52,31 @@ export class DigitalServiceStore {
     await this.service.load();
   }
 
-  async subscribe(pass: OfferPass): Promise<void> {
-    const { product } = this.opened;
-    const [service] = this.service.value ?? [];
-    if (!product || !service) return;
-    if (service.status === 'PENDING') {
-      await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
-      return this.service.loadAnew();
-    }
+  async subscribe({ id: passId }: OfferPass): Promise<void> {
     const client = this.container.get(MarketplaceClient);
-    if (!client.id) await whileWaiting(() => client.check());
-    const end = await pay(
-      servicePayment({
-        product,
-        offer: service.offer,
-        pass,
-        msisdn: String(this.container.get(StoreData).data.msisdn),
-        clientId: numberOf(client.id) ?? null,
-      }),
-    );
-    if (end === 'unknown') {
-      const { id: productId, name: productName, image: productImage, category } = product;
-      await this.#awaited.add({ offerId: service.offer.id, productId, productName, productImage, category });
+    // The price may be another one by now, and the customer may have subscribed on another phone.
+    await whileWaiting(() => Promise.all([client.check(), this.service.load()]));
+    if (this.service.problem) return showErrorToast(this.service.problem);
+    const { offer, status } = this.service.value![0]!;
+    if (status === 'PENDING') {
+      await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
+      return;
     }
+    const pass = offer.passes.find(({ id }) => id === passId);
+    if (status === 'ENABLED') return showWarningToast(translate('MARKETPLACE.SVA.SUBSCRIBED_ALREADY'));
+    if (!pass) return showWarningToast(translate('MARKETPLACE.SVA.PASS_GONE'));
+    await this.#buy(offer, pass, numberOf(client.id) ?? null);
+  }
+
+  async #buy(offer: ServiceOffer, pass: OfferPass, clientId: number | null): Promise<void> {
+    const product = this.opened.product!;
+    const { id: productId, name: productName, image: productImage, category } = product;
+    const msisdn = String(this.container.get(StoreData).data.msisdn);
+    const end = await pay({
+      ...servicePayment({ product, offer, pass, msisdn, clientId }),
+      onUnknown: () =>
+        this.#awaited.add({ offerId: offer.id, productId, productName, productImage, category }),
+    });
     if (end === 'sent' || end === 'unknown') await this.service.loadAnew();
   }
 

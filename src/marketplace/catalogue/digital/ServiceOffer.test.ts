@@ -14,12 +14,14 @@ test('what is paid is the offer’s price where there is one, and the request sa
     { id: 1, amount: '35', promo: true, promoPrice: '29', frequency: 'monthly', extra: 'to:a\\:b\\;c' },
     { id: 2, amount: '35', promo: true, promoPrice: '', frequency: 'ONETIME' },
     { id: 3, amount: 'bientôt' },
+    { id: 4, amount: null, frequency: 'FREE' },
   );
   expect(passes.map(({ price, frequency }) => [price, frequency])).toEqual([
     [29, 'MONTHLY'],
     [35, 'ONETIME'],
+    [0, 'FREE'],
   ]);
-  const bodies = passes.map((pass) => {
+  const bodies = passes.slice(0, 2).map((pass) => {
     const order = {
       product: {} as PhysicalShop,
       offer: offer('TELCO'),

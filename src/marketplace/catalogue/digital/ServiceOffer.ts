@@ -42,16 +42,18 @@ export function serviceOfferFromJson(answer: unknown): ServiceOffer {
   };
 }
 
-/** A pass without a price can't be sold. */
+/** A pass without a price can't be sold, but it may be free. */
 function offerPassFromJson(row: Fields): OfferPass | undefined {
   const normalPrice = numberOf(row.amount);
-  const price = (isTrue(row.promo) ? numberOf(row.promoPrice) : undefined) ?? normalPrice;
+  const frequency = textOf(row.frequency)?.toUpperCase() ?? '';
+  const paid = (isTrue(row.promo) ? numberOf(row.promoPrice) : undefined) ?? normalPrice;
+  const price = paid ?? (frequency === 'FREE' ? 0 : undefined);
   if (price === undefined) return undefined;
   return {
     id: numberOf(row.id) ?? 0,
     price,
     normalPrice,
-    frequency: textOf(row.frequency)?.toUpperCase() ?? '',
+    frequency,
     extra: parseKeyValueList(textOf(row.extra)),
   };
 }

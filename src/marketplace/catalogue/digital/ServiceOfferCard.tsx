@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
+import { frequencyText } from './frequencyText';
 import type { OfferPass } from './ServiceOffer';
 import styles from './ServiceOfferCard.module.css';
 
@@ -11,7 +12,7 @@ export function ServiceOfferCard({ pass, onTap }: { pass: OfferPass; onTap: () =
   return (
     <li class={styles.pass}>
       <span class={styles.price}>
-        <strong>{formatMoney(price)}</strong> {translate(`MARKETPLACE.SVA.${frequency}`)}
+        <strong>{formatMoney(price)}</strong> {frequencyText(frequency)}
         {price < normalPrice && <s>{formatMoney(normalPrice)}</s>}
       </span>
       <ActionButton

@@ -1,6 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
-import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
@@ -11,6 +10,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../acceptedAnswer';
+import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { AwaitedServices } from './AwaitedServices';
 import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
@@ -42,13 +42,15 @@ export class SubscriptionsStore {
     try {
       await whileWaiting(() => this.#end(subscription));
     } catch (error) {
-      const reason = reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_ERROR');
-      trackEvent(`failed_${EVENT}`, { message: reason, ...content });
-      await showErrorDialog(reason);
-      return;
+      // Once it has left the list, only the answer was lost.
+      if (this.subscriptions.value?.some(({ id }) => id === subscription.id)) {
+        const reason = explainChange(error, 'MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_ERROR');
+        trackEvent(`failed_${EVENT}`, { message: reason, ...content });
+        await showErrorDialog(reason);
+        return;
+      }
     }
     trackEvent(EVENT, content);
-    void this.load();
     await showSuccessDialog(translate('MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_MESSAGE'), {
       buttons: OneButton.CANCEL,
     });
@@ -63,16 +65,20 @@ export class SubscriptionsStore {
     return [...awaited.list, ...booked];
   }
 
+  /** However it ends, the list then tells what is true. */
   async #end({ productId, passId }: ServiceSubscription): Promise<void> {
     if (productId === undefined) throw new TypeError('Nobody knows what to end');
     const client = this.container.get(MarketplaceClient);
     await client.check();
-    acceptedAnswer(
-      await this.#api.postJson('/market/sva/unsubscribeSva', {
-        idproduct: String(productId),
-        passId: String(passId ?? null),
-        clientId: client.id || 'null',
-      }),
-    );
+    const order = {
+      idproduct: String(productId),
+      passId: String(passId ?? null),
+      clientId: client.id || 'null',
+    };
+    try {
+      acceptedAnswer(await this.#api.postJson('/market/sva/unsubscribeSva', order, { onlyOnce: true }));
+    } finally {
+      await this.load();
+    }
   }
 }

@@ -7,7 +7,7 @@ import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../acceptedAnswer';
+import { unlessRefused } from '../unlessRefused';
 import { showAccessSheet } from './showAccessSheet';
 
 interface Subscribed {
@@ -27,7 +27,7 @@ export async function openAccess({ subscriptionId, offerId, name }: Subscribed):
 
 async function fetchAccess(id: number): Promise<{ type?: unknown; access?: string }> {
   try {
-    const { data } = acceptedAnswer(await container.get(ApiClient).getJson(`/market/sva/access/${id}`));
+    const { data } = unlessRefused(await container.get(ApiClient).getJson(`/market/sva/access/${id}`));
     const { type, access } = fieldsOf(data);
     return { type, access: textOf(access) };
   } catch (error) {

@@ -6,6 +6,7 @@ import { mainWalletCode } from '../../../wallet/accounts/balances/mainWalletCode
 import { numberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { PhysicalShop } from '../products/PhysicalShop';
+import { frequencyText } from './frequencyText';
 import type { OfferPass, ServiceOffer } from './ServiceOffer';
 
 interface ServiceOrder {
@@ -30,7 +31,7 @@ export function servicePayment({ product, offer, pass, msisdn, clientId }: Servi
     summary: (
       <PaymentRecapSheet
         receiver={{ name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn }}
-        title={`${offer.name} ${translate(`MARKETPLACE.SVA.${pass.frequency}`)}`}
+        title={`${offer.name} ${frequencyText(pass.frequency)}`}
         total={price}
       />
     ),

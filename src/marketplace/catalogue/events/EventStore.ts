@@ -11,7 +11,9 @@ import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
 import { pay } from '../../../payment/pay';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { type TicketModel, ticketFromJson } from './TicketModel';
@@ -23,18 +25,31 @@ export class EventStore {
   readonly opened: OpenedProduct;
   readonly event = signal<TicketModel | undefined>(undefined);
   readonly passes = new Loaded(() => this.#loadPasses());
-  /** How many of each pass, in their order. */
-  readonly counts = signal<readonly number[]>([]);
+  /** How many the customer wants of each pass, by its id. */
+  readonly #counts = signal<Readonly<Record<number, number>>>({});
   readonly buysForOther = signal(false);
   readonly beneficiary = new PhoneEntry();
 
   readonly isFree = computed(() => (this.passes.value ?? []).every(({ amount }) => amount <= 0));
+  readonly chosen = computed(() => (this.passes.value ?? []).filter((pass) => this.countOf(pass) > 0));
   readonly total = computed(() =>
-    addMoney(...(this.passes.value ?? []).map(({ amount }, index) => amount * this.countOf(index))),
+    addMoney(...this.chosen.value.map((pass) => pass.amount * this.countOf(pass))),
   );
-  readonly mayOrder = computed(() =>
-    this.isFree.value ? this.counts.value.some((count) => count > 0) : this.total.value > 0,
-  );
+
+  /** As the shop's lists know it, until the event itself says more. */
+  readonly product = computed(() => {
+    const { product } = this.opened;
+    const event = this.event.value;
+    if (!product || !event) return product;
+    return {
+      ...product,
+      name: event.name,
+      image: event.image || product.image,
+      description: event.description || product.description,
+      dateTicket: event.startDate ?? product.dateTicket,
+      lieu: event.lieu ?? product.lieu,
+    };
+  });
 
   constructor(
     private readonly container: Container,
@@ -51,20 +66,19 @@ export class EventStore {
     trackEvent('show_market_ticket_details', { event_name: name, category });
   }
 
-  countOf(index: number): number {
-    return this.counts.value[index] ?? 0;
+  countOf({ id }: TicketPass): number {
+    return this.#counts.value[id] ?? 0;
   }
 
-  stepUp(index: number): void {
-    const { quantite, quantityAllowed } = this.passes.value![index]!;
-    const count = this.countOf(index);
-    if (count >= quantite) showWarningToast(translate('MARKETPLACE.TICKET.OUT_STOCK'));
-    else if (count >= quantityAllowed) showWarningToast(translate('MARKETPLACE.TICKET.TICKET_LIMITED'));
-    else this.#setCount(index, count + 1);
+  stepUp(pass: TicketPass): void {
+    const count = this.countOf(pass);
+    if (count >= pass.quantite) showWarningToast(translate('MARKETPLACE.TICKET.OUT_STOCK'));
+    else if (count >= pass.quantityAllowed) showWarningToast(translate('MARKETPLACE.TICKET.TICKET_LIMITED'));
+    else this.#setCount(pass, count + 1);
   }
 
-  stepDown(index: number): void {
-    this.#setCount(index, Math.max(0, this.countOf(index) - 1));
+  stepDown(pass: TicketPass): void {
+    this.#setCount(pass, Math.max(0, this.countOf(pass) - 1));
   }
 
   setBuysForOther(isOn: boolean): void {
@@ -73,39 +87,44 @@ export class EventStore {
   }
 
   async order(): Promise<void> {
-    const event = this.event.peek();
     const isForOther = this.beneficiary.text.peek() !== '';
     const msisdn = isForOther ? this.beneficiary.take() : undefined;
-    if (!event || (isForOther && !msisdn)) return;
+    if (isForOther && !msisdn) return;
     const beneficiary = msisdn ? { msisdn, name: await contactNameForNumber(msisdn) } : undefined;
     const client = this.container.get(MarketplaceClient);
-    await client.check();
-    const isFree = this.isFree.peek();
-    const chosen = this.passes.value!.map((pass, index) => ({ pass, count: this.countOf(index) }));
+    const wanted = this.chosen.peek();
+    // They may cost something else by now, or be gone.
+    await whileWaiting(() => Promise.all([client.check(), this.passes.load()]));
+    if (this.passes.problem) return showErrorToast(this.passes.problem);
+    if (this.chosen.peek().length < wanted.length) {
+      return showWarningToast(translate('MARKETPLACE.TICKET_SOLD_OUT'));
+    }
+    const passes = this.isFree.peek() ? this.passes.value! : this.chosen.peek();
     const end = await pay(
       ticketPayment({
-        event,
-        passes: isFree ? chosen : chosen.filter(({ count }) => count > 0),
+        event: this.event.peek()!,
+        passes: passes.map((pass) => ({ pass, count: this.countOf(pass) })),
         total: this.total.peek(),
-        isFree,
         clientId: client.id,
         ownNumber: String(this.container.get(StoreData).data.msisdn),
         beneficiary,
       }),
     );
     if (end === 'refused' || end === 'cancelled') return;
-    this.counts.value = [];
+    this.#counts.value = {};
     await this.passes.load();
   }
 
-  #setCount(index: number, count: number): void {
-    this.counts.value = this.passes.value!.map((_, each) => (each === index ? count : this.countOf(each)));
+  #setCount({ id }: TicketPass, count: number): void {
+    this.#counts.value = { ...this.#counts.peek(), [id]: count };
   }
 
   async #loadPasses(): Promise<readonly TicketPass[]> {
     const path = `/market/tickets/product-ticket/${this.opened.product!.id}`;
     const { ticket, ticketPass } = fieldsOf(await this.container.get(ApiClient).getJson(path));
-    this.event.value = ticketFromJson(fieldsOf(ticket));
+    const event = ticketFromJson(fieldsOf(ticket));
+    if (!event) throw new TypeError('The event can’t be read');
+    this.event.value = event;
     return readRows(ticketPass ?? [], ticketPassFromJson);
   }
 }

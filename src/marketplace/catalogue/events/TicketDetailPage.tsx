@@ -23,10 +23,12 @@ import type { TicketPass } from './TicketPass';
 export function TicketDetailPage(props: PageProps) {
   const store = useStore(() => new EventStore(container, props));
   useEffect(() => void store.start(), [store]);
-  const { product } = store.opened;
+  const product = store.product.value;
   return (
     <ProductFrame
       opened={store.opened}
+      product={product}
+      onRetry={() => store.start()}
       ratio={1.9}
       emptyText={translate('MARKETPLACE.NO_TICKET_EVENTS')}
       bottom={<OrderBar store={store} />}
@@ -51,7 +53,7 @@ function OrderBar({ store }: { store: EventStore }) {
       <ActionButtonRow
         buttons={OneButton.OK}
         continueLabel={translate(isFree ? 'MARKETPLACE.PANIER.ORDER_NOW' : 'MARKETPLACE.BUY')}
-        continueDisabled={!store.mayOrder.value}
+        continueDisabled={!store.chosen.value.length}
         onContinue={() => store.order()}
       />
     </>
@@ -70,8 +72,8 @@ function Passes({ store }: { store: EventStore }) {
       >
         {(passes) => (
           <CardList>
-            {passes.map((pass, index) => (
-              <PassRow key={index} pass={pass} index={index} store={store} />
+            {passes.map((pass) => (
+              <PassRow key={pass.id} pass={pass} store={store} />
             ))}
           </CardList>
         )}
@@ -80,7 +82,7 @@ function Passes({ store }: { store: EventStore }) {
   );
 }
 
-function PassRow({ pass, index, store }: { pass: TicketPass; index: number; store: EventStore }) {
+function PassRow({ pass, store }: { pass: TicketPass; store: EventStore }) {
   return (
     <li class={styles.pass}>
       <span>
@@ -89,9 +91,9 @@ function PassRow({ pass, index, store }: { pass: TicketPass; index: number; stor
       </span>
       <QuantityStepper
         name={pass.value}
-        quantity={store.countOf(index)}
-        onLess={() => store.stepDown(index)}
-        onMore={() => store.stepUp(index)}
+        quantity={store.countOf(pass)}
+        onLess={() => store.stepDown(pass)}
+        onMore={() => store.stepUp(pass)}
       />
     </li>
   );

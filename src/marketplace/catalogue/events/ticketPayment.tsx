@@ -14,7 +14,6 @@ interface TicketOrder {
   /** Those with at least one; all of them where the event is free. */
   passes: readonly { pass: TicketPass; count: number }[];
   total: number;
-  isFree: boolean;
   /** As the shop knows the customer. */
   clientId: string;
   ownNumber: string;
@@ -25,7 +24,8 @@ interface TicketOrder {
 const EVENT = 'make_market_event_purchase';
 
 export function ticketPayment(order: TicketOrder): Payment {
-  const { event, passes, total, isFree, clientId, ownNumber, beneficiary } = order;
+  const { event, passes, total, clientId, ownNumber, beneficiary } = order;
+  const isFree = total === 0;
   const { name, category = '' } = event;
   const price = moneyOrFree(total);
   const receiver = beneficiary

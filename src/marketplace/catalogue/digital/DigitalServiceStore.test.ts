@@ -1,0 +1,67 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import { pay } from '../../../payment/pay';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { DigitalServiceStore } from './DigitalServiceStore';
+
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
+vi.mock('../../../widgets/dialogs/showUnderWayDialog');
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/toasts/showWarningToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const OFFER = '/market/offerSva/product-offer/1';
+const STATUS = '/market/sva/checkSubscription/5';
+const offer = (...passes: object[]) => ({
+  offerSva: { id: 5, name: 'Marimba', paymentMethodAllowed: 'TELCO|ZMY' },
+  offerPassSva: passes.map((pass) => ({ frequency: 'MONTHLY', ...pass })),
+});
+
+let backend: ReturnType<typeof fakeBackend>;
+let store: DigitalServiceStore;
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  backend = fakeBackend({
+    '/market/products/product/1': { id: 1, name: 'Marimba', typeProduct: 'SVA' },
+    '/market/client-market-place/login': { id: 42 },
+    '/market/products/getFavorite': [],
+    [OFFER]: offer({ id: 7, amount: '29' }),
+    [STATUS]: { id: 0 },
+  });
+  const storeData = await signedInStore();
+  const container = new Container()
+    .bind(ApiClient, () => backend.api)
+    .bind(StoreData, () => storeData)
+    .bind(UserService, () => new UserService(storeData));
+  store = new DigitalServiceStore(container, { params: { id: '1' }, query: {} });
+  await store.start();
+});
+
+const subscribe = () => store.subscribe({ id: 7, price: 29, frequency: 'MONTHLY', extra: {} });
+
+test('a price that has gone up since the page was opened is the one that is agreed to', async () => {
+  backend.answers[OFFER] = offer({ id: 8, amount: '29' }, { id: 7, amount: '99' });
+  await subscribe();
+  expect(vi.mocked(pay).mock.lastCall?.[0].from).toMatchObject({ amount: 99 });
+});
+
+test.each([
+  ['has subscribed on another phone', STATUS, { id: 3, status: 'ENABLED' }, showWarningToast],
+  ['has ordered it on another phone', STATUS, { status: 'PENDING' }, showUnderWayDialog],
+  ['wants what is no longer sold', OFFER, offer({ id: 8, amount: '29' }), showWarningToast],
+  ['is offline', STATUS, new ApiError('Pas de réponse', 0), showErrorToast],
+])('whoever %s pays nothing, and reads why', async (_who, path, answer, tell) => {
+  backend.answers[path] = answer;
+  await subscribe();
+  expect(pay).not.toHaveBeenCalled();
+  expect(tell).toHaveBeenCalledOnce();
+});

@@ -1,0 +1,80 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
+import { Container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
+import type { Payer } from '../../../payment/Payment';
+import { pay } from '../../../payment/pay';
+import { UserService } from '../../../session/UserService';
+import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { EventStore } from './EventStore';
+
+vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
+vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/toasts/showWarningToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+const TICKETS = '/market/tickets/product-ticket/1';
+const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
+const child = { id: 10, amount: 0, quantite: 9, quantityAllowed: 5 };
+const stand = { id: 11, amount: 90, quantite: 9, quantityAllowed: 5 };
+const event = (...ticketPass: object[]) => ({
+  ticket: { name: 'Finale', startDate: '2027-01-20', lieu: 'Stade' },
+  ticketPass,
+});
+
+let backend: ReturnType<typeof fakeBackend>;
+let store: EventStore;
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  backend = fakeBackend({
+    '/market/products/product/1': { id: 1, name: 'Finale', typeProduct: 'TICKET' },
+    '/market/client-market-place/login': { id: 42 },
+    '/market/products/getFavorite': [],
+    [TICKETS]: event(child, stand),
+  });
+  const storeData = await signedInStore();
+  const container = new Container()
+    .bind(ApiClient, () => backend.api)
+    .bind(StoreData, () => storeData)
+    .bind(UserService, () => new UserService(storeData));
+  store = new EventStore(container, { params: { id: '1' }, query: {} });
+  await store.start();
+});
+
+async function buy(index: number) {
+  store.stepUp(store.passes.value![index]!);
+  await store.order();
+  const payment = vi.mocked(pay).mock.lastCall?.[0];
+  return payment && { from: payment.from, tickets: payment.order(WALLET).body.tickets };
+}
+
+test('what a ticket costs now is agreed to and sent, wherever it stands in the list by now', async () => {
+  backend.answers[TICKETS] = event({ ...stand, amount: 100 }, child);
+  expect(await buy(1)).toMatchObject({
+    from: { amount: 100 },
+    tickets: [{ ticketPassId: 11, amount: 100, quantite: 1 }],
+  });
+});
+
+test('a free ticket can be taken without a paid one, and nobody is asked for money', async () => {
+  expect(await buy(0)).toMatchObject({ from: null, tickets: [{ ticketPassId: 10, amount: 0, quantite: 1 }] });
+});
+
+test.each([
+  ['is gone', event(child), showWarningToast],
+  ['can’t be read', { ...event(child, stand), ticket: null }, showErrorToast],
+  ['can’t be asked for', new ApiError('Pas de réponse', 0), showErrorToast],
+])('a ticket that %s is not paid', async (_case, answer, tell) => {
+  backend.answers[TICKETS] = answer;
+  expect(await buy(1)).toBeUndefined();
+  expect(tell).toHaveBeenCalledOnce();
+});
+
+test('the event itself knows when and where it takes place', () => {
+  expect(store.product.value).toMatchObject({ id: 1, dateTicket: '2027-01-20', lieu: 'Stade' });
+});
