@@ -9,6 +9,7 @@ import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
 import { pay } from '../../../payment/pay';
+import { hasNoZmyAccount } from '../../../wallet/accounts/account/hasNoZmyAccount';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
@@ -100,13 +101,15 @@ export class EventStore {
       return showWarningToast(translate('MARKETPLACE.TICKET_SOLD_OUT'));
     }
     const passes = this.isFree.peek() ? this.passes.value! : this.chosen.peek();
+    const storeData = this.container.get(StoreData);
     const end = await pay(
       ticketPayment({
         event: this.event.peek()!,
         passes: passes.map((pass) => ({ pass, count: this.countOf(pass) })),
         total: this.total.peek(),
         clientId: client.id,
-        ownNumber: String(this.container.get(StoreData).data.msisdn),
+        ownNumber: String(storeData.data.msisdn),
+        hasMoneyAccount: !hasNoZmyAccount(storeData),
         beneficiary,
       }),
     );

@@ -17,6 +17,8 @@ interface TicketOrder {
   /** As the shop knows the customer. */
   clientId: string;
   ownNumber: string;
+  /** Without a money account there is no PIN that could be asked. */
+  hasMoneyAccount: boolean;
   /** Somebody else who gets the tickets, as the address book knows them. */
   beneficiary?: Pick<ContactData, 'msisdn' | 'name'>;
 }
@@ -24,7 +26,7 @@ interface TicketOrder {
 const EVENT = 'make_market_event_purchase';
 
 export function ticketPayment(order: TicketOrder): Payment {
-  const { event, passes, total, clientId, ownNumber, beneficiary } = order;
+  const { event, passes, total, clientId, ownNumber, hasMoneyAccount, beneficiary } = order;
   const isFree = total === 0;
   const { name, category = '' } = event;
   const price = moneyOrFree(total);
@@ -41,7 +43,7 @@ export function ticketPayment(order: TicketOrder): Payment {
       />
     ),
     from: isFree ? null : { amount: total, service: 'BOTTOM_NAVBAR.SHOP' },
-    alwaysAsksPin: !isFree,
+    alwaysAsksPin: !isFree && hasMoneyAccount,
     order: (payer) => ({
       path: '/market/tickets/doCommande',
       body: {
