@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
+import { startSandbox } from '../sandbox/startSandbox';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -8,8 +9,12 @@ const NALEDI = '71000001';
 const MESSAGES = 'main ul button';
 
 test('a withdrawal is pushed to the phone, and confirmed among the messages', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD });
+  onTestFinished(() => sandbox.close());
   const { world } = sandbox;
+  // The sign-in can do without the id by which the push service knows the customer.
+  world.faults.set('/userUniqueId', [{ status: 500 }]);
+  const { page } = await takePhone({ sandbox, as: NALEDI });
   await tap(page, 'Notifications (2)');
   await sees(page, 'Ce week-end, 1 Go offert');
   const { transactionId } = world.startWithdrawal(NALEDI, 50);
@@ -26,6 +31,7 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   });
   // One confirmation at a time: until the first has ended, the button takes no tap.
   const confirm = card.locator('button[aria-busy="false"]', { hasText: 'Confirmer' });
+  world.faults.set('/wallet-manager/pending-transactions', { status: 500 });
   await confirm.tap();
   await typePin(page, DEMO_PIN);
   await sees(page, 'Caisse vide');
@@ -76,6 +82,18 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await pressLong(page, 1);
   await tap(page, 'Marquer comme lus');
   await expect.poll(() => mailbox.unreadOf(NALEDI)).toBe(0);
+
+  // New ones push what is ticked out of the pages that are loaded anew.
+  const last = mailbox.of(NALEDI).at(-1);
+  await pressLong(page, 25);
+  const text = { fr: 'Nouveau', en: 'New' };
+  for (let count = 0; count < 20; count++) {
+    mailbox.push(NALEDI, { title: text, body: text, unread: false });
+  }
+  await expect.poll(() => page.locator('[aria-pressed=true]').count()).toBe(0);
+  await tap(page, 'Supprimer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Supprimer' }).tap();
+  await expect.poll(() => mailbox.of(NALEDI)).not.toContain(last);
   await tap(page, 'Retour');
   await page.getByRole('button', { name: 'Notifications', exact: true }).waitFor();
 });

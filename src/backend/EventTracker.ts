@@ -3,7 +3,7 @@ import { debugLog } from '../core/debugLog';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
-import { fieldsOf } from '../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../core/values/fieldReaders';
 import { hasLength } from '../core/values/hasLength';
 import type { Analytics } from '../platform/Analytics';
 import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
@@ -66,13 +66,15 @@ export class EventTracker {
   /** Asks who the customer is to the push and analytics services. */
   async initBatch(): Promise<void> {
     try {
-      const answer = (await this.api.getJson('/userUniqueId')) as { message?: unknown } | null;
-      if (typeof answer?.message !== 'string') return;
-      this.setTrackingUserId(answer.message);
-      await this.storeData.keepForCustomer({ userUniqueId: answer.message });
+      await this.#fetchUniqueId();
     } catch (error) {
       debugLog('The customer has no tracking id', error);
     }
+  }
+
+  /** By which outside services know the customer. What the sign-in could not have is asked for once more. */
+  async userUniqueId(): Promise<string> {
+    return textOf(this.storeData.data.userUniqueId) ?? this.#fetchUniqueId();
   }
 
   /** At the app's start: the customer is who signed in last. */
@@ -82,6 +84,14 @@ export class EventTracker {
     this.setPushUserData(profile);
     if (typeof userUniqueId === 'string') this.setTrackingUserId(userUniqueId);
     else await this.initBatch();
+  }
+
+  async #fetchUniqueId(): Promise<string> {
+    const id = textOf(fieldsOf(await this.api.getJson('/userUniqueId')).message);
+    if (!id) throw new Error('The customer has no unique id');
+    this.setTrackingUserId(id);
+    await this.storeData.keepForCustomer({ userUniqueId: id });
+    return id;
   }
 
   async #saveLog(name: string, params: EventParams): Promise<void> {

@@ -13,7 +13,7 @@ export function followMessages(container: Container): void {
   const { data } = container.get(StoreData);
   if (!container.get(AppConfig).text('batch.url')) return;
   effect(() => {
-    if (!data.userUniqueId) return undefined;
+    if (data.logged !== true || !data.msisdn) return undefined;
     const abort = new AbortController();
     void listen(abort.signal);
     return () => abort.abort();

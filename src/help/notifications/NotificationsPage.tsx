@@ -1,15 +1,18 @@
 import { useEffect } from 'preact/hooks';
 import { configValue } from '../../backend/configValue';
 import { Loaded } from '../../backend/Loaded';
+import { reasonOf } from '../../backend/reasonOf';
 import { trackScreen } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
 import { askForSystemNotifications } from '../../platform/systemNotifications';
-import { getPendingtransactions } from '../../wallet/withdrawals/checkPendingWithdrawals';
+import { fetchPendingWithdrawals } from '../../wallet/withdrawals/checkPendingWithdrawals';
 import { WithdrawalCards } from '../../wallet/withdrawals/WithdrawalCards';
 import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
+import { ListPlaces } from '../../widgets/sections/ListPlaces';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { useStepsBack } from '../../widgets/stack/useStepsBack';
 import { useStore } from '../../widgets/useStore';
@@ -21,7 +24,10 @@ import { NotificationTile } from './NotificationTile';
 /** What the operator has written to the customer, beneath the withdrawals that wait for a yes. */
 export function NotificationsPage() {
   const store = useStore(() => new NotificationsStore());
-  const withdrawals = useStore(() => new Loaded(getPendingtransactions));
+  const withdrawals = useStore(
+    () =>
+      new Loaded(fetchPendingWithdrawals, (error) => reasonOf(error, '', 'NOTIFICATIONS.WITHDRAWALS_FAILED')),
+  );
   const refresh = () => Promise.all([store.load(), withdrawals.load()]);
   useEffect(() => {
     trackScreen('notifications', 'NotificationsPage');
@@ -30,12 +36,17 @@ export function NotificationsPage() {
   useEffect(() => void refresh(), [arrivals.value]);
   useStepsBack(store);
 
-  const isWaiting = !withdrawals.value || withdrawals.value.length > 0;
-  const hasOnlyWithdrawals = isWaiting && store.messages.value?.length === 0;
+  const { value: waiting, problem } = withdrawals;
+  const hasNoMessages = store.messages.value?.length === 0;
+  const mayStillCome = hasNoMessages && !waiting && !problem;
+  const hasOnlyWithdrawals = hasNoMessages && waiting !== undefined && waiting.length > 0;
   return (
     <PageScaffold header={<Header store={store} />} onRefresh={refresh}>
-      {configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && <WithdrawalCards list={withdrawals} />}
-      {!hasOnlyWithdrawals && (
+      {configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && (
+        <LoadedContent loaded={withdrawals}>{() => <WithdrawalCards list={withdrawals} />}</LoadedContent>
+      )}
+      {mayStillCome && <ListPlaces />}
+      {!mayStillCome && !hasOnlyWithdrawals && (
         <LoadedList
           list={store.messages}
           emptyText={translate('NOTIFICATIONS.NO_NOTIFICATION')}

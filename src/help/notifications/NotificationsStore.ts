@@ -13,7 +13,8 @@ export class NotificationsStore {
     (page) => this.#fetchPage(page),
     (error) => reasonOf(error, '', 'NOTIFICATIONS.FAILED'),
   );
-  readonly selected = signal<ReadonlySet<string>>(new Set());
+  /** By id. They stay ticked when the list is loaded anew, even those that it no longer reaches down to. */
+  readonly selected = signal<ReadonlyMap<string, PushNotification>>(new Map());
   #inbox: Promise<PushInbox> | undefined;
 
   /** The first two pages: the second is mostly looked for at once. */
@@ -22,16 +23,16 @@ export class NotificationsStore {
     await this.messages.loadMore();
   }
 
-  toggle({ id }: PushNotification): void {
-    const selected = new Set(this.selected.peek());
-    if (!selected.delete(id)) selected.add(id);
+  toggle(message: PushNotification): void {
+    const selected = new Map(this.selected.peek());
+    if (!selected.delete(message.id)) selected.set(message.id, message);
     this.selected.value = selected;
   }
 
   /** Takes the ticks away, before "back" leaves the page. */
   goBack(): boolean {
     const wasSelecting = this.selected.peek().size > 0;
-    this.selected.value = new Set();
+    this.selected.value = new Map();
     return wasSelecting;
   }
 
@@ -65,11 +66,10 @@ export class NotificationsStore {
     failure: string,
     work: (inbox: PushInbox, message: PushNotification) => Promise<void>,
   ): Promise<void> {
-    const messages = (this.messages.value ?? []).filter(({ id }) => this.selected.peek().has(id));
     try {
       await whileWaiting(async () => {
         const inbox = await this.#open();
-        for (const message of messages) {
+        for (const message of this.selected.peek().values()) {
           await work(inbox, message);
           this.toggle(message);
         }

@@ -1,11 +1,13 @@
+import { computed } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
+import { EventTracker } from '../../backend/EventTracker';
 import type { Page } from '../../backend/LoadedPages';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { queryText } from '../../core/navigation/address';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, numberOf, readRows } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
 import { PushHost } from '../../platform/PushHost';
 import {
@@ -15,7 +17,7 @@ import {
   readNotification,
 } from './PushNotification';
 
-interface PushNews {
+export interface PushNews {
   notification?: PushNotification;
   /** To be shown over the app. */
   message?: LandingMessage;
@@ -67,19 +69,24 @@ export class PushInbox {
   }
 }
 
-/** Fails for a customer whom the push service doesn't know yet. */
 export async function openPushInbox(): Promise<PushInbox> {
   const storeData = container.get(StoreData);
   const config = container.get(AppConfig);
-  const user = textOf(storeData.data.userUniqueId);
-  if (!user) throw new Error('The customer has no push id');
   const { endedLines } = storeData;
+  const user = await container.get(EventTracker).userUniqueId();
   const clientId = config.text('batch.android') + user;
   const { hash } = fieldsOf(
     await container.get(ApiClient).getJson('/batch/generate-key', { query: { clientId } }),
   );
-  const language = container.get(SettingsStore).currentLanguage;
-  const host = new PushHost(config.text('batch.url'), { user, key: String(hash), language });
+  const language = computed(() => container.get(SettingsStore).currentLanguage);
+  const credentials = {
+    user,
+    key: String(hash),
+    get language() {
+      return language.value;
+    },
+  };
+  const host = new PushHost(config.text('batch.url'), credentials);
   return new PushInbox(host, (count) => {
     // An answer may come when the next customer has signed in.
     if (endedLines === storeData.endedLines) storeData.liveState.setLiveValue('unreadNotification', count);

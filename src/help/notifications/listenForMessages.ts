@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
@@ -14,7 +15,7 @@ import {
 import { promptPendingWithdrawal } from '../../wallet/withdrawals/promptPendingWithdrawal';
 import { showToast } from '../../widgets/toasts/showToast';
 import { arrivals } from './arrivals';
-import { openPushInbox } from './PushInbox';
+import { openPushInbox, type PushNews } from './PushInbox';
 import type { PushNotification } from './PushNotification';
 
 const INBOX = '/notifications';
@@ -23,13 +24,16 @@ const INBOX = '/notifications';
 export async function listenForMessages(signal: AbortSignal): Promise<void> {
   const inbox = await openPushInbox();
   if (signal.aborted) return;
-  const stop = inbox.listen(({ notification, message }) => {
-    // Also when the line is open again: some may have come meanwhile.
-    arrivals.value++;
-    if (notification) announce(notification);
-    if (message) void container.get(StoreData).keepForCustomer({ heldMessage: message });
-  });
+  // The service speaks the language in which it was greeted: another one needs another line.
+  const stop = effect(() => inbox.listen(take));
   signal.addEventListener('abort', stop);
+}
+
+function take({ notification, message }: PushNews): void {
+  // Also when the line is open again: some may have come meanwhile.
+  arrivals.value++;
+  if (notification) announce(notification);
+  if (message) void container.get(StoreData).keepForCustomer({ heldMessage: message });
 }
 
 function announce(notification: PushNotification): void {

@@ -41,21 +41,26 @@ function answeredIds(): readonly string[] {
   return textsOf(container.get(StoreData).data[ANSWERED]);
 }
 
-/** Never fails: without an answer there is nothing to agree to. */
+/** Never fails: without an answer there is nothing to ask the customer about. */
 export async function getPendingtransactions(): Promise<readonly PendingWithdrawal[]> {
-  const { liveState } = container.get(StoreData);
-  const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
-  if (!isWanted || hasNoZmyAccount(container.get(StoreData))) return [];
   try {
-    const answer = await container.get(ApiClient).getJson('/wallet-manager/pending-transactions');
-    const rows = readRows(answer, (row) => row);
-    const tariffs = container.get(TariffService);
-    const read = await Promise.all(rows.map((row) => readPendingWithdrawal(row, tariffs)));
-    const pending = read.filter((each) => each !== undefined);
-    liveState.setLiveValue('pendingCashout', pending.length || null);
-    return pending;
+    return await fetchPendingWithdrawals();
   } catch (error) {
     debugLog('The pending withdrawals could not be loaded', error);
     return [];
   }
+}
+
+/** All of them, for a page that lists them. */
+export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
+  const storeData = container.get(StoreData);
+  const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
+  if (!isWanted || hasNoZmyAccount(storeData)) return [];
+  const answer = await container.get(ApiClient).getJson('/wallet-manager/pending-transactions');
+  const rows = readRows(answer, (row) => row);
+  const tariffs = container.get(TariffService);
+  const read = await Promise.all(rows.map((row) => readPendingWithdrawal(row, tariffs)));
+  const pending = read.filter((each) => each !== undefined);
+  storeData.liveState.setLiveValue('pendingCashout', pending.length || null);
+  return pending;
 }
