@@ -44,8 +44,19 @@ test('the assistant answers each question beneath it, in one session', async () 
   await sees(page, 'Oups erreur');
   sandbox.world.faults.clear();
   await page.unrouteAll();
+
+  // The history comes when a question of this visit stands in it already.
+  let tell = () => {};
+  await page.route('**/bot/messages', (route) => {
+    tell = () => void route.continue();
+  });
   await page.reload();
+  await say(page, 'Merci');
+  await expect.poll(() => bubbles(page)).toHaveLength(2);
+  await expect.poll(async () => (await bubbles(page)).at(-1)).not.toBe('...');
+  tell();
   await sees(page, 'Main Mall');
+  expect((await bubbles(page)).filter((text) => text === 'Merci')).toHaveLength(1);
 });
 
 test('somebody of customer care answers; a message that has not gone comes back to its field', async () => {
@@ -62,9 +73,21 @@ test('somebody of customer care answers; a message that has not gone comes back 
   await tap(page, 'Envoyer');
   await sees(page, 'ici Boitumelo');
   await sees(page, 'Ne le dites à personne');
+
+  await page.route('**/threads/**', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await say(page, 'Rien ne va plus');
+  await sees(page, 'réponds ici dans l’heure');
+  expect((await bubbles(page)).slice(-2)).toEqual([
+    'Rien ne va plus',
+    expect.stringMatching(/^Merci\. Je regarde/),
+  ]);
+  expect(await page.locator('textarea').inputValue()).toBe('');
 });
 
-test('without the customer’s own id there is no thread', async () => {
+test('without the customer’s own id, or a line to the service, there is no thread', async () => {
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD });
   onTestFinished(() => sandbox.close());
   sandbox.world.faults.set('/userUniqueId', { status: 500 });

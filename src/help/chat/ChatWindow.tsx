@@ -12,8 +12,8 @@ interface ChatWindowProps {
   title: string;
   messages: readonly ChatMessage[];
   isLoading: boolean;
-  /** Answering false, it gives the text back to the field. */
-  onSend: (text: string) => unknown;
+  /** As `MessageField` takes it. */
+  onSend?: (text: string) => unknown;
   /** Answers that the customer only has to tap. */
   quickReplies?: readonly string[];
   /** Stands in for the conversation, such as for one that can't be had. */
@@ -32,7 +32,7 @@ export function ChatWindow(props: ChatWindowProps) {
       {quickReplies.length > 0 && (
         <div class={styles.replies}>
           {quickReplies.map((reply) => (
-            <button key={reply} type="button" onClick={() => onSend(reply)}>
+            <button key={reply} type="button" onClick={() => onSend?.(reply)}>
               {reply}
             </button>
           ))}

@@ -32,7 +32,7 @@ export class ChatbotStore {
       const earlier = readRows(await this.session.fetchBotMessages(), ({ from, content }) =>
         from === 'BOT' ? this.#botMessage(textOf(content) ?? '') : ownMessage(textOf(content) ?? ''),
       );
-      this.messages.value = [...earlier, ...this.messages.peek()];
+      this.messages.value = [...before(this.messages.peek(), earlier), ...this.messages.peek()];
     } catch (error) {
       debugLog('The earlier conversation can’t be had', error);
     } finally {
@@ -66,4 +66,21 @@ export class ChatbotStore {
     const avatar = textOf(this.storeData.liveState.getLiveValue('botImage')) ?? 'qira';
     return chatMessage(content, 'left', avatar);
   }
+}
+
+/** What was said before this talk. A history that comes late may already hold the talk's first questions. */
+function before(talk: readonly ChatMessage[], history: readonly ChatMessage[]): readonly ChatMessage[] {
+  const asked = talk.filter(isOwn).map(({ content }) => content);
+  const askedEver = history.filter(isOwn);
+  for (let count = Math.min(asked.length, askedEver.length); count > 0; count--) {
+    const last = askedEver.slice(-count);
+    if (last.every(({ content }, index) => content === asked[index])) {
+      return history.slice(0, history.indexOf(last[0]!));
+    }
+  }
+  return history;
+}
+
+function isOwn({ position }: ChatMessage): boolean {
+  return position === 'right';
 }

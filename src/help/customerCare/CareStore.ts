@@ -1,5 +1,5 @@
-import { signal } from '@preact/signals';
-import { ApiClient } from '../../backend/ApiClient';
+import { computed, signal } from '@preact/signals';
+import { EventTracker } from '../../backend/EventTracker';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { AppConfig } from '../../core/AppConfig';
@@ -7,16 +7,33 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { pause } from '../../core/values/pause';
+import { whenTrue } from '../../core/whenTrue';
 import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { CareThread, type Said } from './CareThread';
 
+/** How long the line may take to say something. */
+const LINE_PATIENCE_MS = 10_000;
+const ARRIVAL_PATIENCE_MS = 5000;
+
+interface Sending {
+  text: string;
+  /** How often the customer had said the same before. */
+  saidBefore: number;
+}
+
 /** The customer writes, and somebody of Corvane's answers. */
 export class CareStore {
-  readonly messages = signal<readonly ChatMessage[]>([]);
   /** Without the customer's unique id there is none: others could read it. */
   readonly thread = new Loaded(() => this.#openThread(), explain);
+  /** As the service has told it last. */
+  #said = signal<readonly Said[]>([]);
+  #sending = signal<readonly Sending[]>([]);
+  readonly messages = computed<readonly ChatMessage[]>(() => {
+    const underWay = this.#sending.value.filter((message) => !this.#hasArrived(message));
+    return [...this.#said.value, ...underWay.map(({ text }) => ({ isOwn: true, text }))].map(drawn);
+  });
   #stopFollowing = () => {};
   #isClosed = false;
 
@@ -26,15 +43,22 @@ export class CareStore {
   async send(text: string): Promise<boolean> {
     const thread = this.thread.value;
     if (!thread) return false;
-    const before = this.messages.peek();
-    this.messages.value = [...before, drawn({ isOwn: true, text }, before.length)];
+    const same = this.#sending.peek().filter((other) => other.text === text && !this.#hasArrived(other));
+    const message = { text, saidBefore: this.#timesSaid(text) + same.length };
+    this.#sending.value = [...this.#sending.peek(), message];
     try {
-      this.#show(await thread.send(text));
+      const said = await thread.send(text);
+      // The line may have told more by now.
+      if (said.length > this.#said.peek().length) this.#said.value = said;
       return true;
     } catch (error) {
-      this.messages.value = this.messages.peek().filter(({ id }) => id !== before.length);
+      // Perhaps only the answer was lost.
+      await Promise.race([whenTrue(() => this.#hasArrived(message)), pause(ARRIVAL_PATIENCE_MS)]);
+      if (this.#hasArrived(message)) return true;
       showErrorToast(explain(error));
       return false;
+    } finally {
+      this.#sending.value = this.#sending.peek().filter((other) => other !== message);
     }
   }
 
@@ -44,26 +68,33 @@ export class CareStore {
   }
 
   async #openThread(): Promise<CareThread> {
-    const language = this.container.get(SettingsStore).currentLanguage;
-    const thread = new CareThread(this.container.get(AppConfig), await this.#chatUserId(), language);
+    const { currentLanguage } = this.container.get(SettingsStore);
+    const thread = new CareThread(this.container.get(AppConfig), await this.#chatUserId(), currentLanguage);
     this.#stopFollowing();
-    if (!this.#isClosed) this.#stopFollowing = thread.follow((said) => this.#show(said));
+    if (this.#isClosed) return thread;
+    const isOpen = signal(false);
+    this.#stopFollowing = thread.follow((said) => {
+      this.#said.value = said;
+      isOpen.value = true;
+      // The line is tried on and on: it may open after the customer has read that it doesn't.
+      if (this.thread.problem) this.thread.hold(thread);
+    });
+    await Promise.race([whenTrue(() => isOpen.value), pause(LINE_PATIENCE_MS)]);
+    if (!isOpen.value) throw new Error('The line to customer care doesn’t open');
     return thread;
   }
 
   async #chatUserId(): Promise<string> {
-    const storeData = this.container.get(StoreData);
-    let uniqueId = textOf(storeData.data.userUniqueId);
-    if (!uniqueId) {
-      uniqueId = textOf(fieldsOf(await this.container.get(ApiClient).getJson('/userUniqueId')).message);
-      if (!uniqueId) throw new Error('The customer has no unique id');
-      await storeData.keepForCustomer({ userUniqueId: uniqueId });
-    }
-    return `${uniqueId}_${storeData.data.msisdn}`;
+    const uniqueId = await this.container.get(EventTracker).userUniqueId();
+    return `${uniqueId}_${this.container.get(StoreData).data.msisdn}`;
   }
 
-  #show(said: readonly Said[]): void {
-    this.messages.value = said.map(drawn);
+  #hasArrived({ text, saidBefore }: Sending): boolean {
+    return this.#timesSaid(text) > saidBefore;
+  }
+
+  #timesSaid(text: string): number {
+    return this.#said.value.filter((said) => said.isOwn && said.text === text).length;
   }
 }
 

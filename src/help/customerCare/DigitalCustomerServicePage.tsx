@@ -19,7 +19,7 @@ export function DigitalCustomerServicePage() {
       title={translate('DIMELO.TITLE')}
       messages={store.messages.value}
       isLoading={isLoading}
-      onSend={(text) => store.send(text)}
+      onSend={value && ((text) => store.send(text))}
     >
       {!value && problem && !isLoading && (
         <ProblemNotice problem={problem} onRetry={() => store.thread.load()} />

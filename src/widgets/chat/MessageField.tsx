@@ -8,8 +8,8 @@ import styles from './MessageField.module.css';
 
 interface MessageFieldProps {
   hint?: string;
-  /** Answering false, it gives the text back to the field. */
-  onSend: (text: string) => unknown;
+  /** Answering false, it gives the text back to the field. Without one nobody listens yet. */
+  onSend?: (text: string) => unknown;
   /** Takes the place of the button for as long as there is nothing to send. */
   children?: ComponentChildren;
 }
@@ -21,7 +21,7 @@ export function MessageField({ hint = translate('CHAT.HINT'), onSend, children }
   const send = async () => {
     const message = text.value.trim();
     text.value = '';
-    const hasGone = await onSend(message);
+    const hasGone = await onSend?.(message);
     if (hasGone === false && !text.value) text.value = message;
   };
   return (
@@ -31,7 +31,7 @@ export function MessageField({ hint = translate('CHAT.HINT'), onSend, children }
         <HeaderButton
           icon="corvane-transfert"
           label={translate('CHAT.SEND')}
-          onTap={isEmpty ? undefined : send}
+          onTap={isEmpty || !onSend ? undefined : send}
         />
       )}
     </div>
