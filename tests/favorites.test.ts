@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
@@ -24,15 +25,12 @@ test('a shop is kept with all that belongs to it, renamed, and paid from the lis
     status: 400,
     message: 'CODE:X;MESSAGE:Nom pris',
   });
-  const rename = async () => {
-    await tap(page, 'Renommer Shop');
-    await page.getByRole('textbox', { name: 'Nom' }).fill('Le garage');
-    await tap(page, 'Enregistrer');
-  };
-  await rename();
+  await tap(page, 'Renommer Shop');
+  await page.getByRole('textbox', { name: 'Nom' }).fill('Le garage');
+  await tap(page, 'Enregistrer');
   await sees(page, 'Nom pris');
   sandbox.world.faults.clear();
-  await rename();
+  await tap(page, 'Enregistrer');
   await page.getByRole('button', { name: /^Le garage/ }).waitFor();
   const shop = { key: 'FAVS.SERVICE.MERCHANTS', value: '246810', extra: { agentCode: '90246810' } };
   expect(sent).toEqual([
@@ -45,11 +43,12 @@ test('a shop is kept with all that belongs to it, renamed, and paid from the lis
   await page.reload();
   await page.getByRole('button', { name: /^Le garage/ }).waitFor();
   await page.getByLabel('Favoris pour').selectOption('Retirer de l’argent');
-  await sees(page, 'Vous n’avez pas encore de favori ici.');
+  await page.getByRole('alert').getByRole('button', { name: 'Réessayer' }).waitFor();
 });
 
-test('four services of the customer’s choice stand on home, in that order', async () => {
+test('four services of the customer’s choice stand on home, in that order, on a slow network too', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/ui/usages', 'stall');
   await tap(page, 'Choisir');
   const sheet = page.getByRole('dialog', { name: 'Choisissez quatre services' });
   const choose = (name: string) => sheet.getByRole('button', { name, exact: true }).tap();
@@ -67,11 +66,21 @@ test('four services of the customer’s choice stand on home, in that order', as
   await sees(page, 'Pas maintenant, merci.');
   expect(await sheet.locator('[data-place]').count()).toBe(4);
   sandbox.world.faults.clear();
+  sandbox.world.faults.set('/ui/usages', 'stall');
   const saved = page.waitForRequest('**/favorites/bulk-add');
   await sheet.getByRole('button', { name: 'Enregistrer' }).tap();
   expect((await saved).postDataJSON()).toHaveLength(4);
-  const section = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
-  await expect.poll(() => section.getByRole('button').allInnerTexts()).toEqual(['Choisir', ...wanted]);
+  await expect.poll(() => shownServices(page)).toEqual(['Choisir', ...wanted]);
+
+  const { page: newPhone } = await takePhone({ sandbox });
+  let answer = () => {};
+  await newPhone.route('**/favorites?code=HOME*', (route) => {
+    answer = () => void route.continue();
+  });
+  await newPhone.goto(sandbox.world.loginLink(NALEDI));
+  await expect.poll(() => shownServices(newPhone)).toContain('Scanner');
+  answer();
+  await expect.poll(() => shownServices(newPhone)).toEqual(['Choisir', ...wanted]);
 });
 
 test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {
@@ -88,3 +97,8 @@ test('a favourite goes to the page that has asked for it, if it is one of the ap
   await pick('/zmy/transfert/from-wallet/?amount=5');
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=5&to=71000002&name=Thabo%20Moeti');
 });
+
+function shownServices(page: Page): Promise<string[]> {
+  const section = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
+  return section.getByRole('button').allInnerTexts();
+}

@@ -1,4 +1,5 @@
 import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import type { UiItem } from './items/UiItem';
 import { type Counts, UsageCounts } from './UsageCounts';
@@ -14,18 +15,22 @@ interface Offer {
   shownElsewhere?: string;
 }
 
-/** The services that the customer has chosen for a page, in that order, or else the most used ones. */
+/** The services that the customer has chosen for a page, in that order, or else the most used ones. Never fails. */
 export async function loadFavoriteServices(kind: string, offer: Offer): Promise<readonly UiItem[]> {
+  const chosen = itemsOf(await chosenIds(kind), offer.services);
+  if (chosen.length) return chosen;
+  return topUsedServices(await container.get(UsageCounts).loadUsageCounts(), offer);
+}
+
+async function chosenIds(kind: string): Promise<readonly string[]> {
   const favourites = container.get(FavoritesRepository);
-  const [chosen, counts] = await Promise.all([
-    favourites.loadFavorites(kind, { refresh: favourites.hasCachedEntry(kind) }),
-    container.get(UsageCounts).loadUsageCounts(),
-  ]);
-  const items = itemsOf(
-    chosen.map(({ value }) => value),
-    offer.services,
-  );
-  return items.length ? items : topUsedServices(counts, offer);
+  try {
+    const chosen = await favourites.loadFavorites(kind, { refresh: favourites.hasCachedEntry(kind) });
+    return chosen.map(({ value }) => value);
+  } catch (error) {
+    debugLog('Nobody knows which services the customer has chosen', error);
+    return [];
+  }
 }
 
 /** Of equally used services the defaults come first. */

@@ -76,12 +76,17 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const [choices, countChoice] = useState(0);
   useEffect(() => {
     if (!isInSight) return;
-    const found = loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services });
-    const inTime = runAfterDelay(() => items ?? servicesOf(...offer.defaults), PATIENCE_MS);
-    void Promise.race([found, inTime]).then((shown) => {
-      setItems(shown);
-      void storeData.keepForCustomer({ [storedAs]: shown.map(({ id }) => id) });
+    let isNewest = true;
+    const showDefaults = () => isNewest && setItems((shown) => shown ?? servicesOf(...offer.defaults));
+    void runAfterDelay(showDefaults, PATIENCE_MS);
+    void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services }).then((found) => {
+      if (!isNewest) return;
+      setItems(found);
+      void storeData.keepForCustomer({ [storedAs]: found.map(({ id }) => id) });
     });
+    return () => {
+      isNewest = false;
+    };
   }, [isInSight, choices]);
   return { items, services, refresh: () => countChoice(choices + 1) };
 }

@@ -1,5 +1,7 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { Loaded } from '../../backend/Loaded';
+import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent, trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { isAppRoute, joinQuery, queryText } from '../../core/navigation/address';
@@ -25,6 +27,7 @@ import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
+import { useStore } from '../../widgets/useStore';
 import styles from './FavoritesPage.module.css';
 
 /**
@@ -34,11 +37,17 @@ import styles from './FavoritesPage.module.css';
 export function FavoritesPage({ params, query, data }: PageProps) {
   const { handle } = useEntry();
   const kindOfForm = textOf(fieldsOf(data).key) ?? params.key;
-  const kinds = useKinds();
+  const kindsKnown = useStore(
+    () => new Loaded(fetchKinds, (error) => reasonOf(error, '', 'SETTINGS.FAVORITES.FAILED')),
+  );
+  const kinds = kindsKnown.value ?? [];
   const [chosen, setChosen] = useState(kindOfForm);
   const kind = chosen ?? kinds[0];
   const list = useMemo(() => kind && new FavoriteList(container.get(FavoritesRepository), kind), [kind]);
-  useEffect(() => trackScreen('manageMarketPlaceFavoriteList', 'ManageMarketPlaceFavoriteListPage'), []);
+  useEffect(() => {
+    trackScreen('manageMarketPlaceFavoriteList', 'ManageMarketPlaceFavoriteListPage');
+    void kindsKnown.load();
+  }, [kindsKnown]);
   useEffect(() => {
     if (!list) return;
     trackEvent('manage_favorite_list', { service_name: nameOf(list.key) });
@@ -74,7 +83,17 @@ export function FavoritesPage({ params, query, data }: PageProps) {
             onChange={setChosen}
           />
         )}
-        {list && <Favorites list={list} onPick={isForForm ? pick : undefined} />}
+        {list ? (
+          <Favorites list={list} onPick={isForForm ? pick : undefined} />
+        ) : (
+          <LoadedList
+            list={kindsKnown}
+            emptyText={translate('SETTINGS.FAVORITES.NOT_FOUND')}
+            emptyIcon="favoris"
+          >
+            {() => null}
+          </LoadedList>
+        )}
       </div>
     </AppScold>
   );
@@ -114,18 +133,17 @@ function Favorites({ list, onPick }: FavoritesProps) {
 }
 
 /** The kinds that the operator lets customers look after here. */
-function useKinds(): readonly string[] {
-  const [kinds, setKinds] = useState<readonly string[]>([]);
-  useEffect(() => {
-    void fetchRemoteConfig('FAVORITES_KEYS_LIST').then((entry) =>
-      setKinds((entry?.value ?? '').split(';').flatMap((kind) => kind.trim() || [])),
-    );
-  }, []);
-  return kinds;
+async function fetchKinds(): Promise<readonly string[]> {
+  const entry = await fetchRemoteConfig('FAVORITES_KEYS_LIST');
+  if (!entry) throw new Error('Nobody knows the kinds of favourites');
+  return (entry.value ?? '').split(';').flatMap((kind) => kind.trim() || []);
 }
 
+/** Forms of the operator's own pages may bring kinds that have no name here. */
 function nameOf(kind: string): string {
-  return translate(`SETTINGS.FAVORITES.SERVICES.${kind.replaceAll('.', '_')}`, { fallbackKey: kind });
+  return translate(`SETTINGS.FAVORITES.SERVICES.${kind.replaceAll('.', '_')}`, {
+    fallbackKey: 'SETTINGS.FAVORITES.SERVICES.OTHER',
+  });
 }
 
 /** The address may name any page that takes a number; it must be one of the app's own. */
@@ -136,12 +154,12 @@ async function handOver(favorite: FavoriteItem, page: string): Promise<void> {
   await openRoute(joinQuery(page, queryText({ to, name })), { arguments: favorite, direction });
 }
 
-async function rename(list: FavoriteList, favorite: FavoriteItem): Promise<void> {
-  const title = translate('SETTINGS.FAVORITES.RENAME_TITLE');
-  const wanted = await askForFavorite({ ...favorite, title, valueIs: 'fixed' });
-  if (wanted) {
-    await changeFavorites(() => list.rename(favorite, wanted.name), {
-      failed: 'SETTINGS.FAVORITES.RENAME_FAILED',
-    });
-  }
+function rename(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
+  return askForFavorite({
+    ...favorite,
+    title: translate('SETTINGS.FAVORITES.RENAME_TITLE'),
+    valueIs: 'fixed',
+    save: ({ name }) =>
+      changeFavorites(() => list.rename(favorite, name), { failed: 'SETTINGS.FAVORITES.RENAME_FAILED' }),
+  });
 }

@@ -1,4 +1,5 @@
 import { Loaded } from '../../backend/Loaded';
+import { reasonOf } from '../../backend/reasonOf';
 import { debugLog } from '../../core/debugLog';
 import type { FavoriteItem } from './FavoriteItem';
 import type { FavoritesRepository } from './FavoritesRepository';
@@ -9,7 +10,10 @@ export class FavoriteList extends Loaded<readonly FavoriteItem[]> {
     private readonly repository: FavoritesRepository,
     readonly key: string,
   ) {
-    super(() => repository.loadFavorites(key));
+    super(
+      () => repository.loadFavorites(key),
+      (error) => reasonOf(error, 'FO', 'SETTINGS.FAVORITES.FAILED'),
+    );
     if (repository.hasCachedEntry(key)) this.showKept();
   }
 

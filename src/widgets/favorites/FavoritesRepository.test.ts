@@ -31,7 +31,8 @@ test('each list keeps a copy of its own, which serves while the back end is away
     expect(await favorites.loadFavorites(CASHOUT)).toEqual([item(CASHOUT, '1')]);
   }
   expect(favorites.hasCachedEntry('QR_CODES')).toBe(false);
-  expect(favorites.readLocalFavorites('QR_CODES')).toEqual([]);
+  api.getJson.mockRejectedValueOnce(new Error('no network'));
+  await expect(favorites.loadFavorites('QR_CODES')).rejects.toThrow('no network');
 });
 
 test('with refresh the copy comes at once and the new list the next time', async () => {

@@ -27,7 +27,10 @@ export class FavoritesRepository {
     private readonly storeData: StoreData,
   ) {}
 
-  /** With `refresh` the copy comes at once, and the back end's list at the next call. */
+  /**
+   * With `refresh` the copy comes at once, and the back end's list at the next call. Without either it fails: nobody
+   * knows whether the customer has any.
+   */
   async loadFavorites(key: string, { refresh = false } = {}): Promise<FavoriteItem[]> {
     if (refresh) {
       void this.loadFavorites(key).catch((error) => debugLog('Favourites could not be refreshed', error));
@@ -40,6 +43,7 @@ export class FavoritesRepository {
       if (changes !== this.#changes.get(key)) return this.readLocalFavorites(key);
       return await this.#cacheFavorites(key, answer);
     } catch (error) {
+      if (!this.hasCachedEntry(key)) throw error;
       debugLog('Favourites come from the device', error);
       return this.readLocalFavorites(key);
     }

@@ -9,6 +9,7 @@ import { AppTextField } from '../fields/AppTextField';
 import { SwitchRow } from '../fields/SwitchRow';
 import type { IconName } from '../icons/AppIcon';
 import { CardList } from '../sections/CardList';
+import { LoadedList } from '../sections/LoadedList';
 import { SectionTitle } from '../sections/SectionTitle';
 import { ActionButton } from '../sheets/ActionButton';
 import { useInSight } from '../stack/useInSight';
@@ -41,8 +42,7 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
     if (isInSight) void list.load();
   }, [list, isInSight]);
 
-  const favorites = list.value ?? [];
-  const isKept = favorites.some(({ value }) => plainCode(value) === candidate?.value);
+  const isKept = list.value?.some(({ value }) => plainCode(value) === candidate?.value);
   const manage = async () => {
     const picked = await openRoute(`/settings/favorites/${favoritesKey}`);
     if (picked) await onPick(picked as FavoriteItem);
@@ -50,20 +50,29 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
   return (
     <div class={styles.strip}>
       {candidate?.value && !isKept && <KeepRow key={candidate.value} list={list} candidate={candidate} />}
-      {!hidesList && favorites.length > 0 && (
+      {!hidesList && (
         <section>
           <SectionTitle
             title={translate('FAVORITE.LIST')}
             actionLabel={translate('FAVORITE.MANAGE')}
             onTap={manage}
           />
-          <CardList>
-            {favorites.map((favorite) => (
-              <li key={favorite.value}>
-                <FavoriteRow favorite={favorite} icon={icon} onTap={() => onPick(favorite)} />
-              </li>
-            ))}
-          </CardList>
+          <LoadedList
+            list={list}
+            emptyText={translate('SETTINGS.FAVORITES.NOT_FOUND')}
+            emptyIcon="favoris"
+            places={2}
+          >
+            {(favorites) => (
+              <CardList>
+                {favorites.map((favorite) => (
+                  <li key={favorite.value}>
+                    <FavoriteRow favorite={favorite} icon={icon} onTap={() => onPick(favorite)} />
+                  </li>
+                ))}
+              </CardList>
+            )}
+          </LoadedList>
         </section>
       )}
     </div>

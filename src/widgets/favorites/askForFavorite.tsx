@@ -4,8 +4,10 @@ import { isBlankText } from '../../core/values/hasLength';
 import { isMobile } from '../../core/values/phoneNumber';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { AppTextField } from '../fields/AppTextField';
+import { ActionButtonRow } from '../sheets/ActionButtonRow';
 import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
-import { showAppBottomSheet } from '../sheets/showAppBottomSheet';
+import { openPanel } from '../sheets/openPanel';
+import { PanelContent } from '../sheets/PanelContent';
 import styles from './askForFavorite.module.css';
 import type { FavoriteItem } from './FavoriteItem';
 
@@ -16,12 +18,12 @@ interface FavoriteQuestion {
   value?: string;
   /** One that exists already stays, and one that nobody can read, such as that of a QR code, isn't even shown. */
   valueIs?: 'fixed' | 'hidden';
+  /** Answers whether it was done. Until it is, the sheet stays open with what was typed. */
+  save: (favorite: Pick<FavoriteItem, 'name' | 'value'>) => Promise<boolean>;
 }
 
-/** Asks what a favourite is called, and what it is. Nothing when the customer leaves it. */
-export async function askForFavorite(
-  question: FavoriteQuestion,
-): Promise<Pick<FavoriteItem, 'name' | 'value'> | undefined> {
+/** Asks what a favourite is called, and what it is. Answers whether it was saved. */
+export async function askForFavorite(question: FavoriteQuestion): Promise<boolean> {
   const { title, valueIs } = question;
   const name = signal(question.name ?? '');
   const value = signal(question.value ?? '');
@@ -29,18 +31,43 @@ export async function askForFavorite(
   const check = () => confirmFlag.setConfirmDisabled(isBlankText(name.value) || isBlankText(value.value));
   check();
 
-  const isSure = await showAppBottomSheet(
-    <div class={styles.form}>
-      <h2>{title}</h2>
-      <AppTextField label={translate('FAVORITE.NAME')} value={name} onChange={check} required autoFocus />
-      {valueIs === 'fixed' && <FixedValue value={value.value} />}
-      {!valueIs && (
-        <AppTextField label={translate('FAVORITE.CODE')} value={value} onChange={check} required />
-      )}
-    </div>,
-    { confirmFlag, label: title, okLabel: translate('FAVORITE.SAVE'), cancelLabel: translate('CANCEL') },
+  const sheet = openPanel<boolean>(
+    (layer) => {
+      const save = async () => {
+        const isSaved = await question.save({ name: name.value.trim(), value: value.value.trim() });
+        if (isSaved) layer.close(true);
+      };
+      const buttons = (
+        <ActionButtonRow
+          continueLabel={translate('FAVORITE.SAVE')}
+          quitLabel={translate('CANCEL')}
+          confirmFlag={confirmFlag}
+          onContinue={save}
+          onQuit={() => layer.close(false)}
+        />
+      );
+      return (
+        <PanelContent foot={buttons}>
+          <div class={styles.form}>
+            <h2>{title}</h2>
+            <AppTextField
+              label={translate('FAVORITE.NAME')}
+              value={name}
+              onChange={check}
+              required
+              autoFocus
+            />
+            {valueIs === 'fixed' && <FixedValue value={value.value} />}
+            {!valueIs && (
+              <AppTextField label={translate('FAVORITE.CODE')} value={value} onChange={check} required />
+            )}
+          </div>
+        </PanelContent>
+      );
+    },
+    { label: title, mayGoBack: () => false },
   );
-  return isSure ? { name: name.value.trim(), value: value.value.trim() } : undefined;
+  return (await sheet.result) ?? false;
 }
 
 function FixedValue({ value }: { value: string }) {

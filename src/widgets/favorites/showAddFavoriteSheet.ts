@@ -12,8 +12,11 @@ interface NewFavorite {
 }
 
 /** Keeps something under a name of the customer's choice. Answers whether it was kept. */
-export async function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavorite): Promise<boolean> {
-  const title = translate('FAVORITE.ADD');
-  const wanted = await askForFavorite({ title, ...proposal, valueIs: hidesValue ? 'hidden' : undefined });
-  return wanted ? keepFavorite({ key, ...wanted }) : false;
+export function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavorite): Promise<boolean> {
+  return askForFavorite({
+    title: translate('FAVORITE.ADD'),
+    ...proposal,
+    valueIs: hidesValue ? 'hidden' : undefined,
+    save: (favorite) => keepFavorite({ key, ...favorite }),
+  });
 }
