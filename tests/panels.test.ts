@@ -93,13 +93,13 @@ it('a page keeps its place while another lies over it', async () => {
 it('a formatted text from outside brings no code, and only links that a phone may follow', async () => {
   const page = await open();
   const html = `<h3 class="primary" onclick="x()" style="color:red">A</h3><script>x()</script><iframe src="/x"></iframe>
-    <a href="javascript:x()">b</a><a href="//other.example">c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><a href="/gone">f</a>`;
+    <a href="javascript:x()">b</a><a href="//other.example">c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><img src="https://corvane.example/g.png" alt="g" onerror="x()"><a href="sms:100">h</a><a href="data:text/html,x">i</a><a href="/gone">f</a>`;
   await page.evaluate((info) => {
     (window as unknown as { showHtmlInfoSheet(options: object): void }).showHtmlInfoSheet({ info });
   }, html);
   const text = page.getByRole('dialog').locator('div:has(> h3)');
   expect((await text.innerHTML()).replace(/\s*\n\s*/g, '')).toBe(
-    '<h3 class="primary">A</h3><a>b</a><a>c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><a href="/gone">f</a>',
+    '<h3 class="primary">A</h3><a>b</a><a>c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><img src="https://corvane.example/g.png" alt="g"><a href="sms:100">h</a><a>i</a><a href="/gone">f</a>',
   );
   await page.getByRole('link', { name: 'f' }).tap();
   await page.getByText('Pas disponible').waitFor();

@@ -1,8 +1,8 @@
 /** Links come from advertisements and answers too: one that runs a script or opens any other app must not get through. */
-const SCHEMES = new Set(['https:', 'http:', 'tel:', 'sms:', 'mailto:', 'market:']);
+export const OUTSIDE_LINKS = /^(https?|tel|sms|mailto|market):/i;
 
 export function isForOutside(link: string): boolean {
-  return SCHEMES.has(schemeOf(link));
+  return OUTSIDE_LINKS.test(link);
 }
 
 /** Hands a link to the phone: its browser, dialler, mail or store. False when it may not be opened. */

@@ -1,37 +1,20 @@
+import { OUTSIDE_LINKS } from '../../platform/openOutside';
 import { followOutsideLink } from './followOutsideLink';
 
 const TAGS = [
-  ...[
-    'a',
-    'b',
-    'blockquote',
-    'br',
-    'div',
-    'em',
-    'h1',
-    'h2',
-    'h3',
-    'h4',
-    'h5',
-    'h6',
-    'hr',
-    'i',
-    'li',
-    'ol',
-    'p',
-  ],
-  ...['small', 'span', 'strong', 'sub', 'sup', 'table', 'tbody', 'td', 'th', 'thead', 'tr', 'u', 'ul'],
-];
+  'a b blockquote br caption code dd del details div dl dt em figcaption figure h1 h2 h3 h4 h5 h6 hr i img ins li',
+  'mark ol p pre s small span strong sub summary sup table tbody td tfoot th thead tr u ul',
+].flatMap((line) => line.split(' '));
 
-/** Web pages, mail, phone numbers and the app's own pages. */
-const LINKS = /^(https?:\/\/|mailto:|tel:|\/(?![/\\]))/i;
+/** Whatever `openLink` opens: the app's own pages, and what the phone takes. */
+const LINKS = new RegExp(`${OUTSIDE_LINKS.source}|^/(?![/\\\\])`, 'i');
 
-/** What is left of a formatted text from outside: text, its structure, class names and links. */
+/** What is left of a formatted text from outside: text, its structure, pictures, class names and links. */
 export async function cleanHtml(html: string): Promise<DocumentFragment> {
   const { default: purifier } = await import('dompurify');
   const clean = purifier.sanitize(html, {
     ALLOWED_TAGS: TAGS,
-    ALLOWED_ATTR: ['class', 'href', 'colspan', 'rowspan'],
+    ALLOWED_ATTR: ['alt', 'class', 'colspan', 'height', 'href', 'rowspan', 'src', 'title', 'width'],
     ALLOWED_URI_REGEXP: LINKS,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
