@@ -5,7 +5,8 @@ import { takePhone } from './support/takePhone';
 const NALEDI = '71000001';
 
 test('language and colours change at once, and are still so after a restart', async () => {
-  const { page } = await takePhone({ as: NALEDI, dark: true });
+  const { page, sandbox } = await takePhone({ as: NALEDI, dark: true });
+  await (await page.waitForEvent('websocket')).waitForEvent('framereceived');
   await tap(page, 'Menu');
   await tap(page, 'Paramètres');
   await page.getByLabel('Langue').selectOption('English');
@@ -19,6 +20,8 @@ test('language and colours change at once, and are still so after a restart', as
     });
   const chosen = ['en', 'light', '#2196f3'];
   await expect.poll(look).toEqual(chosen);
+  sandbox.world.startWithdrawal(NALEDI, 50);
+  await sees(page, 'An agent is waiting');
 
   const asked = page.waitForRequest('**/api/**');
   await page.reload();

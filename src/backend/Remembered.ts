@@ -1,5 +1,6 @@
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
+import { fieldsOf } from '../core/values/fieldReaders';
 import { type Explain, Loaded } from './Loaded';
 
 interface RememberedSource<T> {
@@ -17,23 +18,29 @@ interface RememberedSource<T> {
  */
 export class Remembered<T> extends Loaded<T> {
   #showNow = false;
+  #language: unknown;
 
   constructor(
     private readonly source: RememberedSource<T>,
     private readonly storeData: StoreData,
   ) {
     super(() => fetchAndStore(source, storeData), source.explain);
+    this.#language = languageOf(storeData);
     this.#showCopy();
   }
 
-  /** For each visit anew. With `showNow` the customer has asked for it, or has to see what is true now. */
+  /**
+   * For each visit anew. With `showNow` the customer has asked for it, or has to see what is true now; so has whoever
+   * reads another language than at the last visit.
+   */
   override async load({ showNow = false } = {}): Promise<void> {
-    this.#showNow = showNow;
+    this.#showNow = showNow || languageOf(this.storeData) !== this.#language;
     this.#showCopy();
     await super.load();
   }
 
   protected override take(value: T): void {
+    this.#language = languageOf(this.storeData);
     this.hold(this.#showNow ? value : (this.value ?? value));
   }
 
@@ -53,4 +60,8 @@ async function fetchAndStore<T>(source: RememberedSource<T>, storeData: StoreDat
   const value = source.read(answer);
   void storeData.keepForCustomer({ [source.storedAs]: answer });
   return value;
+}
+
+function languageOf({ data }: StoreData): unknown {
+  return fieldsOf(data.settings).language;
 }

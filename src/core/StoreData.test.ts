@@ -131,10 +131,10 @@ it('forgets a line with its customer or before, and keeps what is the same for e
   expect(forget).toHaveBeenCalledOnce();
 
   await storeData.clearSession();
-  expect(storeData.data).toEqual({});
+  const phones = { settings: { theme: 'PURPLE' } };
+  expect(storeData.data).toEqual(phones);
   expect(forget).toHaveBeenCalledTimes(2);
-  expect([...device.values.keys()]).toEqual(['TARIFS']);
-  expect(await storeData.readForDevice('TARIFS')).toEqual({ COUT: 5 });
+  expect(Object.fromEntries(device.values)).toEqual({ nerio: phones, TARIFS: { COUT: 5 } });
 });
 
 it('holds one secret, unreadable on the device, and tells whoever listens', async () => {

@@ -21,8 +21,11 @@ const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru
 /** Written encrypted: what opens the account, what proves who its owner is, and what accounts there are, and hold. */
 const SEALED = new Set([...TOKENS, 'userData', 'currentUser', 'walletAccounts', 'bankAccounts']);
 
+/** Language, colours and habits are the phone's, whoever signs in or out. */
+const OUTLIVES_SESSION = new Set(['settings']);
+
 /** The reader's own. They are kept before anybody has signed in, too. */
-const PREFERENCES = new Set(['lang', 'settings', 'isFirst']);
+const PREFERENCES = new Set([...OUTLIVES_SESSION, 'lang', 'isFirst']);
 
 /** These go on when the customer changes to another line. Everything else belongs to the one that was left. */
 const OUTLIVES_LINE = new Set([...PREFERENCES, ...TOKENS, 'logged', 'class']);
@@ -128,14 +131,14 @@ export class StoreData {
     this.#take({ ...this.#data.peek(), ...tokens });
   }
 
-  /** Ends the session on this device: nothing of the customer is left, neither in memory nor stored. */
+  /** Ends the session on this device: nothing of the customer's is left, neither in memory nor stored. */
   async clearSession(): Promise<void> {
     await this.loadStoreData();
     this.endedSessions += 1;
     this.#isSessionKept = false;
-    this.#forgetLine({});
+    this.#forgetLine(pick(this.#data.peek(), OUTLIVES_SESSION));
     await this.#attempt(async () => {
-      await this.store.remove(PROJECT_KEY);
+      await this.store.update(PROJECT_KEY, (stored) => pick(fieldsOf(stored), OUTLIVES_SESSION));
       this.#tellStored();
     });
   }

@@ -10,7 +10,7 @@ export async function followLanguage(settings: SettingsStore, loader: Translatio
   effect(() => {
     const spoken = loader.localeLanguageCode.peek();
     if (chosen.value === null) {
-      // At the first start, and after a sign-out, which empties the settings: the reader stays the same.
+      // At the first start.
       void settings.saveSettings({ language: spoken });
     } else if (chosen.value !== spoken) {
       loader.loadLanguage(chosen.value).catch((error) => debugLog('The language stays as it was', error));

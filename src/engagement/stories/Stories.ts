@@ -2,6 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { Remembered } from '../../backend/Remembered';
 import type { Container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { readRows } from '../../core/values/fieldReaders';
 import { readStoryItem, type StoryItem } from './StoryItem';
@@ -9,19 +10,21 @@ import { readStoryItem, type StoryItem } from './StoryItem';
 const PATH = '/stories';
 const MOST = 100;
 
-/** The operator's stories. They are asked for once a run, and those of the last visit are there at once. */
+/** The operator's stories. They are asked for once a run and language, and those of the last visit are there at once. */
 export class Stories {
   readonly all: Remembered<readonly StoryItem[]>;
-  #areFresh = false;
+  /** The language in which they are fresh. */
+  #freshIn: string | undefined;
   readonly #slides = new Map<number, Loaded<readonly StoryItem[]>>();
 
   static make(it: Container): Stories {
-    return new Stories(it.get(ApiClient), it.get(StoreData));
+    return new Stories(it.get(ApiClient), it.get(StoreData), it.get(SettingsStore));
   }
 
   constructor(
     private readonly api: ApiClient,
     storeData: StoreData,
+    private readonly settings: SettingsStore,
   ) {
     this.all = new Remembered(
       { fetch: () => this.#fetch(), read: readStories, storedAs: 'ADS_STORIES' },
@@ -29,18 +32,20 @@ export class Stories {
     );
     storeData.onLineEnd(() => {
       this.all.forget();
-      this.#areFresh = false;
+      this.#freshIn = undefined;
       this.#slides.clear();
     });
   }
 
   async load(): Promise<void> {
-    if (!this.#areFresh) await this.refresh();
+    if (this.#freshIn !== this.settings.currentLanguage) await this.refresh();
   }
 
   async refresh(): Promise<void> {
+    const { currentLanguage } = this.settings;
+    if (this.#freshIn !== currentLanguage) this.#slides.clear();
     await this.all.load({ showNow: true });
-    this.#areFresh = this.all.problem === undefined;
+    this.#freshIn = this.all.problem === undefined ? currentLanguage : undefined;
   }
 
   /** What a story is made of; fetched when it is first opened. */

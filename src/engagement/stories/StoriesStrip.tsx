@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { loadOnTap } from '../../backend/loadOnTap';
 import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { Stories } from './Stories';
@@ -15,7 +16,8 @@ const PLACES = [1, 2, 3, 4, 5];
 /** The operator's stories, side by side at the top of a page. Without any it takes no room. */
 export function StoriesStrip() {
   const stories = container.get(Stories);
-  useEffect(() => void stories.load(), [stories]);
+  const { currentLanguage } = container.get(SettingsStore);
+  useEffect(() => void stories.load(), [stories, currentLanguage]);
   const { value, problem } = stories.all;
   const shown = value?.filter(({ tags }) => tags === SHOWN_HERE);
   if (shown ? !shown.length : problem) return null;
