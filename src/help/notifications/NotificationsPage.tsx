@@ -40,9 +40,11 @@ export function NotificationsPage() {
   const hasNoMessages = store.messages.value?.length === 0;
   const mayStillCome = hasNoMessages && !waiting && !problem;
   const hasOnlyWithdrawals = hasNoMessages && waiting !== undefined && waiting.length > 0;
+  // Where nothing can be loaded one notice is enough.
+  const hasAnything = waiting !== undefined || store.messages.value !== undefined;
   return (
     <PageScaffold header={<Header store={store} />} onRefresh={refresh}>
-      {configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && (
+      {hasAnything && configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && (
         <LoadedContent loaded={withdrawals}>{() => <WithdrawalCards list={withdrawals} />}</LoadedContent>
       )}
       {mayStillCome && <ListPlaces />}
@@ -51,6 +53,7 @@ export function NotificationsPage() {
           list={store.messages}
           emptyText={translate('NOTIFICATIONS.NO_NOTIFICATION')}
           emptyIcon="notifications"
+          onRetry={refresh}
         >
           {(messages) => (
             <ul class={styles.messages}>
