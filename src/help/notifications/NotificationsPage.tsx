@@ -1,7 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { configValue } from '../../backend/configValue';
 import { Loaded } from '../../backend/Loaded';
-import { reasonOf } from '../../backend/reasonOf';
 import { trackScreen } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
 import { askForSystemNotifications } from '../../platform/systemNotifications';
@@ -25,8 +24,7 @@ import { NotificationTile } from './NotificationTile';
 export function NotificationsPage() {
   const store = useStore(() => new NotificationsStore());
   const withdrawals = useStore(
-    () =>
-      new Loaded(fetchPendingWithdrawals, (error) => reasonOf(error, '', 'NOTIFICATIONS.WITHDRAWALS_FAILED')),
+    () => new Loaded(fetchPendingWithdrawals, () => translate('NOTIFICATIONS.WITHDRAWALS_FAILED')),
   );
   const refresh = () => Promise.all([store.load(), withdrawals.load()]);
   useEffect(() => {
