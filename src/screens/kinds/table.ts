@@ -15,28 +15,15 @@ import { ListTile } from './display/ListTile';
 import { Spinner } from './display/Spinner';
 import { DynamicText, Text } from './display/Text';
 import { AppBar } from './layout/AppBar';
-import {
-  Align,
-  AspectRatio,
-  ClipRRect,
-  LimitedBox,
-  Opacity,
-  Padding,
-  Placeholder,
-  Plain,
-  RotatedBox,
-  SingleChildScrollView,
-} from './layout/boxes';
+import { Align, Padding, Plain, SingleChildScrollView } from './layout/boxes';
 import { Card } from './layout/Card';
 import { Container } from './layout/Container';
 import { Flexible, Spacer } from './layout/Flexible';
 import { Column, Row } from './layout/flow';
-import { IndexedStack, Offstage, PageView, Positioned, Stack, Wrap } from './layout/layers';
 import { Scaffold } from './layout/Scaffold';
 import { SizedView } from './layout/SizedView';
 import { FutureView } from './lists/FutureView';
 import { GridView, ListView, WrapView } from './lists/lists';
-import { Template } from './lists/Template';
 import { Controller } from './reactive/Controller';
 import { DelayedView } from './reactive/DelayedView';
 import { Interval } from './reactive/Interval';
@@ -62,18 +49,24 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   SizedBox: SizedView,
   Expanded: Flexible,
   SingleChildScrollView,
-  Stack,
-  Positioned,
-  IndexedStack,
-  Wrap,
-  PageView,
-  Opacity,
-  Offstage,
-  AspectRatio,
-  ClipRRect,
-  LimitedBox,
-  RotatedBox,
-  Placeholder,
+  ...lateKinds(
+    () => import('./layout/layers'),
+    'Stack',
+    'Positioned',
+    'IndexedStack',
+    'Offstage',
+    'Wrap',
+    'PageView',
+  ),
+  ...lateKinds(
+    () => import('./layout/effects'),
+    'Opacity',
+    'AspectRatio',
+    'ClipRRect',
+    'LimitedBox',
+    'RotatedBox',
+    'Placeholder',
+  ),
   SafeArea: Plain,
   ExpandedSizedBox: Plain,
   FittedBox: Plain,
@@ -102,7 +95,7 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   GridView,
   WrapView,
   FutureView,
-  Template,
+  ...lateKinds(() => import('./lists/Template'), 'Template'),
 
   Stated,
   Controller,

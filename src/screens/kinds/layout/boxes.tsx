@@ -1,27 +1,15 @@
 import type { CSSProperties } from 'preact';
-import { cssLength } from '../../../widgets/cssLength';
-import {
-  type AttributeType,
-  alignment,
-  color,
-  insets,
-  node,
-  number,
-  or,
-  required,
-  text,
-} from '../../format/attributes';
+import { type AttributeType, alignment, insets, node, or, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { isWide } from '../../format/isWide';
 import { kind, type ScreenKind } from '../../format/kind';
-import { readCorners } from '../../format/looks';
 import styles from './boxes.module.css';
 import flow from './flow.module.css';
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 
 /** A box around one element, as wide as that, which gives it some look or place. */
-function box<T extends Types>(
+export function box<T extends Types>(
   types: T,
   styleOf: (attributes: { readonly [Name in keyof T]: ReturnType<T[Name]> }) => CSSProperties,
   look = '',
@@ -50,30 +38,6 @@ export const Align = kind(
 
 export const Padding = box({ padding: insets }, ({ padding }) => ({ padding }));
 
-export const Opacity = box({ opacity: or(number, 1) }, ({ opacity }) => ({ opacity }));
-
-export const ClipRRect = box(
-  { borderRadius: text },
-  ({ borderRadius }) => ({ borderRadius: borderRadius && readCorners(borderRadius) }),
-  styles.clipped,
-);
-
-export const AspectRatio = box(
-  { aspectRatio: required(number) },
-  ({ aspectRatio }) => ({ aspectRatio }),
-  `${styles.shaped} ${flow.wide}`,
-);
-
-export const LimitedBox = box({ maxWidth: number, maxHeight: number }, ({ maxWidth, maxHeight }) => ({
-  maxWidth: cssLength(maxWidth),
-  maxHeight: cssLength(maxHeight),
-}));
-
-export const RotatedBox = box({ quarterTurns: or(number, 0) }, ({ quarterTurns }) => ({
-  width: 'fit-content',
-  rotate: `${quarterTurns * 90}deg`,
-}));
-
 /** Within a page, which scrolls up and down itself, it grows; elsewhere it scrolls. */
 export const SingleChildScrollView = kind(
   { scrollDirection: or(text, 'vertical'), padding: insets, child: node },
@@ -84,17 +48,6 @@ export const SingleChildScrollView = kind(
     >
       {drawNode(child, place)}
     </div>
-  ),
-);
-
-/** Shows how much room something will take that isn't there yet. */
-export const Placeholder = kind(
-  { color: or(color, 'var(--color-outline)'), strokeWidth: or(number, 2), fallbackHeight: or(number, 100) },
-  ({ color, strokeWidth, fallbackHeight }) => (
-    <div
-      class={flow.wide}
-      style={{ height: `${fallbackHeight}px`, border: `${strokeWidth}px dashed ${color}` }}
-    />
   ),
 );
 
