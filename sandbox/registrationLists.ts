@@ -29,9 +29,9 @@ const LISTS: Readonly<Record<string, readonly Choice[]>> = {
     ['NONE', 'Sans emploi', 'Out of work'],
   ],
   annualIncomes: [
-    ['1', 'Moins de P 12 000', 'Less than P 12,000'],
-    ['2', 'De P 12 000 à P 60 000', 'P 12,000 to P 60,000'],
-    ['3', 'Plus de P 60 000', 'More than P 60,000'],
+    ['1', 'Moins de 12 000 P', 'Less than P12,000'],
+    ['2', 'De 12 000 à 60 000 P', 'P12,000 to P60,000'],
+    ['3', 'Plus de 60 000 P', 'More than P60,000'],
   ],
   gender: [
     ['1', 'Homme', 'Male'],

@@ -101,7 +101,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
 
   await choose(page, 'Profession', 'Étudiant(e)');
   await choose(page, 'Source de revenus', 'Famille');
-  await choose(page, 'Revenu par an', 'Moins de P 12 000');
+  await choose(page, 'Revenu par an', 'Moins de 12 000 P');
   await tap(page, 'Suivant');
   await tap(page, 'Confirmer');
   await sees(page, 'Acceptez les conditions');

@@ -4,7 +4,7 @@ import {
   type RouteEntry,
   type SubModuleEntry,
 } from '../../core/navigation/AppModule';
-import type { Guard, PageComponent, PageSpec } from '../../core/navigation/route';
+import type { Guard, PageSpec } from '../../core/navigation/route';
 
 type Guards = readonly Guard[];
 
@@ -27,11 +27,3 @@ export function mount(path: string, module: AppModule, guards: Guards = []): Sub
 export function withSettings(load: PageSpec['load'], settings: PageSpec['settings']): PageSpec {
   return { load, settings };
 }
-
-/** Stands in for a page that is still to come, under the name that the catalogue gives its service. */
-export function comingSoon(service: string): PageSpec {
-  return withSettings(loadPlaceholder, { service });
-}
-
-const loadPlaceholder = (): Promise<PageComponent> =>
-  import('../placeholder/PlaceholderPage').then((it) => it.PlaceholderPage);
