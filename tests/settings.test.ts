@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { sees, tap } from './support/fingers';
+import { keptOnPhone, sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -23,6 +23,11 @@ test('language and colours change at once, and are still so after a restart', as
   sandbox.world.startWithdrawal(NALEDI, 50);
   await sees(page, 'An agent is waiting');
 
+  await expect
+    .poll(() => keptOnPhone(page, 'nerio'))
+    .toMatchObject({
+      settings: { language: 'en', darkMode: 'LIGHT', theme: expect.stringMatching(/blue/i) },
+    });
   const asked = page.waitForRequest('**/api/**');
   await page.reload();
   await sees(page, 'Settings');

@@ -37,18 +37,24 @@ export async function takeNote(page: Page): Promise<void> {
 
 /** Until the phone has written that the customer knows how a payment ended, each start says that nobody does. */
 export async function allEndsAreTold(page: Page): Promise<void> {
-  while (await page.evaluate(countOpenEnds)) await setTimeout(20);
+  while (((await keptOnPhone(page, 'paymentsUnderWay')) as unknown[] | undefined)?.length)
+    await setTimeout(20);
 }
 
-function countOpenEnds(): Promise<number> {
+/** What the phone has written down under a name: it is there after a restart. */
+export function keptOnPhone(page: Page, name: string): Promise<unknown> {
+  return page.evaluate(readValue, name);
+}
+
+function readValue(name: string): Promise<unknown> {
   return new Promise((resolve) => {
     const opening = indexedDB.open('yondo');
     opening.onsuccess = () => {
       const { result: database } = opening;
-      const reading = database.transaction('values').objectStore('values').get('paymentsUnderWay');
+      const reading = database.transaction('values').objectStore('values').get(name);
       reading.onsuccess = () => {
         database.close();
-        resolve(reading.result?.length ?? 0);
+        resolve(reading.result);
       };
     };
   });
