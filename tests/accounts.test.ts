@@ -17,7 +17,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await page.goto(world.loginLink(NALEDI));
 
   await sees(page, 'Confirmez-vous ce retrait ?');
-  await sees(page, /s’annule dans 1\d min/);
+  await sees(page, /s’annule dans\s1\d\smin/);
   await tap(page, 'Confirmer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Retrait confirmé');

@@ -24,7 +24,7 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   await tap(page, 'Notifications (4)');
 
   const card = page.locator('section', { hasText: 'Retrait de 50 P chez l’agent 71 90 01 00' });
-  await card.getByText(/s’annule dans 19 min \d+ s/).waitFor();
+  await card.getByText(/s’annule dans\s19\smin\s\d+\ss/).waitFor();
   world.faults.set('/wallet-manager/confirm-transaction', {
     status: 400,
     message: 'CODE:X;MESSAGE:Caisse vide',
@@ -35,7 +35,7 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   await confirm.tap();
   await typePin(page, DEMO_PIN);
   await sees(page, 'Caisse vide');
-  await tap(page, 'Fermer');
+  await tap(page.getByRole('dialog'), 'Fermer');
 
   world.faults.clear();
   const sent = page.waitForRequest('**/confirm-transaction');
@@ -48,7 +48,7 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
     amount: 50,
   });
   await sees(page, 'L’agent vous remet l’argent');
-  await tap(page, 'Fermer');
+  await tap(page.getByRole('dialog'), 'Fermer');
   await expect.poll(() => card.count()).toBe(0);
 });
 

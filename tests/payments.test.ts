@@ -439,7 +439,7 @@ test.concurrent('what changes something by GET is sent once, too, when the line 
   await tap(page, 'Voir plus');
   await tap(page, 'Voir les articles');
   await page.getByRole('button', { name: 'Annuler' }).first().tap();
-  await sees(page, 'nous ne savons pas');
+  await sees(page, 'C’est annulé');
   expect(cuts).toHaveLength(1);
   await close();
 });

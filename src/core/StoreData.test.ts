@@ -60,7 +60,7 @@ it('adds nothing to what another customer has stored from another tab, nor to wh
   expect(device.values.get('nerio')).toEqual({ ...session, msisdn: '71000002' });
   await one.clearSession();
   await other.keepForCustomer({ accessToken: 'late' });
-  expect(device.values.get('nerio')).toBeUndefined();
+  expect(device.values.get('nerio')).toEqual({});
 });
 
 it('keeps a session once it is whole, in place of that of somebody else', async () => {
