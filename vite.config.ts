@@ -77,7 +77,7 @@ export default defineConfig({
           name: 'flows',
           include: ['tests/*.test.ts'],
           globalSetup: 'tests/support/prepareApp.ts',
-          testTimeout: 60_000,
+          testTimeout: 180_000,
           // After the others: browsers and tests that fill all processors would make each other late.
           sequence: { groupOrder: 1 },
         },

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import type { World } from '../sandbox/World';
@@ -53,6 +53,8 @@ test.each<[string, Scene, string, number]>([
   await typePin(scene.pin ?? DEMO_PIN);
   if (scene.fault === 'stall-after') {
     await sees('Opération en cours…');
+    // Time must not run out before the call is out.
+    await vi.waitFor(() => expect(sent()).toBe(count), 15_000);
     await page.clock.fastForward('01:01');
   }
   await sees(words);

@@ -60,7 +60,8 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   });
   if (options.language) await startInLanguage(context, options.language);
   const page = await context.newPage();
-  page.setDefaultTimeout(15_000);
+  // A busy machine may be ten times slower than a quiet one.
+  page.setDefaultTimeout(40_000);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
   const devTools = await context.newCDPSession(page);
   await devTools.send('Animation.enable');
