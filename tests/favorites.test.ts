@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
@@ -70,7 +70,8 @@ test('four services of the customer’s choice stand on home, in that order, on 
   const saved = page.waitForRequest('**/favorites/bulk-add');
   await sheet.getByRole('button', { name: 'Enregistrer' }).tap();
   expect((await saved).postDataJSON()).toHaveLength(4);
-  await expect.poll(() => shownServices(page)).toEqual(['Choisir', ...wanted]);
+  const shown = () => servicesOn(page).getByRole('button').allInnerTexts();
+  await expect.poll(shown).toEqual(['Choisir', ...wanted]);
 
   const { page: newPhone } = await takePhone({ sandbox });
   let answer = () => {};
@@ -78,9 +79,11 @@ test('four services of the customer’s choice stand on home, in that order, on 
     answer = () => void route.continue();
   });
   await newPhone.goto(sandbox.world.loginLink(NALEDI));
-  await expect.poll(() => shownServices(newPhone)).toContain('Scanner');
+  const service = (name: string) => servicesOn(newPhone).getByRole('button', { name });
+  await service('Scanner').waitFor();
   answer();
-  await expect.poll(() => shownServices(newPhone)).toEqual(['Choisir', ...wanted]);
+  await service('Parrainage').waitFor();
+  expect(await servicesOn(newPhone).getByRole('button').allInnerTexts()).toEqual(['Choisir', ...wanted]);
 });
 
 test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {
@@ -98,7 +101,6 @@ test('a favourite goes to the page that has asked for it, if it is one of the ap
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=5&to=71000002&name=Thabo%20Moeti');
 });
 
-function shownServices(page: Page): Promise<string[]> {
-  const section = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
-  return section.getByRole('button').allInnerTexts();
+function servicesOn(page: Page): Locator {
+  return page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
 }
