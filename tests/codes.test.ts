@@ -76,6 +76,15 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
   await sees(page, '71 00 00 02');
 });
 
+test('a scanner whose code can’t be had doesn’t blame the camera', async () => {
+  const camera = filmCode('7');
+  const { page } = await takePhone({ as: NALEDI, path: '/zmy/cashout', camera });
+  await page.route(/\/decode-/, (route) => route.abort());
+  await tap(page, 'Scanner un code QR');
+  await sees(page, 'Yondo doit redémarrer pour continuer.');
+  expect(await page.getByText('appareil photo').count()).toBe(0);
+});
+
 test('an agent’s code before the camera, and a lost connection: the cash is taken out once', async () => {
   const { page, sandbox } = await takePhone({
     as: NALEDI,

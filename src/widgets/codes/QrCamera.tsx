@@ -1,8 +1,11 @@
 import type { RefObject } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
 import type { CameraSide } from '../../platform/openCamera';
 import { CameraView } from '../camera/CameraView';
+import { showErrorToast } from '../toasts/showErrorToast';
 import { loadQrReader, type QrReader } from './loadQrReader';
 import styles from './QrCamera.module.css';
 
@@ -12,25 +15,25 @@ interface QrCameraProps {
   onReady?: () => unknown;
   /** Receives the text of the first code that is seen, once. */
   onCode: (text: string) => void;
-  /** There is no camera, the customer keeps it from the app, or the reader could not be fetched. */
-  onBroken: () => void;
+  /** Nothing can be read: the customer has been told why. */
+  onGone: () => void;
 }
 
 /** The camera's picture with a frame for the code. */
-export function QrCamera({ video, side = 'environment', onReady, onCode, onBroken }: QrCameraProps) {
+export function QrCamera({ video, side = 'environment', onReady, onCode, onGone }: QrCameraProps) {
   const ownVideo = useRef<HTMLVideoElement>(null);
   const reader = useRef<QrReader>(undefined);
 
   // It comes while the camera starts.
   useEffect(() => {
     let isWanted = true;
-    loadQrReader().then(
+    loadOnTap(loadQrReader).then(
       (read) => {
         if (isWanted) reader.current = read;
       },
       (error) => {
         debugLog('There is no reader for codes', error);
-        if (isWanted) onBroken();
+        if (isWanted) onGone();
       },
     );
     return () => {
@@ -39,6 +42,11 @@ export function QrCamera({ video, side = 'environment', onReady, onCode, onBroke
     };
   }, []);
 
+  /** There is no camera, or the customer keeps it from the app. */
+  const giveUp = () => {
+    showErrorToast(translate('SCANNER.BROKEN'));
+    onGone();
+  };
   const look = async (picture: HTMLVideoElement) => {
     const text = await reader.current?.(picture);
     if (!text || !reader.current) return;
@@ -47,7 +55,7 @@ export function QrCamera({ video, side = 'environment', onReady, onCode, onBroke
   };
   return (
     <div class={styles.camera}>
-      <CameraView video={video ?? ownVideo} side={side} onReady={onReady} look={look} onBroken={onBroken}>
+      <CameraView video={video ?? ownVideo} side={side} onReady={onReady} look={look} onBroken={giveUp}>
         <div class={styles.frame} />
       </CameraView>
     </div>

@@ -1,7 +1,5 @@
-import { translate } from '../../core/translations/translate';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { ActionButton } from '../sheets/ActionButton';
-import { showErrorToast } from '../toasts/showErrorToast';
 import { QrCamera } from './QrCamera';
 import styles from './QrScannerPanel.module.css';
 
@@ -15,13 +13,9 @@ interface QrScannerPanelProps {
 
 /** Stands in the place of a form while it reads a code. `scanQrCode` does the same over the whole screen. */
 export function QrScannerPanel({ onResult, label, icon }: QrScannerPanelProps) {
-  const goOnWithout = () => {
-    showErrorToast(translate('SCANNER.BROKEN'));
-    onResult();
-  };
   return (
     <div class={styles.panel}>
-      <QrCamera onCode={onResult} onBroken={goOnWithout} />
+      <QrCamera onCode={onResult} onGone={() => onResult()} />
       <div class={styles.way}>
         <ActionButton
           filled

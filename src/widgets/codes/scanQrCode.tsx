@@ -5,7 +5,6 @@ import { lampOf } from '../../platform/lampOf';
 import type { CameraSide } from '../../platform/openCamera';
 import { CameraPanel, openCameraPanel } from '../camera/CameraPanel';
 import { HeaderButton } from '../frames/HeaderButton';
-import { showErrorToast } from '../toasts/showErrorToast';
 import { QrCamera } from './QrCamera';
 
 /** Reads one code with the camera. Gives nothing when the customer closes it before, or keeps it from the app. */
@@ -28,10 +27,6 @@ function QrScanner({ hint, layer }: { hint: string; layer: Layer<string> }) {
     setHasLamp(false);
     setLit(false);
     setSide(side === 'user' ? 'environment' : 'user');
-  };
-  const giveUp = () => {
-    layer.close();
-    showErrorToast(translate('SCANNER.BROKEN'));
   };
   return (
     <CameraPanel
@@ -58,7 +53,7 @@ function QrScanner({ hint, layer }: { hint: string; layer: Layer<string> }) {
         side={side}
         onReady={() => setHasLamp(lampOf(video.current!) !== undefined)}
         onCode={(text) => layer.close(text)}
-        onBroken={giveUp}
+        onGone={() => layer.close()}
       />
     </CameraPanel>
   );
