@@ -13,6 +13,8 @@ test('who has no bank account links one, and then brings money from there', asyn
   const { ledger } = sandbox.world;
   const before = ledger.balance({ msisdn: THABO, wallet: '12' });
   await tap(page, 'Transferts bancaires');
+  await typePin(page, '1111');
+  await sees(page, 'Code secret incorrect. Attention');
   await typePin(page, DEMO_PIN);
   await tap(page, 'Associer');
   await page.getByLabel('Chercher une banque').fill('kala');

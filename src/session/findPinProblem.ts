@@ -1,18 +1,14 @@
-import { ApiClient } from '../backend/ApiClient';
 import { ApiError } from '../backend/ApiError';
 import { reasonOf } from '../backend/reasonOf';
-import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { translate } from '../core/translations/translate';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
+import { checkPin } from './checkPin';
 
 /** What stands against a PIN, as a text for the customer; null when the back end accepts it. */
 export async function findPinProblem(msisdn: string, pin: string): Promise<string | null> {
-  const api = container.get(ApiClient);
   try {
-    await whileWaiting(() =>
-      api.postWithPin('/wallet-manager/checkSecret', (scramble) => ({ msisdn, secret: scramble(pin) })),
-    );
+    await whileWaiting(() => checkPin(msisdn, pin));
     return null;
   } catch (error) {
     debugLog('The PIN was not accepted', error);

@@ -1,11 +1,12 @@
 import { describe, expect, it, vi } from 'vitest';
-import { findPinProblem } from '../../../session/findPinProblem';
+import { ApiError } from '../../../backend/ApiError';
+import { checkPin } from '../../../session/checkPin';
 import { lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { MainAccountStore } from './MainAccountStore';
 import type { SoldData } from './SoldData';
 import type { WalletService } from './WalletService';
 
-vi.mock('../../../session/findPinProblem', () => ({ findPinProblem: vi.fn(async () => null) }));
+vi.mock('../../../session/checkPin', () => ({ checkPin: vi.fn() }));
 
 const line = (code: string, amount: number): SoldData => ({ code, amount, title: 'Compte', disabled: false });
 
@@ -17,7 +18,7 @@ describe('MainAccountStore', () => {
     const first = open();
     expect(await first.loadWallets('~')).toEqual({ type: 'loaded' });
     expect(first.accounts.value).toMatchObject([{ code: '12', amount: 70, title: 'Compte' }]);
-    expect(findPinProblem).not.toHaveBeenCalled();
+    expect(checkPin).not.toHaveBeenCalled();
 
     const { answer, send } = lateAnswer<SoldData[]>();
     refreshBalances.mockReturnValueOnce(answer);
@@ -27,9 +28,11 @@ describe('MainAccountStore', () => {
     send([line('12', 60)]);
     await vi.waitFor(() => expect(second.accounts.value).toMatchObject([{ amount: 60 }]));
 
-    vi.mocked(findPinProblem).mockResolvedValueOnce('Code faux');
     const refused = open();
-    expect(await refused.loadWallets('~')).toEqual({ type: 'failed', message: 'Code faux' });
+    vi.mocked(checkPin).mockRejectedValueOnce(new ApiError('Pas de connexion', 0));
+    expect(await refused.loadWallets('~')).toEqual({ type: 'failed', message: 'Pas de connexion' });
+    vi.mocked(checkPin).mockRejectedValueOnce(new ApiError('CODE:INVALID_PIN;MESSAGE:Non', 400));
+    await expect(refused.loadWallets('~')).rejects.toThrow('INVALID_PIN');
     expect(refused.accounts.value).toEqual([]);
   });
 });

@@ -3,7 +3,9 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
 import { readRows } from '../../../core/values/fieldReaders';
-import { findPinProblem } from '../../../session/findPinProblem';
+import { attempt } from '../../../session/attempt';
+import { checkPin } from '../../../session/checkPin';
+import { isWrongPin } from '../../../session/isWrongPin';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 import type { WalletService } from './WalletService';
@@ -23,29 +25,30 @@ export class MainAccountStore {
 
   /**
    * What was stored at the last visit shows as soon as the PIN is accepted, and is then brought up to date without a
-   * word.
+   * word. Fails after a wrong PIN, which can be typed again.
    */
   async loadWallets(pin: string): Promise<AccountsLoadResult> {
     const stored = this.#storedAccounts();
-    if (!stored.length) return this.#fetchWalletAccounts(pin);
-    const problem = await findPinProblem(String(this.storeData.data.msisdn), pin);
-    if (problem) return { type: 'failed', message: problem };
-    this.accounts.value = stored;
-    void this.#fetchWalletAccounts(pin);
-    return { type: 'loaded' };
-  }
-
-  async #fetchWalletAccounts(pin: string): Promise<AccountsLoadResult> {
     try {
-      const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-      await this.storeData.keepForCustomer({ [STORE_KEY]: JSON.stringify(accounts) });
-      if (!accounts.length) throw new Error('The answer lacks the main wallet');
-      this.accounts.value = accounts;
+      if (!stored.length) await this.#fetchWalletAccounts(pin);
+      else {
+        await checkPin(String(this.storeData.data.msisdn), pin);
+        this.accounts.value = stored;
+        void attempt(() => this.#fetchWalletAccounts(pin));
+      }
       return { type: 'loaded' };
     } catch (error) {
+      if (isWrongPin(error)) throw error;
       debugLog('The main account could not be loaded', error);
       return { type: 'failed', message: explain(error) };
     }
+  }
+
+  async #fetchWalletAccounts(pin: string): Promise<void> {
+    const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
+    await this.storeData.keepForCustomer({ [STORE_KEY]: JSON.stringify(accounts) });
+    if (!accounts.length) throw new Error('The answer lacks the main wallet');
+    this.accounts.value = accounts;
   }
 
   #storedAccounts(): SoldData[] {

@@ -16,12 +16,15 @@ import { BankOperationStore } from './BankOperationStore';
 import { openAccounts } from './openAccounts';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
+vi.mock('../../../../session/rememberedPin', () => ({
+  rememberPin: async () => {},
+  readRememberedPin: () => null,
+}));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
   showMessageSheet: vi.fn(async () => false),
 }));
-vi.mock('../../../accounts/balances/knownPin', () => ({ knownPin: async () => '2468' }));
+vi.mock('../../../../session/askPin', () => ({ askPin: async () => '2468' }));
 vi.mock('../../../../widgets/wait/showPleaseWait', () => ({
   whileWaiting: (work: () => unknown) => work(),
 }));

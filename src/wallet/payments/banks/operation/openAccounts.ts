@@ -1,9 +1,9 @@
 import { type Layer, NavDirection } from '../../../../core/navigation/Navigator';
 import { isInSight, openRoute } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
+import { withPin } from '../../../../session/withPin';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
-import { knownPin } from '../../../accounts/balances/knownPin';
 import type { BankOperationStore } from './BankOperationStore';
 
 /**
@@ -11,9 +11,9 @@ import type { BankOperationStore } from './BankOperationStore';
  * nothing to show; whoever has left it meanwhile is told nothing.
  */
 export async function openAccounts(store: BankOperationStore, page: Layer<unknown>): Promise<boolean> {
-  const pin = await knownPin();
-  if (!pin) return false;
-  const problem = await store.open(pin);
+  const opened = await withPin(async (pin) => ({ problem: await store.open(pin) }));
+  if (!opened) return false;
+  const { problem } = opened;
   if (!problem && store.bankAccounts.value?.length) return true;
   if (!isInSight(page)) return false;
   if (problem) {

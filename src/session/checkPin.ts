@@ -1,0 +1,8 @@
+import { ApiClient } from '../backend/ApiClient';
+import { container } from '../core/Container';
+
+/** Fails unless the back end accepts the PIN. */
+export async function checkPin(msisdn: string, pin: string): Promise<void> {
+  const api = container.get(ApiClient);
+  await api.postWithPin('/wallet-manager/checkSecret', (scramble) => ({ msisdn, secret: scramble(pin) }));
+}
