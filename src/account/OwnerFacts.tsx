@@ -4,18 +4,20 @@ import { translate } from '../core/translations/translate';
 import { MoneyAccount } from '../session/MoneyAccount';
 import { UserService } from '../session/UserService';
 import { RecapRow } from '../widgets/receipt/RecapRow';
+import { ProblemNotice } from '../widgets/sections/ProblemNotice';
 import { Spinner } from '../widgets/wait/Spinner';
 
 /** Who the customer is. With the PUK anybody could take over the line: only its owner may see this. */
 export function OwnerFacts() {
   const { info, puk } = container.get(UserService).currentUser;
   const [isLoading, setLoading] = useState(!puk);
+  const load = async () => {
+    setLoading(true);
+    await container.get(MoneyAccount).loadUserProfile();
+    setLoading(false);
+  };
   useEffect(() => {
-    if (isLoading)
-      void container
-        .get(MoneyAccount)
-        .loadUserProfile()
-        .then(() => setLoading(false));
+    if (!puk) void load();
   }, []);
   // The operator's texts name the first name "LASTNAME", and the other way round.
   const facts = [
@@ -28,12 +30,13 @@ export function OwnerFacts() {
     ['INFOS_CARD_NUMBER', info.cardId],
     ['INFOS_PUK', puk],
   ];
+  const isKnown = facts.some(([, value]) => value);
   return (
     <section>
       <h2>{translate('ACCOUNTPAGE.INFOS_TITLE')}</h2>
-      {isLoading ? (
-        <Spinner size={20} />
-      ) : (
+      {isLoading && <Spinner size={20} />}
+      {!isLoading && !isKnown && <ProblemNotice problem={translate('ERROR_WITH_EMOJI')} onRetry={load} />}
+      {!isLoading && isKnown && (
         <dl>
           {facts.map(
             ([key, value]) =>

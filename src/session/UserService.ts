@@ -28,7 +28,8 @@ export class UserService {
   }
 
   /** For a line that has just come into use: what is known of it so far. */
-  startUser(msisdn: string, customerClass: string): void {
-    this.#profile.value = { ...userProfileFromJson({}), msisdn, class: customerClass };
+  startUser(msisdn: string, customerClass: string, numbers: readonly string[] = []): void {
+    const unknown = userProfileFromJson({});
+    this.#profile.value = { ...unknown, msisdn, class: customerClass, info: { ...unknown.info, numbers } };
   }
 }

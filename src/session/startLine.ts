@@ -15,11 +15,15 @@ import { takeWantedPage } from './wantedPage';
 const PATIENCE_MS = 5000;
 
 /** Learns whose a line is and what may be done with it, as soon as it comes into use. */
-export async function meetLine(msisdn: string, customerClass: string): Promise<void> {
+export async function meetLine(
+  msisdn: string,
+  customerClass: string,
+  numbers?: readonly string[],
+): Promise<void> {
   const users = container.get(UserService);
   const account = container.get(MoneyAccount);
   const tracker = container.get(EventTracker);
-  users.startUser(msisdn, customerClass);
+  users.startUser(msisdn, customerClass, numbers);
   // Nobody waits for what only the analytics want to know, and for a name not long.
   void tracker.initBatch();
   const profile = account.loadUserProfile().then(() => {
@@ -32,9 +36,11 @@ export async function meetLine(msisdn: string, customerClass: string): Promise<v
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */
 export async function changeLine(msisdn: string): Promise<void> {
   const storeData = container.get(StoreData);
+  // Until the new line's record comes, they are the only way back.
+  const { numbers } = container.get(UserService).currentUser.info;
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
-  await meetLine(msisdn, String(storeData.data.class));
+  await meetLine(msisdn, String(storeData.data.class), numbers);
 }
 
 /** Opens home for a line that has come into use. */

@@ -13,15 +13,16 @@ import { showAttachLineSheet } from './showAttachLineSheet';
 
 /** All lines of the customer's: to change to another, to add one or to take one away. */
 export function AttachedLines({ onDetached }: { onDetached: () => unknown }) {
+  const active = String(container.get(StoreData).data.msisdn);
   const { numbers } = container.get(UserService).currentUser.info;
-  const active = container.get(StoreData).data.msisdn;
+  const lines = numbers.length ? numbers : [active];
   const detach = async (number: string) => {
     if (await detachLine(number)) onDetached();
   };
   return (
     <section>
       <h2>{translate('ACCOUNTPAGE.ACTIVE_TITLE')}</h2>
-      {numbers.map((number) => (
+      {lines.map((number) => (
         <LineRow
           key={number}
           number={number}

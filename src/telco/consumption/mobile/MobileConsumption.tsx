@@ -137,9 +137,7 @@ function AdvanceCard() {
   return (
     <section class={styles.notice}>
       <h2>{translate('SUIVI_CONSO_PAGE.BOLANU_ALERT')}</h2>
-      <p>
-        {translate('AMOUNT')}: {formatMoney(ADVANCE)}
-      </p>
+      <p>{translate('SUIVI_CONSO_PAGE.BOLANU_AMOUNT', { params: { X: formatMoney(ADVANCE) } })}</p>
       <ActionButton label={translate('SUIVI_CONSO_PAGE.PAY_NOW')} onTap={openTopUp} filled />
     </section>
   );

@@ -10,6 +10,7 @@ import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { showPinPadSheet } from '../../../session/PinPadSheet';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { PrepaidMonths } from './fetchBox';
 
@@ -23,9 +24,11 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
         receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), msisdn: box }}
         title="QUIBO.SUSCRIBE_RESUME_TITLE"
       >
-        <p>
-          {translate('QUIBO.ACTION_NEXT_PREPAID')}: <strong>{bundle}</strong>
-        </p>
+        <dl>
+          <RecapRow label={translate('QUIBO.ACTION_NEXT_PREPAID')}>
+            <strong>{bundle}</strong>
+          </RecapRow>
+        </dl>
       </PaymentRecapSheet>
     ),
     from: null,
