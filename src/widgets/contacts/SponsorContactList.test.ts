@@ -36,7 +36,7 @@ test('shows who can still be invited, and asks about all of them again at the ne
   await first.loadSponsoringContacts();
   expect(postJson).not.toHaveBeenCalled();
   await first.shareContacts();
-  expect(first.contacts.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
+  expect(first.open.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
 
   const readContacts = vi.spyOn(book, 'readContacts');
   const second = open();
@@ -53,5 +53,9 @@ test('shows who can still be invited, and asks about all of them again at the ne
 
   postJson.mockRejectedValueOnce(new Error('no network'));
   await second.loadSponsoringContacts();
-  expect([second.contacts.value.length, second.loading.value]).toEqual([1, false]);
+  expect(second.open).toMatchObject({
+    value: [{ name: 'Thabo' }],
+    isLoading: false,
+    problem: expect.any(String),
+  });
 });

@@ -1,6 +1,5 @@
-import { signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
-import { debugLog } from '../../core/debugLog';
+import { Loaded } from '../../backend/Loaded';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import type { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContactData } from './ContactData';
@@ -11,8 +10,10 @@ const CHECK_PATH = '/sponsoring/check-client';
 
 /** The people of the address book whom the operator still lets the customer invite. */
 export class SponsorContactList {
-  readonly contacts = signal<readonly DeviceContactData[]>([]);
-  readonly loading = signal(false);
+  /** Those of the address book whom the back end lets be invited. */
+  readonly open = new Loaded(() => this.#ask());
+  /** Whom to ask about. */
+  #read: () => Promise<readonly DeviceContactData[]> = async () => [];
 
   constructor(
     private readonly api: ApiClient,
@@ -23,34 +24,29 @@ export class SponsorContactList {
   /** Asks anew at each visit, about the people who were read at the first. */
   async loadSponsoringContacts(): Promise<void> {
     const kept = this.liveState.getLiveValue<readonly DeviceContactData[]>(this.#keptAs);
-    await this.#show(async () =>
-      kept?.length ? kept : sponsorContactsFrom(await this.addressBook.readContacts()),
-    );
+    this.#read = async () =>
+      kept?.length ? kept : sponsorContactsFrom(await this.addressBook.readContacts());
+    await this.open.load();
   }
 
   /** Lets the customer share contacts first. Only a tap may call it. */
   async shareContacts(): Promise<void> {
     const shared = shareContacts(this.addressBook);
-    await this.#show(async () => sponsorContactsFrom(await shared));
+    this.#read = async () => sponsorContactsFrom(await shared);
+    await this.open.load();
   }
 
   get #keptAs(): string {
     return `contact${beneficiaryNumberPattern()}`;
   }
 
-  async #show(read: () => Promise<readonly DeviceContactData[]>): Promise<void> {
-    this.loading.value = true;
-    try {
-      const people = await read();
-      if (!people.length) return;
-      const open = readIdentifiers(await this.api.postJson(CHECK_PATH, people.map(toCheckEntry)));
-      this.contacts.value = people.filter(({ identifier }) => open.has(identifier));
-      this.liveState.setLiveValue(this.#keptAs, people);
-    } catch (error) {
-      debugLog('Nobody could be checked for an invitation', error);
-    } finally {
-      this.loading.value = false;
-    }
+  async #ask(): Promise<readonly DeviceContactData[]> {
+    const people = await this.#read();
+    // Nothing was shared: what is shown stays.
+    if (!people.length) return this.open.value ?? [];
+    const open = readIdentifiers(await this.api.postJson(CHECK_PATH, people.map(toCheckEntry)));
+    this.liveState.setLiveValue(this.#keptAs, people);
+    return people.filter(({ identifier }) => open.has(identifier));
   }
 }
 

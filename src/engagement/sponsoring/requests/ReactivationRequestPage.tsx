@@ -13,6 +13,7 @@ import { ShareContactsButton } from '../../../widgets/contacts/ShareContactsButt
 import { SponsorContactList } from '../../../widgets/contacts/SponsorContactList';
 import { useGrowingList } from '../../../widgets/contacts/useGrowingList';
 import { CardList } from '../../../widgets/sections/CardList';
+import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { Spinner } from '../../../widgets/wait/Spinner';
@@ -48,10 +49,22 @@ export function ReactivationRequestPage() {
 function EligiblePeople({ people }: { people: ChosenPeople }) {
   const [list] = useState(makeContactList);
   useEffect(() => void list.loadSponsoringContacts(), [list]);
-  const contacts = list.contacts.value;
+  return (
+    <LoadedContent loaded={list.open} skeleton={<Spinner />}>
+      {(contacts) =>
+        contacts.length ? <PeopleToChoose contacts={contacts} people={people} /> : <Nobody list={list} />
+      }
+    </LoadedContent>
+  );
+}
+
+interface PeopleToChooseProps {
+  contacts: readonly DeviceContactData[];
+  people: ChosenPeople;
+}
+
+function PeopleToChoose({ contacts, people }: PeopleToChooseProps) {
   const { count, markEnd } = useGrowingList('', contacts.length);
-  if (list.loading.value) return <Spinner />;
-  if (!contacts.length) return <Nobody list={list} />;
 
   const toggle = (person: DeviceContactData) => {
     if (people.has(person)) people.remove(person);
