@@ -27,6 +27,8 @@ export class VoiceAssistantStore {
   readonly activity = signal<'listening' | 'thinking' | undefined>(undefined);
   /** What has been understood so far of what is being said. */
   readonly heard = signal('');
+  /** What the customer is writing. */
+  readonly draft = signal('');
   /** How long the customer has been waiting. */
   readonly seconds = signal(0);
   /** The browser has ears, and may use them. */
@@ -50,6 +52,8 @@ export class VoiceAssistantStore {
     this.heard.value = '';
     this.#listening = listenToSpeech(this.#language, {
       onStart: () => {
+        // The browser takes its time, and whoever has begun to write goes on writing.
+        if (this.draft.peek()) return this.#listening?.cancel();
         this.activity.value = 'listening';
         this.#limit = setTimeout(() => this.stopListening(), LISTENS_MS);
       },

@@ -29,7 +29,7 @@ export function VoiceInputBar({ store }: { store: VoiceAssistantStore }) {
     );
   }
   return (
-    <MessageField hint={translate('YONDOCB.PH')} onSend={(text) => void store.ask(text)}>
+    <MessageField hint={translate('YONDOCB.PH')} draft={store.draft} onSend={(text) => void store.ask(text)}>
       {store.canListen.value && (
         <HeaderButton icon="microphone" label={translate('YONDOCB.SPEAK')} onTap={() => store.listen()} />
       )}
