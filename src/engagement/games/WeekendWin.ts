@@ -28,6 +28,7 @@ export class WeekendWin {
   readonly code = signal<string | undefined>(undefined);
   readonly mayPlay = computed(() => !this.#isBusy.value && (this.tickets.value?.length ?? 0) > 0);
   #isBusy = signal(false);
+  #work: Promise<void> | undefined;
   #isClosed = false;
 
   constructor(
@@ -46,8 +47,9 @@ export class WeekendWin {
     this.#isClosed = true;
   }
 
-  /** Shows the code's own wheel. */
+  /** Shows the code's own wheel. One that is chosen while the wheel turns comes next. */
   async choose(code: string): Promise<void> {
+    await this.#work;
     await this.#whileBusy(async () => {
       this.code.value = code;
       await this.#check(code);
@@ -73,9 +75,10 @@ export class WeekendWin {
   async #whileBusy(work: () => Promise<void>): Promise<void> {
     if (this.#isBusy.peek()) return;
     this.#isBusy.value = true;
-    await work().finally(() => {
+    this.#work = work().finally(() => {
       this.#isBusy.value = false;
     });
+    await this.#work;
   }
 
   /** A code's own wheel may have come first: then it stays. */

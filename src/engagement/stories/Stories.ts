@@ -48,7 +48,7 @@ export class Stories {
     this.#freshIn = this.all.problem === undefined ? currentLanguage : undefined;
   }
 
-  /** What a story is made of; fetched when it is first opened. */
+  /** What a story is made of: fetched when it is opened, until there is an answer. */
   slidesOf({ id }: StoryItem): Loaded<readonly StoryItem[]> {
     const known = this.#slides.get(id);
     if (known) return known;

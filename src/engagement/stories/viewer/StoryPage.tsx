@@ -27,6 +27,9 @@ interface StoryPageProps {
 /** One story, slide after slide. */
 export function StoryPage({ story, isInSight, onEnd, onClose }: StoryPageProps) {
   const slides = container.get(Stories).slidesOf(story);
+  useEffect(() => {
+    if (slides.problem) void slides.load();
+  }, []);
   const playback = useStore(() => new StoryPlayback(() => slides.value?.length ?? 0, onEnd));
   useEffect(() => playback.setInSight(isInSight), [playback, isInSight]);
 

@@ -14,7 +14,11 @@ export function StoryImageView({ slide: { media, title = '' }, onState }: MediaP
       class={styles.picture}
       alt={title}
       onLoad={() => onState('ready')}
-      onError={() => onState('failed')}
+      // The browser's own sign for a broken picture would lie over the words.
+      onError={({ currentTarget }) => {
+        currentTarget.style.display = 'none';
+        onState('failed');
+      }}
       src={address}
     />
   );
