@@ -98,7 +98,7 @@ export const allItems = unique([
   ...dataPassItems,
   ...creditItems,
   ...bottomBarItems,
-  ...servicesOf('ZMY.SERVICES.ESPORT', 'ALL.CORNER_TV'),
+  ...servicesOf('ZMY.SERVICES.BILLERS', 'ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.ESPORT', 'ALL.CORNER_TV'),
 ]);
 
 /** What a customer is offered on each page before there is anything better to go by. */

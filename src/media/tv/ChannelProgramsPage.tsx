@@ -18,7 +18,7 @@ export function ChannelProgramsPage(props: PageProps) {
   const store = useStore(() => new ChannelProgramsStore(container, props, handle));
   useEffect(() => void store.guide.load(), [store]);
   const channel = store.channel.value;
-  const filterButton = (
+  const filterButton = store.hasFilter && (
     <HeaderButton icon="filter" label={translate('CORNER_TV.FILTER')} onTap={() => store.askFilter()} />
   );
   return (

@@ -25,6 +25,11 @@ export class ChannelProgramsStore {
     private readonly page: Layer<unknown>,
   ) {}
 
+  /** Whether the upcoming programmes tell what they could be chosen by. */
+  get hasFilter(): boolean {
+    return Object.values(filterOptions(this.#upcoming)).some((options) => options.length > 0);
+  }
+
   /** Begins anew each time: what was chosen before is forgotten. */
   async askFilter(): Promise<void> {
     const filter = await showProgramFilter(filterOptions(this.#upcoming));

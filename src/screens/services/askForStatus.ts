@@ -1,4 +1,5 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { checkInternet } from '../../platform/checkInternet';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -17,6 +18,6 @@ export async function askForStatus(): Promise<void> {
     await container.get(ApiClient).getJson('/me', { timeoutMs: PATIENCE_MS });
   } catch (error) {
     answeredFor = undefined;
-    if (await checkInternet()) showErrorToast((error as Error).message);
+    if (await checkInternet()) showErrorToast(reasonOf(error, '', 'ERROR_WITH_EMOJI'));
   }
 }

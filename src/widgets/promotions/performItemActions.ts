@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { decodeText } from '../../core/values/decodeText';
-import { textOf } from '../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { openOutside } from '../../platform/openOutside';
 import { storedNumberText } from '../contacts/numberText';
 import { followOutsideLink } from '../dialogs/followOutsideLink';
@@ -37,8 +37,8 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
     const title = item.title || (item.description ?? '');
     await container.get(PlanOrders).place({ title, ipp: String(ipp), beneficiary });
   } else if (page) {
-    const { internal, external } = page as Fields;
-    await followOutsideLink(decodeText(String(internal ?? external ?? '')));
+    const { internal, external } = fieldsOf(page);
+    await followOutsideLink(decodeText(textOf(internal) ?? textOf(external) ?? textOf(page) ?? ''));
   }
 }
 
