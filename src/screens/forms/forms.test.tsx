@@ -227,5 +227,5 @@ test('files that are sent are shown, also after their step has come back', async
   }
   // The file, what removes it, and the place of the next.
   await expect.poll(tiles).toBe(3);
-  expect(run(screen, 'payform_data()')).toBe('{f: [aGk=]}');
+  expect(run(screen, "[payform_data(), formGetField('pay form', 'f')]")).toBe('[{f: [aGk=]}, [aGk=]]');
 });

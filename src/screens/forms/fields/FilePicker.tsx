@@ -8,12 +8,10 @@ import { FieldPlace } from '../FieldPlace';
 import { useField } from '../useField';
 import styles from './FilePicker.module.css';
 
-interface PickedFile extends PickedMedia {
-  /** What the form sends of it, in Base64; nothing of a file that can't be read. */
-  text?: string;
-}
+const NO_TEXTS: readonly string[] = [];
 
-const NO_FILES: readonly PickedFile[] = [];
+/** The files behind the texts that a form holds. Some can't be read, and so have none. */
+const filesBehind = new WeakMap<readonly string[], readonly PickedMedia[]>();
 
 /** Pictures, films or other files, which the form holds in Base64. */
 export const FilePicker = kind(
@@ -30,26 +28,34 @@ export const FilePicker = kind(
   },
   (node, place) => {
     const { labelText, maxFiles, fileType, maxDuration, ...limits } = node;
-    const field = useField<readonly PickedFile[]>(place, {
+    const field = useField<readonly string[]>(place, {
       ...node,
-      value: NO_FILES,
-      read: (given) => (Array.isArray(given) ? given.map((file) => readFile(file, fileType)) : NO_FILES),
-      hold: textsIn,
+      value: NO_TEXTS,
+      read(given) {
+        const texts = Array.isArray(given) ? given : NO_TEXTS;
+        // Fails for what is no file, and the field stays as it is.
+        filesOf(texts, fileType);
+        return texts;
+      },
     });
-    field.send = textsIn;
-    const files = field.value.value;
+    const files = filesOf(field.value.value, fileType);
 
-    async function pick(replaced?: PickedFile): Promise<void> {
+    function take(next: readonly PickedMedia[]): void {
+      const texts = next.flatMap(({ bytes }) => (bytes ? [encodeBase64(bytes)] : []));
+      filesBehind.set(texts, next);
+      field.change(texts);
+    }
+
+    async function pick(replaced?: PickedMedia): Promise<void> {
       const file = await pickMedia(fileType, {
         ...limits,
         hint: labelText ?? '',
         maxDuration: maxDuration && maxDuration / 1000,
       });
       if (!file) return;
-      const picked = { ...file, text: file.bytes && encodeBase64(file.bytes) };
-      const now = field.value.peek();
+      const now = filesOf(field.value.peek(), fileType);
       const hasPlace = replaced && now.includes(replaced);
-      field.change(hasPlace ? now.map((other) => (other === replaced ? picked : other)) : [...now, picked]);
+      take(hasPlace ? now.map((other) => (other === replaced ? file : other)) : [...now, file]);
     }
 
     return (
@@ -61,7 +67,7 @@ export const FilePicker = kind(
               key={index}
               file={file}
               onTap={() => pick(file)}
-              onRemove={() => field.change(files.filter((other) => other !== file))}
+              onRemove={() => take(files.filter((other) => other !== file))}
             />
           ))}
           {files.length < maxFiles && <PickedFileTile onTap={() => pick()} />}
@@ -71,15 +77,12 @@ export const FilePicker = kind(
   },
 );
 
-const textsIn = (files: readonly PickedFile[]): string[] => files.flatMap(({ text }) => text ?? []);
-
-/** A script hands over the texts alone. */
-function readFile(given: unknown, fileType: string): PickedFile {
-  if (typeof given !== 'string') return given as PickedFile;
-  return {
-    kind: fileType === 'image' ? 'image' : 'document',
-    name: '',
-    text: given,
-    bytes: new Uint8Array(decodeBase64(given)),
-  };
+/** A script that fills the field hands over the texts alone. */
+function filesOf(texts: readonly string[], fileType: string): readonly PickedMedia[] {
+  const known = filesBehind.get(texts);
+  if (known) return known;
+  const kind = fileType === 'image' ? 'image' : 'document';
+  const files = texts.map((text) => ({ kind, name: '', bytes: new Uint8Array(decodeBase64(text)) }) as const);
+  filesBehind.set(texts, files);
+  return files;
 }
