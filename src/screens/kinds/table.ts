@@ -2,10 +2,8 @@ import type { ScreenKind } from '../format/kind';
 import { lateKinds } from '../format/lateKinds';
 import { Form } from '../forms/Form';
 import { Checkbox, Switch } from '../forms/fields/checks';
-import { DateTime } from '../forms/fields/DateTime';
 import { Dropdown } from '../forms/fields/Dropdown';
 import { Segment, SegmentButton } from '../forms/fields/Segment';
-import { Selector, SelectorItem } from '../forms/fields/Selector';
 import { TextField } from '../forms/fields/TextField';
 import { ElevatedButton, OutlinedButton, TextButton, ZButton } from './display/buttons';
 import { Divider } from './display/Divider';
@@ -105,7 +103,7 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
 
   Form,
   TextField,
-  DateTime,
+  ...lateKinds(() => import('../forms/fields/DateTime'), 'DateTime'),
   Checkbox,
   Switch,
   ...lateKinds(() => import('../forms/fields/FormSlider'), 'FormSlider'),
@@ -113,8 +111,7 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Dropdown,
   Segment,
   SegmentButton,
-  Selector,
-  SelectorItem,
+  ...lateKinds(() => import('../forms/fields/Selector'), 'Selector', 'SelectorItem'),
   ...lateKinds(() => import('../forms/fields/FilePicker'), 'FilePicker'),
 
   ...lateKinds(() => import('./media/WuruFileUploader'), 'WuruFileUploader'),
