@@ -421,7 +421,10 @@ test.concurrent('who changes the line in another tab still learns what has becom
   await sees(other, 'Bonjour Kabo');
   answer();
   await sees(page, 'Argent envoyé');
+  // Now the tab follows the other one.
+  const startsAnew = page.waitForEvent('load');
   await tap(page, 'Fermer');
+  await startsAnew;
   await page.goto('/home/');
   await sees(page, 'Bonjour Kabo');
   expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 100 });
