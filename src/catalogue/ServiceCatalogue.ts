@@ -1,4 +1,3 @@
-import { configValue } from '../backend/configValue';
 import { loadOnTap } from '../backend/loadOnTap';
 import { PushEnvironment, trackEvent } from '../backend/tracking';
 import { debugLog } from '../core/debugLog';
@@ -6,6 +5,7 @@ import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import type { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
+import { isMainClass } from '../session/isMainClass';
 import { builtInServices } from './items/builtInServices';
 import type { UiItem } from './items/UiItem';
 import { matchesAnyVersion } from './states/matchesVersion';
@@ -70,11 +70,10 @@ export class ServiceCatalogue {
 
   /** Leaves out what is for other customer classes. */
   filterServicesByClass<T extends UiItem>(items: readonly T[]): T[] {
-    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
-    const customerClass = String(this.storeData.data.class ?? mainClass);
+    if (isMainClass(this.storeData)) return [...items];
+    const customerClass = String(this.storeData.data.class);
     return items.filter(
-      ({ accessibleFor = [] }) =>
-        customerClass === mainClass || !accessibleFor.length || accessibleFor.includes(customerClass),
+      ({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(customerClass),
     );
   }
 

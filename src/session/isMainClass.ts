@@ -1,8 +1,12 @@
 import { configValue } from '../backend/configValue';
 import type { StoreData } from '../core/StoreData';
 
+/** The class of the operator's own customers. */
+export function mainClass(): string {
+  return configValue('CLASSIFY', 'text', 'CQL');
+}
+
 /** Whether somebody is a customer of the operator's own, rather than of another network; who isn't known to be, is. */
 export function isMainClass({ data }: StoreData): boolean {
-  const mainClass = configValue('CLASSIFY', 'text', 'CQL');
-  return (data.class ?? mainClass) === mainClass;
+  return (data.class ?? mainClass()) === mainClass();
 }

@@ -5,6 +5,7 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { parseNumber } from '../../core/values/tryParseNumber';
+import { isMainClass } from '../../session/isMainClass';
 import { readRememberedPin } from '../../session/rememberedPin';
 import { withPin } from '../../session/withPin';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
@@ -81,12 +82,10 @@ export class WalletChooserStore {
     this.#wallets = container.get(WalletService);
     this.#telco = container.get(TelcoAccount);
     const allowed = settings.allowWallets?.toUpperCase() || 'ALL';
-    const mainClass = configValue('CLASSIFY', 'text', 'CQL');
     const isTelcoOnly = settings.justTelco === true || allowed === 'TELCO';
     this.#hasMoneyAccount = !hasNoZmyAccount(this.#storeData);
     this.telcoOffered =
-      (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) &&
-      (this.#storeData.data.class ?? mainClass) === mainClass;
+      (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) && isMainClass(this.#storeData);
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
     this.dispose = effect(() => {
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value] as const;

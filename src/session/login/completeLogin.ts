@@ -9,6 +9,7 @@ import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
+import { isMainClass } from '../isMainClass';
 import { logoutQuietly, openWelcome } from '../logout';
 import { MoneyAccount } from '../MoneyAccount';
 import { meetLine, startLine } from '../startLine';
@@ -34,7 +35,7 @@ async function openSession(msisdn: string, customerClass: string): Promise<void>
   await container.get(StoreData).keepForCustomer({ msisdn, logged: true, class: customerClass });
   await meetLine(msisdn, customerClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
-  if (customerClass !== 'CQL') trackEvent('access_to_otts');
+  if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
   await checkClientProfils(msisdn);
 }
 

@@ -3,6 +3,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { isMainClass } from '../../../session/isMainClass';
 import type { ShownBalances } from '../../../widgets/frames/frameHooks';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useStore } from '../../../widgets/useStore';
@@ -22,13 +23,12 @@ export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBala
   useEffect(() => {
     if (showMoneyBalance) void card.start();
   }, [card, showMoneyBalance]);
-  const hasTelcoAccount = (storeData.data.class ?? 'CQL') === 'CQL';
   const subWallets = wallets.balances.value.filter((line) => line.code !== mainWalletCode());
   return (
     <section class={styles.section}>
       <div class={styles.cards}>
         {showMoneyBalance && <MoneyBalanceCard card={card} amount={wallets.mainBalance?.amount} />}
-        {showTelcoBalance && hasTelcoAccount && <TelcoBalanceCard />}
+        {showTelcoBalance && isMainClass(storeData) && <TelcoBalanceCard />}
       </div>
       {card.isExpanded.value && subWallets.length > 0 && (
         <SubWalletsGrid wallets={subWallets} isRevealed={card.isRevealed.value} />
