@@ -7,7 +7,7 @@ import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { randomUuid } from '../platform/deviceId';
-import { ApiError } from './ApiError';
+import { isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
@@ -148,7 +148,7 @@ export class ApiClient {
       this.#openCalls.delete(deed);
       return answer;
     } catch (error) {
-      if (!(error instanceof ApiError && error.isOpen)) this.#openCalls.delete(deed);
+      if (!isOpenEnd(error)) this.#openCalls.delete(deed);
       throw error;
     }
   }

@@ -14,3 +14,13 @@ export class ApiError extends Error {
     super(message);
   }
 }
+
+/** Nobody knows what has become of a call: no word of the back end's own came back. */
+export function isOpenEnd(error: unknown): error is ApiError {
+  return error instanceof ApiError && error.isOpen;
+}
+
+/** The back end itself has said no. */
+export function isRefusal(error: unknown): error is ApiError {
+  return error instanceof ApiError && !error.isOpen;
+}

@@ -2,7 +2,7 @@ import { debugLog } from '../core/debugLog';
 import type { DataMap } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { ApiClient } from './ApiClient';
-import { ApiError } from './ApiError';
+import { ApiError, isRefusal } from './ApiError';
 import { NoAnswer, Refusal } from './failures';
 import type { Answer } from './readAnswer';
 import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
@@ -61,7 +61,7 @@ export async function sendMoney(
     return { outcome: 'sent', answer };
   } catch (error) {
     if (!call) return nothingSent();
-    if (error instanceof ApiError && !error.isOpen) return { outcome: 'refused', error };
+    if (isRefusal(error)) return { outcome: 'refused', error };
     debugLog(`Nobody knows what became of ${call.path}`, error);
     return { outcome: 'unknown', words };
   } finally {

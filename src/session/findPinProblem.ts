@@ -1,4 +1,4 @@
-import { ApiError } from '../backend/ApiError';
+import { isOpenEnd } from '../backend/ApiError';
 import { reasonOf } from '../backend/reasonOf';
 import { debugLog } from '../core/debugLog';
 import { translate } from '../core/translations/translate';
@@ -13,7 +13,7 @@ export async function findPinProblem(msisdn: string, pin: string): Promise<strin
   } catch (error) {
     debugLog('The PIN was not accepted', error);
     // Without an answer nobody has said that the PIN is wrong.
-    if (error instanceof ApiError && error.status === 0) return error.message;
+    if (isOpenEnd(error)) return error.message;
     return `${translate('LOGINPAGE.INCORRECT_PIN')} ${reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN')}`;
   }
 }

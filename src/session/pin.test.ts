@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { offline, sessionServices, wrongPin } from '../testing/sessionServices';
+import { gatewayFault, offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
 import { askVerifiedPin } from './askVerifiedPin';
@@ -33,8 +33,8 @@ async function keptPin() {
 }
 
 it('asks until the back end accepts the PIN, and says what was wrong with the last one', async () => {
-  types('1111', '2222', '1234');
-  const answers = [wrongPin, offline, undefined];
+  types('1111', '2222', '3333', '1234');
+  const answers = [wrongPin, offline, gatewayFault, undefined];
   Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
   expect(await askVerifiedPin('71000001')).toBe('1234');
   expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~1111' });
@@ -42,6 +42,7 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
     undefined,
     'LOGINPAGE.INCORRECT_PIN Non',
     offline.message,
+    gatewayFault.message,
   ]);
 });
 

@@ -18,6 +18,8 @@ import { fakePinCalls } from './fakePinCalls';
 import { fakeVault } from './fakeVault';
 
 export const offline = new ApiError('Pas de connexion', 0);
+/** Something on the way to the back end has answered in its place. */
+export const gatewayFault = new ApiError('Réessayez plus tard', 502, undefined, true);
 export const wrongPin = new ApiError('CODE:INVALID_PIN;MESSAGE:Non', 400, 'INVALID_PIN');
 
 /** For tests: all that a session stands on, in memory. Change `answers`, `money` and `device` to say how it goes. */

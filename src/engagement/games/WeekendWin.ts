@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { ApiError } from '../../backend/ApiError';
+import { isRefusal } from '../../backend/ApiError';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
@@ -170,9 +170,4 @@ export class WeekendWin {
     this.tickets.hold((this.tickets.value ?? []).filter(isOther));
     this.code.value = undefined;
   }
-}
-
-/** The back end itself has said no. */
-function isRefusal(error: unknown): boolean {
-  return error instanceof ApiError && !error.isOpen;
 }

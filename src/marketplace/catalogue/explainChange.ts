@@ -1,9 +1,10 @@
-import { ApiError } from '../../backend/ApiError';
+import { isOpenEnd } from '../../backend/ApiError';
 import { reasonOf } from '../../backend/reasonOf';
 import { translate } from '../../core/translations/translate';
 
 /** Why something of value was not changed; or that nobody knows whether it was, since no answer came. */
 export function explainChange(error: unknown, failedKey: string): string {
-  const isOpen = error instanceof ApiError && error.isOpen;
-  return isOpen ? translate('MARKETPLACE.CHANGE_UNKNOWN') : reasonOf(error, 'MARKETPLACE', failedKey);
+  return isOpenEnd(error)
+    ? translate('MARKETPLACE.CHANGE_UNKNOWN')
+    : reasonOf(error, 'MARKETPLACE', failedKey);
 }

@@ -4,7 +4,7 @@ import { ApiError } from '../../backend/ApiError';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { AppInfoService } from '../../platform/AppInfoService';
-import { offline, sessionServices } from '../../testing/sessionServices';
+import { gatewayFault, offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import type { TextEdit } from '../../widgets/fields/inputMask';
 import { msisdnMask } from '../../widgets/fields/msisdnMask';
@@ -82,6 +82,7 @@ it.each([
     'LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED',
   ],
   ['no network', { [VALIDATE]: offline }, '1234', offline.message],
+  ['a broken gateway', { [VALIDATE]: gatewayFault }, '1234', gatewayFault.message],
   ['another code than the one told', { [GENERATE]: { message: '4321' } }, '1234', 'LOGINPAGE.CODE_NOT_MATCH'],
 ])('with %s nobody gets in, and the page says why', async (_case, answers, code, toast) => {
   Object.assign(session.answers, answers);

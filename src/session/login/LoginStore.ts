@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { ApiError } from '../../backend/ApiError';
+import { isOpenEnd } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import type { AppConfig } from '../../core/AppConfig';
@@ -12,6 +12,7 @@ import { maskText } from '../../widgets/fields/inputMask';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { Countdown } from '../Countdown';
+import { mainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';
 import { completeLogin } from './completeLogin';
 import type { LoginApi } from './LoginApi';
@@ -98,7 +99,7 @@ export class LoginStore {
     try {
       const message = await whileWaiting(() => this.api.generateOtp(msisdn, Math.max(0, asked - 1)));
       await this.storeData.keepForCustomer({
-        class: isCode(message) ? usualClass() : message || usualClass(),
+        class: isCode(message) ? mainClass() : message || mainClass(),
       });
       this.#lastAsked = { msisdn, times: asked + 1 };
       this.#lastSent.value = { msisdn, code: isCode(message) ? message : undefined };
@@ -139,18 +140,17 @@ export class LoginStore {
     } catch (error) {
       debugLog('The code was not accepted', error);
       // Without an answer nobody has said that the code is wrong.
-      const isUnanswered = error instanceof ApiError && error.status === 0;
-      showErrorToast(isUnanswered ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
+      showErrorToast(isOpenEnd(error) ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
       return;
     }
-    await completeLogin(msisdn, String(this.storeData.data.class ?? usualClass()));
+    await completeLogin(msisdn, String(this.storeData.data.class ?? mainClass()));
   }
 
   async #suiteAuth(testNumber: string): Promise<void> {
     try {
       const { msisdn, customerClass } = await whileWaiting(() => this.api.testSuiteAuth(testNumber));
       this.msisdn.value = maskText(this.msisdnMask, msisdn);
-      await completeLogin(msisdn, customerClass || usualClass());
+      await completeLogin(msisdn, customerClass || mainClass());
     } catch (error) {
       showErrorToast(serverText(error));
     }
@@ -185,10 +185,6 @@ export class LoginStore {
 
 function isCode(message: string): boolean {
   return /^\d+$/.test(message);
-}
-
-function usualClass(): string {
-  return configValue('CLASSIFY', 'text', 'CQL');
 }
 
 function serverText(error: unknown): string {

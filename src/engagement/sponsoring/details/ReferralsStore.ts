@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { ApiError } from '../../../backend/ApiError';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
@@ -52,7 +52,7 @@ export class ReferralsStore {
   /** However it has ended, the list tells what holds: the answer may have been lost. */
   async #explain(error: unknown, { id }: ReferralRecord): Promise<void> {
     await whileWaiting(() => this.referrals.load());
-    const isOpen = error instanceof ApiError && error.isOpen;
+    const isOpen = isOpenEnd(error);
     const isThere = this.shown.some((each) => each.id === id);
     if (isOpen && !isThere) showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
     else if (isOpen && this.referrals.problem) showErrorToast(translate('SPONSORSHIP.CANCEL_UNKNOWN'));

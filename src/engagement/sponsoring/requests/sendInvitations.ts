@@ -1,4 +1,4 @@
-import { ApiError } from '../../../backend/ApiError';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -30,8 +30,7 @@ export function sendInvitations(
       return { person, end: 'sent' };
     } catch (error) {
       debugLog('An invitation was not accepted', error);
-      const isOpen = error instanceof ApiError && error.isOpen;
-      if (isOpen) return { person, end: 'unknown', problem: translate('SPONSORSHIP.UNKNOWN') };
+      if (isOpenEnd(error)) return { person, end: 'unknown', problem: translate('SPONSORSHIP.UNKNOWN') };
       return { person, end: 'refused', problem: reasonOf(error, refusalKeys, 'SPONSORSHIP.FAILED') };
     }
   };

@@ -1,5 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { ApiError } from '../../../backend/ApiError';
+import { isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
@@ -68,7 +68,7 @@ async function isFormerLineOver(): Promise<boolean> {
       return false;
     } catch (error) {
       // Where the whole session is over, the app has gone to the welcome page.
-      if (error instanceof ApiError && !error.isOpen) return data.msisdn === msisdn;
+      if (isRefusal(error)) return data.msisdn === msisdn;
     }
   }
   return false;
