@@ -36,7 +36,7 @@ export function ContactsPage() {
             numberPattern="."
             corridors={corridors}
             searchText={number.value}
-            showMine
+            ownNumbers={['71000001', '72000001']}
             onSelect={({ name, msisdn, country }) => {
               picked.value = [name, msisdn, country].join(' · ');
             }}

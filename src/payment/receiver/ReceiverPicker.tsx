@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
+import { ownNumbers } from '../../session/ownNumbers';
 import { ContactWrapper } from '../../widgets/contacts/ContactWrapper';
 import { corridorName } from '../../widgets/contacts/corridors';
 import { AppTextField } from '../../widgets/fields/AppTextField';
@@ -41,7 +42,7 @@ export function ReceiverPicker<R extends Receiver>({ choice, takesFocus }: Recei
           corridors={corridors}
           countryCode={choice.corridor.value.initial}
           searchText={choice.typed.value}
-          showMine={takesMyself}
+          ownNumbers={takesMyself ? ownNumbers() : []}
           onSelect={(contact) => choice.choose(contact)}
         />
       </div>

@@ -3,13 +3,12 @@ import { ApiClient } from '../../backend/ApiClient';
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { AmountEntry } from '../../payment/amount/AmountEntry';
 import { AmountField } from '../../payment/amount/AmountField';
-import { UserService } from '../../session/UserService';
+import { ownNumbers } from '../../session/ownNumbers';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { AppScold } from '../../widgets/frames/AppScold';
@@ -48,12 +47,6 @@ export function DepositPage() {
       </div>
     </AppScold>
   );
-}
-
-/** The signed-in number first: the list of attached ones may lack it. */
-function ownNumbers(): string[] {
-  const { numbers } = container.get(UserService).currentUser.info;
-  return [...new Set([String(container.get(StoreData).data.msisdn), ...numbers])];
 }
 
 /** Answers whether there was a code to show. */

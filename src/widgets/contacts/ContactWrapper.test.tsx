@@ -47,7 +47,7 @@ beforeEach(async () => {
 });
 
 /** Draws the list, and gives its sections as their titles with the numbers beneath. */
-async function show(props: { searchText?: string; showMine?: boolean } = {}) {
+async function show(props: { searchText?: string; ownNumbers?: string[] } = {}) {
   document.body.innerHTML = '<div></div>';
   const page = document.body.firstElementChild as HTMLElement;
   render(<ContactWrapper favoritesKey="K" numberPattern="7" onSelect={onSelect} {...props} />, page);
@@ -74,7 +74,7 @@ function slide(text: string, part: number): void {
 }
 
 test('a phone without shared contacts offers to share them; they then serve every later list', async () => {
-  await show({ showMine: true });
+  await show({ ownNumbers: ['71000001'] });
   expect(sections()).toEqual([
     ['BUY_FORFAIT_AND_DATA.MY_SELF', '71000001'],
     ['RECENT_CONTACTS', 'Thabo71000002', 'Lesedi71000003'],

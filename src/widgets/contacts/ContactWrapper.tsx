@@ -15,6 +15,7 @@ import { ContactRow } from './ContactRow';
 import styles from './ContactWrapper.module.css';
 import { ContactWrapperStore } from './ContactWrapperStore';
 import { contactSections } from './contactSections';
+import { ownNumberContacts } from './contactSources';
 import { buildDeviceContactList } from './deviceContacts';
 import { storedNumberText } from './numberText';
 import { personName } from './personName';
@@ -26,21 +27,29 @@ import { useGrowingList } from './useGrowingList';
 interface ContactWrapperProps {
   /** The list of favourites that holds the recent beneficiaries. */
   favoritesKey: string;
-  /** A regular expression that numbers of the address book must match. */
+  /** A regular expression that the customer's own numbers and those of the address book must match. */
   numberPattern: string;
   corridors?: readonly CountryEntry[];
   /** The dialling code of the country chosen on the page. */
   countryCode?: string;
   /** What stands in the page's number field. */
   searchText?: string;
-  /** Offers the customer's own numbers too. */
-  showMine?: boolean;
+  /** The customer's own, where they are offered too. */
+  ownNumbers?: readonly string[];
   onSelect: (contact: DeviceContactData) => unknown;
 }
 
 /** The list beneath a number field, from which a beneficiary is picked. It scrolls by itself in a box of fixed height. */
 export function ContactWrapper(props: ContactWrapperProps) {
-  const { favoritesKey, numberPattern, corridors, countryCode, searchText = '', showMine, onSelect } = props;
+  const {
+    favoritesKey,
+    numberPattern,
+    corridors,
+    countryCode,
+    searchText = '',
+    ownNumbers = [],
+    onSelect,
+  } = props;
   const store = useStore(
     () =>
       new ContactWrapperStore(
@@ -59,11 +68,11 @@ export function ContactWrapper(props: ContactWrapperProps) {
     () => buildDeviceContactList(people, numberPattern, corridors),
     [people, numberPattern, countries],
   );
-  const customer = showMine ? container.get(StoreData).data : undefined;
+  const own = useMemo(() => ownNumberContacts(ownNumbers, numberPattern), [ownNumbers.join(), numberPattern]);
   const recents = store.recents.value;
   const sections = useMemo(
-    () => contactSections({ searchText, customer, recents, deviceContacts, countryCode, corridors }),
-    [searchText, customer, recents, deviceContacts, countryCode, countries],
+    () => contactSections({ searchText, own, recents, deviceContacts, countryCode, corridors }),
+    [searchText, own, recents, deviceContacts, countryCode, countries],
   );
   const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
 

@@ -1,8 +1,7 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
-import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import type { DeviceContactData } from './ContactData';
-import { ownNumberContacts, typedNumberSuggestion } from './contactSources';
+import { typedNumberSuggestion } from './contactSources';
 import { filterContactsBySearch } from './filterContactsBySearch';
 
 export type SectionKind = 'typed' | 'own' | 'recent' | 'device';
@@ -15,8 +14,8 @@ export interface ContactSection {
 
 interface Sources {
   searchText: string;
-  /** The signed-in customer's data; nothing when the own numbers are not offered. */
-  customer?: DataMap;
+  /** The customer's own lines. */
+  own: readonly DeviceContactData[];
   recents: readonly DeviceContactData[];
   deviceContacts: readonly DeviceContactData[];
   countryCode?: string;
@@ -25,10 +24,10 @@ interface Sources {
 
 /** What the search leaves of each source; the typed text itself when it leaves nothing at all. */
 export function contactSections(sources: Sources): ContactSection[] {
-  const { searchText, customer, recents, deviceContacts, countryCode, corridors } = sources;
+  const { searchText, own, recents, deviceContacts, countryCode, corridors } = sources;
   const found = (
     [
-      ['own', 'BUY_FORFAIT_AND_DATA.MY_SELF', customer ? ownNumberContacts(customer) : []],
+      ['own', 'BUY_FORFAIT_AND_DATA.MY_SELF', own],
       ['recent', 'RECENT_CONTACTS', recents],
       ['device', 'YOUR_CONTACTS', deviceContacts],
     ] as const

@@ -1,10 +1,10 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
-import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { textOf } from '../../core/values/fieldReaders';
 import type { FavoriteItem } from '../favorites/FavoriteItem';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber, corridorList, corridorNamedBy, homeCorridor } from './corridors';
+import { numberTest } from './deviceContacts';
 
 const MOST_RECENTS = 3;
 
@@ -23,13 +23,19 @@ export function recentContactsFrom(favorites: readonly FavoriteItem[]): DeviceCo
   });
 }
 
-/** The lines that the customer has attached to the account; without such a list, the signed-in one. */
-export function ownNumberContacts({ msisdn, userData }: DataMap): DeviceContactData[] {
-  const attached = fieldsOf(userData).numbers;
-  const ownNumber = (number: unknown, name: string) =>
-    contactData({ msisdn: String(number), name, showName: false, country: homeCorridor.country });
-  if (Array.isArray(attached)) return attached.map((number) => ownNumber(number, ''));
-  return msisdn ? [ownNumber(msisdn, translate('BUY_FORFAIT_AND_DATA.MY_SELF'))] : [];
+/**
+ * Those of the customer's lines that fit the pattern: a box at home takes no airtime. The signed-in one comes first, and
+ * is the customer's own; somebody else in the family may use the others.
+ */
+export function ownNumberContacts(
+  [signedIn, ...others]: readonly string[],
+  pattern: string,
+): DeviceContactData[] {
+  const { country } = homeCorridor;
+  const line = (msisdn: string, name = '') => contactData({ msisdn, name, showName: false, country });
+  const own = signedIn ? [line(signedIn, translate('BUY_FORFAIT_AND_DATA.MY_SELF'))] : [];
+  const fits = numberTest(pattern);
+  return [...own, ...others.map((msisdn) => line(msisdn))].filter(({ msisdn }) => fits(msisdn));
 }
 
 /** What was typed, taken for a number of the country that its first digits name, else of the chosen one. */

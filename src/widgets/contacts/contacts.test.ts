@@ -78,18 +78,12 @@ test('the first three favourites are the recent contacts, with the country that 
   expect(recents.map(({ country }) => country)).toEqual(['bw', 'gh', 'ke']);
 });
 
-test('the own numbers are the attached lines, or the signed-in one where there is no such list', () => {
-  const numbersOf = (data: object) =>
-    ownNumberContacts(data as never).map(({ msisdn, name }) => [msisdn, name]);
-  expect(numbersOf({ msisdn: '71000001', userData: { numbers: ['72000001', '72000002'] } })).toEqual([
-    ['72000001', ''],
+test('of the own numbers those are offered that fit', () => {
+  const own = ownNumberContacts(['71000001', '3912345', '72000002'], PATTERN);
+  expect(own.map(({ msisdn, name }) => [msisdn, name])).toEqual([
+    ['71000001', 'BUY_FORFAIT_AND_DATA.MY_SELF'],
     ['72000002', ''],
   ]);
-  expect(numbersOf({ msisdn: '71000001', userData: null })).toEqual([
-    ['71000001', 'BUY_FORFAIT_AND_DATA.MY_SELF'],
-  ]);
-  expect(numbersOf({ msisdn: '71000001', userData: { numbers: [] } })).toEqual([]);
-  expect(numbersOf({})).toEqual([]);
 });
 
 test.each([

@@ -28,18 +28,22 @@ export function buildDeviceContactList(
 
 type FittingContact = DeviceContact & { firstNumber: string };
 
+/** Tells which numbers fit, with or without the country's code. A broken pattern fits none. */
+export function numberTest(pattern: string): (number: string) => boolean {
+  const fits = readPattern(pattern || '.*');
+  return (number) => fits !== undefined && (fits.test(number) || fits.test(nationalNumber(number)));
+}
+
 /** Leaves each person the numbers that fit, cleaned and each one once, and drops who has none. */
 export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: string): FittingContact[] {
-  const fits = readPattern(pattern || '.*');
-  if (!fits) return [];
+  const fits = numberTest(pattern);
   return contacts.flatMap((contact) => {
     // Many people have a friend's number twice, with and without the country's code.
     const phones = new Map<string, { label?: string; value: string }>();
     for (const { label, value = '' } of contact.phones) {
       const number = cleanNumber(value);
       const known = nationalNumber(number);
-      const isFitting = fits.test(number) || fits.test(known);
-      if (number && isFitting && !phones.has(known)) phones.set(known, { label, value: number });
+      if (number && !phones.has(known) && fits(number)) phones.set(known, { label, value: number });
     }
     const kept = [...phones.values()];
     return kept[0] ? [{ ...contact, phones: kept, firstNumber: kept[0].value }] : [];

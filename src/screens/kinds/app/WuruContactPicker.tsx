@@ -1,6 +1,7 @@
 import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { type Fields, isRecord, textsOf } from '../../../core/values/fieldReaders';
 import { fromScript, runScriptSafely, toScript } from '../../../script';
+import { ownNumbers } from '../../../session/ownNumbers';
 import type { DeviceContactData } from '../../../widgets/contacts/ContactData';
 import { ContactWrapper } from '../../../widgets/contacts/ContactWrapper';
 import { initialsOf } from '../../../widgets/images/ItemIcon';
@@ -32,7 +33,7 @@ export const WuruContactPicker = kind(
       favoritesKey={favKey}
       numberPattern={pattern}
       searchText={filter}
-      showMine={showMine === true}
+      ownNumbers={showMine === true ? ownNumbers() : []}
       countryCode={initial}
       corridors={corridors}
       onSelect={(contact) => {
