@@ -17,7 +17,7 @@ test('who has no bank account links one, and then brings money from there', asyn
   await sees(page, 'Code secret incorrect. Attention');
   await typePin(page, DEMO_PIN);
   await tap(page, 'Associer');
-  await page.getByLabel('Chercher une banque').fill('kala');
+  await page.getByLabel('Chercher une banque').fill('bank kala');
   await tap(page, 'Kalahari Bank');
   await confirm(page);
   await sees(page, 'Votre compte bancaire est associé');

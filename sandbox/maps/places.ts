@@ -1,4 +1,4 @@
-import { normalizeSearchText } from '../../src/core/values/searchText';
+import { normalizeSearchText, searchMatcher } from '../../src/core/values/searchText';
 import type { LatLng } from './streets';
 
 interface NamedPlace extends LatLng {
@@ -22,8 +22,8 @@ const PLACES: readonly NamedPlace[] = [
 
 /** Those whose name or town holds the text. */
 export function findPlaces(text: string): NamedPlace[] {
-  const wanted = normalizeSearchText(text);
-  return PLACES.filter((place) => normalizeSearchText(describePlace(place)).includes(wanted));
+  const matches = searchMatcher(text);
+  return PLACES.filter((place) => matches(describePlace(place)));
 }
 
 /** The place that an address speaks of. */

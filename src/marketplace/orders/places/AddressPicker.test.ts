@@ -73,7 +73,7 @@ it('proposes what holds the typed text, whatever else the service finds', async 
   answers['maps/api/place/autocomplete/json'] = {
     predictions: [prediction('Gaborone, Botswana'), prediction('Kasane'), prediction()],
   };
-  picker.text.value = 'gab';
+  picker.text.value = 'botswana gab ';
   await picker.suggestions.load();
   expect(picker.suggestions.value?.map(({ mainText }) => mainText)).toEqual(['Gaborone, Botswana']);
 });

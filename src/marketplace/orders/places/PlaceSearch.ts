@@ -1,5 +1,6 @@
 import type { Container } from '../../../core/Container';
 import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { searchMatcher } from '../../../core/values/searchText';
 import type { GeoPoint } from '../../../platform/position';
 import { geoPoint, writeGeoPoint } from '../../../widgets/map/geoPoint';
 import { MapsHost } from '../../../widgets/map/MapsHost';
@@ -27,10 +28,8 @@ export class PlaceSearch {
       input: text,
       components: 'country:bw',
     });
-    const wanted = text.toLowerCase();
-    return readRows(answer.predictions, readPrediction).filter(({ description }) =>
-      description.toLowerCase().includes(wanted),
-    );
+    const matches = searchMatcher(text);
+    return readRows(answer.predictions, readPrediction).filter(({ description }) => matches(description));
   }
 
   async locate(placeId: string): Promise<GeoPoint> {

@@ -5,7 +5,7 @@ import { reasonOf } from '../../../../backend/reasonOf';
 import { trackScreen } from '../../../../backend/tracking';
 import { container } from '../../../../core/Container';
 import { translate } from '../../../../core/translations/translate';
-import { normalizeSearchText } from '../../../../core/values/searchText';
+import { searchMatcher } from '../../../../core/values/searchText';
 import { pay } from '../../../../payment/pay';
 import { AppTextField } from '../../../../widgets/fields/AppTextField';
 import { AppScold } from '../../../../widgets/frames/AppScold';
@@ -34,7 +34,7 @@ export function BankSubscriptionPage() {
     trackScreen('financialServicesSubscription', 'FinancialServicesSubscriptionPage');
     void banks.load();
   }, [banks]);
-  const wanted = simplified(searchText.value);
+  const matches = searchMatcher(searchText.value);
   return (
     <AppScold header={<PageHeader title={translate('FINANCIAL_SERVICES.SUBSCRIPTION')} />}>
       <div class={styles.banks}>
@@ -46,7 +46,7 @@ export function BankSubscriptionPage() {
         />
         <LoadedList
           list={banks}
-          shown={banks.value?.filter(({ name }) => simplified(name).includes(wanted))}
+          shown={banks.value?.filter(({ name }) => matches(name))}
           emptyText={translate('FINANCIAL_SERVICES.NO_BANKS')}
           emptyIcon="corvane-bank"
         >
@@ -63,10 +63,6 @@ export function BankSubscriptionPage() {
       </div>
     </AppScold>
   );
-}
-
-function simplified(text: string): string {
-  return normalizeSearchText(text.toLowerCase());
 }
 
 async function subscribe(bank: Bank): Promise<void> {
