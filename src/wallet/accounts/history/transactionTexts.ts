@@ -12,8 +12,13 @@ const ONE_WAY = new Set(['CASHOUT', 'IRTOUT']);
 /** By these it leaves unless the back end says that it came. */
 const MOSTLY_OUT = new Set(['MERCHPAY', 'P2P']);
 
+/** The back end may have services that the app has no name for yet: their code tells them apart. */
 export function serviceLabel(service: string): string {
-  return translate(`LAST_TRANSACTIONS_PAGE.${service}`, { fallbackKey: service });
+  if (!service) return '';
+  return translate(`LAST_TRANSACTIONS_PAGE.${service}`, {
+    fallbackKey: 'LAST_TRANSACTIONS_PAGE.OTHER_SERVICE',
+    params: { SERVICE: service },
+  });
 }
 
 /** What a transaction was, and with whom: "Transfert à Thabo Moeti". */
