@@ -2,10 +2,11 @@ import { expect, it } from 'vitest';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { AdsService } from './AdsService';
 
-it('asks for the ads of a place once, and again after a failure or for another line', async () => {
+it('asks for the ads of a place once, and again after a failure, for another line or in another language', async () => {
   const { api, answers, calls } = fakeBackend({ '/ads': new Error('offline') });
   const storeData = await signedInStore();
-  const ads = new AdsService(api, storeData);
+  const settings = { currentLanguage: 'fr' };
+  const ads = new AdsService(api, storeData, settings);
   await expect(ads.getAds(4, 'ZMY_BOTTOM')).rejects.toThrow('offline');
   answers['/ads'] = [
     { title: 'Offre', media: 'a.png', endDate: '2026-03-12', action: 'page:internal:/zmy/cashin' },
@@ -25,5 +26,7 @@ it('asks for the ads of a place once, and again after a failure or for another l
   await ads.getAds(1, 'ZMY_BOTTOM');
   await storeData.changeLine('71000004');
   await ads.getAds(1, 'ZMY_BOTTOM');
-  expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1, 1]);
+  settings.currentLanguage = 'en';
+  await ads.getAds(1, 'ZMY_BOTTOM');
+  expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1, 1, 1]);
 });

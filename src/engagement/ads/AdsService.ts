@@ -1,20 +1,22 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import type { PromotedItem } from '../../widgets/promotions/performItemActions';
 import { readPromotedItem } from './readPromotedItem';
 
-/** What the operator promotes on the app's pages. Each place is asked for once for a line. */
+/** What the operator promotes on the app's pages. Each place is asked for once for a line and language. */
 export class AdsService {
   readonly #known = new Map<string, readonly PromotedItem[]>();
 
   static make(it: Container): AdsService {
-    return new AdsService(it.get(ApiClient), it.get(StoreData));
+    return new AdsService(it.get(ApiClient), it.get(StoreData), it.get(SettingsStore));
   }
 
   constructor(
     private readonly api: ApiClient,
     storeData: Pick<StoreData, 'onLineEnd'>,
+    private readonly settings: Pick<SettingsStore, 'currentLanguage'>,
   ) {
     // They may say whose line gets what is bought.
     storeData.onLineEnd(() => this.#known.clear());
@@ -22,16 +24,21 @@ export class AdsService {
 
   /** Those that are here already, without waiting. */
   knownAds(count: number, tag: string): readonly PromotedItem[] | undefined {
-    return this.#known.get(`${tag}-${count}`);
+    return this.#known.get(this.#nameOf(count, tag));
   }
 
   async getAds(count: number, tag: string): Promise<readonly PromotedItem[]> {
-    const known = this.knownAds(count, tag);
+    const name = this.#nameOf(count, tag);
+    const known = this.#known.get(name);
     if (known) return known;
     const answer = await this.api.getJson('/ads', { query: { count, offset: 0, tag } });
     if (!Array.isArray(answer)) throw new TypeError('The ads are no list');
     const ads = answer.map(readPromotedItem);
-    this.#known.set(`${tag}-${count}`, ads);
+    this.#known.set(name, ads);
     return ads;
+  }
+
+  #nameOf(count: number, tag: string): string {
+    return [tag, count, this.settings.currentLanguage].join();
   }
 }
