@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
+import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -50,11 +50,10 @@ export class TicketsStore {
 
   /** Hands a ticket on to somebody else. However it ends, the list then tells what is true. */
   async assignTicket(code: string): Promise<void> {
-    const pattern = new RegExp(configPattern('MSISDN_REGEX_MOBILE', '^[0-9]{8}$'));
     const msisdn = await askForNumber({
       title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
       okLabel: translate('MARKETPLACE.TICKET.ASSIGN'),
-      isValid: (number) => pattern.test(number),
+      isValid: isMobileNumber,
     });
     if (!msisdn) return;
     try {

@@ -43,6 +43,12 @@ test.each([
   expect([store.problem.value, asked()]).toEqual([problem, []]);
 });
 
+test('where the operator says nothing, any number of eight digits may be a line', async () => {
+  setOperatorValues({});
+  await submit('71-23-45-67');
+  expect(store.isCodeSent.value).toBe(true);
+});
+
 test('a code attaches the line that it was sent to, and the phone remembers that', async () => {
   expect(await submit('71-23-45-67')).toBe(false);
   expect(store.isCodeSent.value).toBe(true);

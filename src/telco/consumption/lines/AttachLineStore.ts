@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { configPattern } from '../../../backend/configPattern';
+import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
@@ -77,9 +77,8 @@ export class AttachLineStore {
   }
 
   #problemOf(number: string): string | undefined {
-    const mobile = new RegExp(configPattern('MSISDN_REGEX_MOBILE', String.raw`\s+`));
     if (!number) return translate('ACCOUNTPAGE.ATTACH_FORM_LINE_NULL');
-    if (!mobile.test(number) || (isBoxNumber(number) && setsHomeLinesApart()))
+    if (!isMobileNumber(number) || (isBoxNumber(number) && setsHomeLinesApart()))
       return translate('ACCOUNTPAGE.ATTACH_FORM_LINE_INCORRECT');
     return this.#numbers.includes(number) ? translate('ACCOUNTPAGE.ATTACH_EXIST') : undefined;
   }
