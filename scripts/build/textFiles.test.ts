@@ -54,9 +54,11 @@ function shownKeys(code: string): string[] {
   return [...new Set([...translated, ...listed])];
 }
 
-/** The texts in quotes, and the fixed beginnings of composed ones. */
+/** The texts in quotes, as attributes too, and the fixed beginnings of composed ones. */
 function literalsOf(code: string): string[] {
-  return [...code.matchAll(/'([^'\n]*)'|`([\w.]+)\.\$\{/g)].map(([, quoted, start]) => quoted ?? start ?? '');
+  return [...code.matchAll(/'([^'\n]*)'|="([^"\n]*)"|`([\w.]+)\.\$\{/g)].map(
+    ([, quoted, attribute, start]) => quoted ?? attribute ?? start ?? '',
+  );
 }
 
 function groupOf(key: string): string {
