@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
+import { keptOnPhone } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -115,6 +116,8 @@ async function signOut(page: Page): Promise<void> {
   await tap(page, 'Menu');
   await tap(page, 'Se déconnecter');
   await page.waitForURL('**/welcome');
+  // On a busy phone the page is there before the session has been wiped out; a restart would find it.
+  await expect.poll(() => keptOnPhone(page, 'nerio')).not.toHaveProperty('logged');
 }
 
 async function typePin(page: Page, pin: string): Promise<void> {
