@@ -1,5 +1,5 @@
 import { translate } from '../core/translations/translate';
-import { showAppDialog } from '../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../widgets/dialogs/askToConfirm';
 import { showUnavailable } from '../widgets/dialogs/showUnavailable';
 import { goToStore } from './update/goToStore';
 
@@ -10,11 +10,10 @@ export async function sayNotForClass(): Promise<void> {
 }
 
 export async function offerUpdate(): Promise<void> {
-  const wantsUpdate = await showAppDialog(translate('UPGRADE_NEED_TO_USE_SERVICE'), {
+  const wantsUpdate = await askToConfirm(translate('UPGRADE_NEED_TO_USE_SERVICE'), {
     image: 'assets/v1/svg/corvane-update.svg',
     okLabel: translate('UPDATE'),
     cancelLabel: translate('CANCEL'),
-    showReceiptHint: false,
   });
   if (wantsUpdate) await goToStore();
 }

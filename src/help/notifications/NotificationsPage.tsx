@@ -6,7 +6,7 @@ import { translate } from '../../core/translations/translate';
 import { askForSystemNotifications } from '../../platform/systemNotifications';
 import { fetchPendingWithdrawals } from '../../wallet/withdrawals/checkPendingWithdrawals';
 import { WithdrawalCards } from '../../wallet/withdrawals/WithdrawalCards';
-import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
@@ -71,12 +71,11 @@ export function NotificationsPage() {
 function Header({ store }: { store: NotificationsStore }) {
   const count = store.selected.value.size;
   const remove = async () => {
-    const isSure = await showAppDialog(
+    const isSure = await askToConfirm(
       translate('NOTIFICATIONS.CONFIRM_DELETION', { params: { COUNT: count } }),
       {
         okLabel: translate('DELETE'),
         cancelLabel: translate('CANCEL'),
-        showReceiptHint: false,
       },
     );
     if (isSure) await store.deleteSelected();

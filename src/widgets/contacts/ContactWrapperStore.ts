@@ -5,7 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import type { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContact } from '../../platform/DeviceContact';
-import { showAppDialog } from '../dialogs/showAppDialog';
+import { askToConfirm } from '../dialogs/askToConfirm';
 import type { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { showSuccessToast } from '../toasts/showSuccessToast';
@@ -55,9 +55,9 @@ export class ContactWrapperStore {
     const { msisdn } = contact;
     const [name, number] = [personName(contact), storedNumberText(msisdn)];
     const NAME = name ? `${name} (${number})` : number;
-    const isConfirmed = await showAppDialog(
+    const isConfirmed = await askToConfirm(
       translate('CONTACT_WRAPPER.CONFIRM_DELETION', { params: { NAME } }),
-      { okLabel: translate('CONFIRM'), showReceiptHint: false },
+      { okLabel: translate('CONFIRM') },
     );
     if (!isConfirmed) return false;
     try {

@@ -1,5 +1,5 @@
 import { translate } from '../../core/translations/translate';
-import { showAppDialog } from '../dialogs/showAppDialog';
+import { askToConfirm } from '../dialogs/askToConfirm';
 import { changeFavorites } from './changeFavorites';
 import type { FavoriteItem } from './FavoriteItem';
 import type { FavoriteList } from './FavoriteList';
@@ -8,10 +8,9 @@ import { favoriteText } from './favoriteText';
 /** Asks first. Answers whether the favourite has gone. */
 export async function removeFavorite(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
   const params = { NAME: favorite.name || favoriteText(favorite.value) };
-  const isSure = await showAppDialog(translate('FAVORITE.CONFIRM_DELETION', { params }), {
+  const isSure = await askToConfirm(translate('FAVORITE.CONFIRM_DELETION', { params }), {
     okLabel: translate('FAVORITE.DELETE'),
     cancelLabel: translate('CANCEL'),
-    showReceiptHint: false,
   });
   return isSure && changeFavorites(() => list.remove(favorite), { failed: 'FAVORITE.DELETE_FAILED' });
 }

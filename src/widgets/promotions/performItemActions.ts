@@ -43,11 +43,10 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
 }
 
 async function isConfirmed({ title = '', description = '' }: PromotedItem, forWhom = ''): Promise<boolean> {
-  const { showAppDialog } = await import('../dialogs/showAppDialog');
-  return showAppDialog(title || description, {
+  const { askToConfirm } = await import('../dialogs/askToConfirm');
+  return askToConfirm(title || description, {
     secondMessage: [title && description, forWhom].filter(Boolean).join('\n'),
     okLabel: translate('VALIDATE'),
-    showReceiptHint: false,
   });
 }
 

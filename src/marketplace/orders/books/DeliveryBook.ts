@@ -3,7 +3,7 @@ import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { translate } from '../../../core/translations/translate';
 import { type Fields, readRows } from '../../../core/values/fieldReaders';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -48,10 +48,9 @@ export class DeliveryBook<T extends { id: number }> {
 
   /** `name` is what the customer knows it by. */
   async remove({ id }: T, name: string): Promise<void> {
-    const isSure = await showAppDialog(translate('CONFIRM_DELETION', { params: { NAME: name } }), {
+    const isSure = await askToConfirm(translate('CONFIRM_DELETION', { params: { NAME: name } }), {
       okLabel: translate('DELETE'),
       cancelLabel: translate('CANCEL'),
-      showReceiptHint: false,
     });
     if (!isSure) return;
     try {

@@ -6,7 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { UserService } from '../../../session/UserService';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -18,7 +18,7 @@ export async function detachLine(number: string): Promise<boolean> {
   trackEvent('account_delete_line_click', {}, PushEnvironment.FIREBASE);
   const question = translate('ACCOUNTPAGE.DETACH_CONFIRM', { params: { msisdn: spacedNumber(number) } });
   const labels = { okLabel: translate('YES'), cancelLabel: translate('NO') };
-  if (!(await showAppDialog(question, { ...labels, showReceiptHint: false }))) return false;
+  if (!(await askToConfirm(question, labels))) return false;
   try {
     await whileWaiting(() => takeAway(number));
   } catch (error) {

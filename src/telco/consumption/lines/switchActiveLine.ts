@@ -14,7 +14,7 @@ import { AppInfoService } from '../../../platform/AppInfoService';
 import { askForBiometryUsage } from '../../../session/askForBiometryUsage';
 import { attempt } from '../../../session/attempt';
 import { changeLine, startLine } from '../../../session/startLine';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 
@@ -23,10 +23,9 @@ const TRY_AFTER_MS = [0, 2000, 5000];
 /** Goes on with another of the customer's numbers, once the customer agrees. */
 export async function switchActiveLine(number: string): Promise<void> {
   const question = translate('ACCOUNTPAGE.CONFIRM_SWITCH', { params: { msisdn: spacedNumber(number) } });
-  const isSure = await showAppDialog(question, {
+  const isSure = await askToConfirm(question, {
     okLabel: translate('YES'),
     cancelLabel: translate('NO'),
-    showReceiptHint: false,
   });
   if (!isSure) return;
   const { msisdn: former, biometryEnabled } = container.get(StoreData).data;

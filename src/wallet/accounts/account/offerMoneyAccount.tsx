@@ -3,7 +3,7 @@ import type { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { isMainClass } from '../../../session/isMainClass';
 import { logout } from '../../../session/logout';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { OLDER_REGISTRATION, openOverHome, openSelfRegistration } from './openSelfRegistration';
@@ -29,11 +29,10 @@ export async function inviteCustomer(storeData: StoreData): Promise<boolean> {
 
 /** The same for a number that the money platform has never heard of. */
 export async function inviteStranger(storeData: StoreData): Promise<boolean> {
-  const wantsAccount = await showAppDialog(translate('ZMY_DONT_HAVE_ACCOUNT'), {
+  const wantsAccount = await askToConfirm(translate('ZMY_DONT_HAVE_ACCOUNT'), {
     okLabel: translate('SUBSCRIBE_ZMY'),
     cancelLabel: translate('NO_THANKS'),
     buttons: isMainClass(storeData) ? OneButton.NONE : OneButton.OK,
-    showReceiptHint: false,
   });
   if (wantsAccount) await openOverHome(OLDER_REGISTRATION);
   return wantsAccount;
