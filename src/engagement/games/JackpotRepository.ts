@@ -3,6 +3,7 @@ import type { Container } from '../../core/Container';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, readRows, textOf } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
+import { plainCode } from '../../core/values/plainCode';
 
 /** A code that the customer can play once. */
 export interface GameTicket {
@@ -60,11 +61,6 @@ export class JackpotRepository {
   async consumeGameCode(token: string): Promise<void> {
     await this.api.postJson(`${pathOf(token)}/consume`, { code: plainCode(token) }, { onlyOnce: true });
   }
-}
-
-/** The hyphens only help to read a code. */
-export function plainCode(token: string): string {
-  return token.replaceAll('-', '');
 }
 
 function pathOf(token: string): string {

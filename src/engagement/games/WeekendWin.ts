@@ -8,11 +8,12 @@ import type { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { pause } from '../../core/values/pause';
-import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
+import { plainCode } from '../../core/values/plainCode';
+import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
-import { type GameTicket, type JackpotGift, type JackpotRepository, plainCode } from './JackpotRepository';
+import type { GameTicket, JackpotGift, JackpotRepository } from './JackpotRepository';
 
 /** Turns the wheel until a gift is on top. */
 export type Spin = (gift: number, gifts: number) => Promise<unknown>;
@@ -107,12 +108,11 @@ export class WeekendWin {
   }
 
   #isWanted(code: string): Promise<boolean> {
-    return showAppDialog(translate('WEEKEND_WIN.PLAY_WARNING', { params: { CODE: code } }), {
+    return askToConfirm(translate('WEEKEND_WIN.PLAY_WARNING', { params: { CODE: code } }), {
       secondMessage: translate('WEEKEND_WIN.REMAINING_CODE_MESSAGE', {
         params: { COUNT: this.tickets.value?.length ?? 0 },
       }),
       okLabel: translate('WEEKEND_WIN.BTN_PALY'),
-      showReceiptHint: false,
     });
   }
 

@@ -11,9 +11,9 @@ const LETTERS: MaskLetters = new Map([
 const LONGEST_AMOUNT = 16;
 
 /** What may be typed into a text field: "money: :9" groups an amount, "num" takes digits, "00-00" fills a pattern. */
-export function readTextMask(specification: string): EditRule | undefined {
-  if (!specification) return undefined;
-  const [pattern = '', second, third = ''] = specification.split(':');
+export function readTextMask(mask: string): EditRule | undefined {
+  if (!mask) return undefined;
+  const [pattern = '', second, third = ''] = mask.split(':');
   if (pattern.startsWith('money')) {
     return groupWholeAmount(second || ' ', /^\d+$/.test(third) ? Number(third) : LONGEST_AMOUNT);
   }

@@ -18,7 +18,7 @@ export function buildDeviceContactList(
         msisdn: contact.firstNumber,
         name: contact.displayName || contact.firstNumber,
         phoneNumbers: contact.phones,
-        initials: initialsOf(contact),
+        initials: initialsOfContact(contact),
         initial,
         country,
       });
@@ -50,7 +50,7 @@ export function keepFittingNumbers(contacts: readonly DeviceContact[], pattern: 
   });
 }
 
-export function initialsOf({ givenName, familyName }: DeviceContact): string {
+export function initialsOfContact({ givenName, familyName }: DeviceContact): string {
   return (givenName.charAt(0) + familyName.charAt(0)).toUpperCase();
 }
 

@@ -2,7 +2,7 @@ import { nationalNumber } from '../../core/values/phoneNumber';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { contactData, type DeviceContactData } from './ContactData';
 import { corridorForNumber, corridorList } from './corridors';
-import { byName, initialsOf, keepFittingNumbers } from './deviceContacts';
+import { byName, initialsOfContact, keepFittingNumbers } from './deviceContacts';
 
 const MALI_NUMBER = '(^((0+|\\+)223)?([78569][0-9]{7})$)';
 
@@ -25,7 +25,7 @@ export function sponsorContactsFrom(contacts: readonly DeviceContact[]): DeviceC
           label,
           value: nationalNumber(value),
         })),
-        initials: initialsOf(contact),
+        initials: initialsOfContact(contact),
         initial,
         country,
       });
