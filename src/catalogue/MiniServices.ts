@@ -36,6 +36,10 @@ export class MiniServices {
     return this.list.value.map((service) => this.#miniServiceItem(service));
   }
 
+  addressOf(code: string): string {
+    return `/mini-services/${this.config.text('uid.id')}/${code}`;
+  }
+
   #miniServiceItem(service: MiniService): UiItem {
     const { code, name, icon, weight } = service;
     return {
@@ -43,7 +47,7 @@ export class MiniServices {
       label: name,
       translationKey: `UID.${code}`,
       icon: icon ? `zui://${icon}` : 'mini-service',
-      url: `/mini-services/${this.config.text('uid.id')}/${code}`,
+      url: this.addressOf(code),
       data: service,
       opensOutdated: true,
       tags: [name],

@@ -1,10 +1,10 @@
 import type { ServiceId } from '../items/builtInServices';
 
-/** What a short link means: the address of a page, or a service of the catalogue. */
-export type LinkTarget = string | { service: ServiceId };
+/** What a short link means: the address of a page, a service of the catalogue, or a mini-service by its code. */
+export type LinkTarget = string | { service: ServiceId } | { miniService: string };
 
 const service = (id: ServiceId): LinkTarget => ({ service: id });
-const miniService = (code: string): LinkTarget => `/mini-services/a4f66215331a109c4c233c14976e7e6c/${code}`;
+const miniService = (code: string): LinkTarget => ({ miniService: code });
 
 /** The ends of the links that begin with "/handle/". The operator can send a table in its place. */
 export const defaultDeepLinks: Readonly<Record<string, LinkTarget>> = {

@@ -1,12 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { builtInServices } from '../items/builtInServices';
+import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { handleDeeplink } from './handleDeeplink';
 
@@ -15,6 +17,7 @@ vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
 vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: vi.fn() }));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
+const config = new AppConfig({ baseUrl: '', apiUrl: '/api', uid: { id: 'platform' } });
 const onUiItemClick = vi.fn();
 const { REPLACE, FORWARD } = NavDirection;
 
@@ -25,6 +28,7 @@ beforeEach(() => {
   readConfigsFrom({ valueOf: () => undefined });
   const catalogue = { onUiItemClick, findCatalogItem: (id: string) => builtInServices.get(id) };
   container
+    .bind(MiniServices, () => new MiniServices(config))
     .bind(ServiceCatalogue, () => catalogue as unknown as ServiceCatalogue)
     .bind(StoreData, () => ({ data: { logged: true } }) as unknown as StoreData);
 });
@@ -33,6 +37,7 @@ const follow = (path: string) => handleDeeplink(new URL(path, 'https://yondo.exa
 
 it.each([
   ['/handle/self-som?x=a%26b', '/self-som?action=som&x=a%26b&hash=7', FORWARD],
+  ['/handle/solarkit', '/mini-services/platform/CQL_SOLAR_KIT?hash=7', FORWARD],
   ['/handle/self-som?action=identif', '/self-som?action=identif&hash=7', FORWARD],
   ['/confirm/trx/5', '/confirm/trx/5?hash=7', REPLACE],
   ['/trx/5?a=1', '/trx/5?a=1&hash=7', FORWARD],

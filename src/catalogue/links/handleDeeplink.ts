@@ -14,10 +14,12 @@ import {
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { openAfterSignIn } from '../../session/wantedPage';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { defaultDeepLinks } from './defaultDeepLinks';
 
@@ -41,13 +43,15 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   const known = configValue('APP_DEEPLINKS', 'map', defaultDeepLinks);
   const targets = Object.hasOwn(known, key) ? known : await fetchTargets();
   const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
-  if (typeof target === 'string' && isAppRoute(target)) {
-    const { path, query: own } = splitAddress(target);
+  const { service: id, miniService } = fieldsOf(target);
+  const address = miniService ? container.get(MiniServices).addressOf(String(miniService)) : target;
+  if (typeof address === 'string' && isAppRoute(address)) {
+    const { path, query: own } = splitAddress(address);
     await openPage(path, { ...readQuery(own), ...query });
     return;
   }
   const catalogue = container.get(ServiceCatalogue);
-  const service = catalogue.findCatalogItem(String((target as { service?: unknown } | undefined)?.service));
+  const service = catalogue.findCatalogItem(String(id));
   if (!service) await showUnavailable();
   // Nobody knows yet which services this customer may use.
   else if (container.get(StoreData).data.logged !== true)
