@@ -9,7 +9,7 @@ import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -27,7 +27,7 @@ import { WinGameBoard } from './WinGameBoard';
 export function WheelOfFortunePage({ params }: PageProps) {
   const { handle } = useEntry();
   const game = useStore(() => new WeekendWin(container.get(JackpotRepository), container.get(SettingsStore)));
-  const { value: isOpen, problem, isLoading } = game.availability;
+  const isOpen = game.availability.value;
   useEffect(() => {
     trackScreen('wheelOfForture', 'WheelOfFortunePage');
     void game.start(params.token);
@@ -39,9 +39,9 @@ export function WheelOfFortunePage({ params }: PageProps) {
   }, [isOpen]);
   return (
     <AppScold header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
-      {problem && !isLoading && <ProblemNotice problem={problem} onRetry={() => game.availability.load()} />}
-      {isOpen && <Game game={game} />}
-      {isLoading && <Spinner />}
+      <LoadedContent loaded={game.availability} skeleton={<Spinner />}>
+        {(isOpen) => isOpen && <Game game={game} />}
+      </LoadedContent>
     </AppScold>
   );
 }

@@ -7,7 +7,7 @@ import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
-import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useStore } from '../../widgets/useStore';
 import { Spinner } from '../../widgets/wait/Spinner';
 import styles from './LoyaltyPage.module.css';
@@ -20,26 +20,25 @@ export function LoyaltyPage() {
     trackScreen('loyalty', 'LoyaltyPage');
     void points.load();
   }, [points]);
-  const { value, problem, isLoading } = points;
   return (
     <AppScold header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
-      {problem && !isLoading ? (
-        <ProblemNotice problem={problem} onRetry={() => points.load()} />
-      ) : (
-        <div class={styles.points}>
-          <IconMark size={88}>
-            <AppIcon name="fidelite" size={40} />
-          </IconMark>
-          {value === undefined && <Spinner />}
-          {value === null && <p>{translate('LOYALTY.NONE')}</p>}
-          {typeof value === 'number' && (
-            <>
-              <strong>{pointsText(value)}</strong>
-              <p>{translate('LOYALTY.EARNED')}</p>
-            </>
-          )}
-        </div>
-      )}
+      <div class={styles.points}>
+        <IconMark size={88}>
+          <AppIcon name="fidelite" size={40} />
+        </IconMark>
+        <LoadedContent loaded={points} skeleton={<Spinner />}>
+          {(count) =>
+            count === null ? (
+              <p>{translate('LOYALTY.NONE')}</p>
+            ) : (
+              <>
+                <strong>{pointsText(count)}</strong>
+                <p>{translate('LOYALTY.EARNED')}</p>
+              </>
+            )
+          }
+        </LoadedContent>
+      </div>
     </AppScold>
   );
 }

@@ -14,8 +14,8 @@ import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
 import { CardList } from '../../widgets/sections/CardList';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
@@ -41,18 +41,15 @@ export function SponsoringPage() {
     trackScreen('sponsoring', 'SponsoringPage');
     void store.load();
   }, [store]);
-  const { value: stats, problem, isLoading } = store.stats;
   return (
     <PageScaffold
       header={<PageHeader title={translate('SPONSORSHIP.TITLE')} />}
       onRefresh={() => store.load()}
     >
-      {!stats && isLoading && <Spinner />}
-      {!stats && problem && !isLoading && (
-        <ProblemNotice problem={problem} onRetry={() => store.stats.load()} />
-      )}
-      {stats && <Statistics store={store} stats={stats} />}
-      <Actions store={store} stats={stats} />
+      <LoadedContent loaded={store.stats} skeleton={<Spinner />}>
+        {(stats) => <Statistics store={store} stats={stats} />}
+      </LoadedContent>
+      <Actions store={store} stats={store.stats.value} />
       <section>
         <SectionTitle title={translate('SPONSORSHIP.YOUR_CHILDREEN')} />
         <LoadedList list={store.accepted} emptyText={translate('SPONSORSHIP.EMPTY')} emptyIcon="sponsoring">

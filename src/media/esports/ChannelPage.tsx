@@ -6,7 +6,8 @@ import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { LoadedList } from '../../widgets/sections/LoadedList';
+import { ListPlaces } from '../../widgets/sections/ListPlaces';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { useStore } from '../../widgets/useStore';
@@ -18,19 +19,17 @@ import { watchStream } from './watchStream';
 
 /** All games of a channel. */
 export function ChannelPage({ params: { channelId = '' }, data }: PageProps) {
-  const channel = useStore(
-    () => new Loaded(() => container.get(SportsRepository).getChannelProgrammes(channelId)),
-  );
+  const channel = useStore(() => new Loaded(() => container.get(SportsRepository).getChannel(channelId)));
   useEffect(() => {
     trackScreen('channel-program', 'ChannelPage');
     void channel.load();
   }, [channel]);
-  const { name = channelId } = channel.value?.[0] ?? (data as StreamChannel | undefined) ?? {};
+  const { name = channelId } = channel.value ?? (data as StreamChannel | undefined) ?? {};
   return (
     <AppScold header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
-      <LoadedList list={channel} emptyText="">
-        {([found]) => <ChannelFullProgramPage channel={found!} />}
-      </LoadedList>
+      <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
+        {(found) => <ChannelFullProgramPage channel={found} />}
+      </LoadedContent>
     </AppScold>
   );
 }

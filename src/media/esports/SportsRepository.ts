@@ -22,9 +22,11 @@ export class SportsRepository {
     return readRows(await this.api.getJson('/sports/programs'), parseStreamChannel);
   }
 
-  /** One channel. */
-  async getChannelProgrammes(key: string): Promise<readonly StreamChannel[]> {
-    return readRows([await this.api.getJson(`/sports/programs/${pathSegment(key)}`)], parseStreamChannel);
+  async getChannel(key: string): Promise<StreamChannel> {
+    const answer = await this.api.getJson(`/sports/programs/${pathSegment(key)}`);
+    const channel = parseStreamChannel(fieldsOf(answer));
+    if (!channel) throw new TypeError(`The channel ${key} can't be read`);
+    return channel;
   }
 
   /** Offers are sold by the shop. */

@@ -3,7 +3,8 @@ import { container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { CardList } from '../../../widgets/sections/CardList';
-import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { ListPlaces } from '../../../widgets/sections/ListPlaces';
+import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
@@ -18,9 +19,9 @@ export function DigitalServiceDetailPage(props: PageProps) {
   useEffect(() => void store.start(), [store]);
   return (
     <ProductFrame opened={store.opened} ratio={1.6} onRetry={() => store.start()}>
-      <LoadedList list={store.service} emptyText="" places={3}>
-        {([service]) => <Offer store={store} service={service!} />}
-      </LoadedList>
+      <LoadedContent loaded={store.service} skeleton={<ListPlaces count={3} />}>
+        {(service) => <Offer store={store} service={service} />}
+      </LoadedContent>
     </ProductFrame>
   );
 }

@@ -31,8 +31,8 @@ export interface OwnService {
 /** A digital service: what it costs, or the way in. */
 export class DigitalServiceStore {
   readonly opened: OpenedProduct;
-  /** One, once all is known: whoever has subscribed must not be asked to pay again. */
-  readonly service = new Loaded<readonly OwnService[]>(async () => [await this.#loadService()]);
+  /** Here once all is known: whoever has subscribed must not be asked to pay again. */
+  readonly service = new Loaded(() => this.#loadService());
   readonly #api: ApiClient;
   readonly #awaited: AwaitedServices;
 
@@ -57,7 +57,7 @@ export class DigitalServiceStore {
     // The price may be another one by now, and the customer may have subscribed on another phone.
     await whileWaiting(() => Promise.all([client.check(), this.service.load()]));
     if (this.service.problem) return showErrorToast(this.service.problem);
-    const { offer, status } = this.service.value![0]!;
+    const { offer, status } = this.service.value!;
     if (status === 'PENDING') {
       await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
       return;
