@@ -16,7 +16,6 @@ export interface UserInfo {
   numbers: readonly string[];
   cardType: string | null;
   cardId: string | null;
-  attachedLines: readonly unknown[];
 }
 
 export interface UserProfile {
@@ -52,7 +51,6 @@ function readUserInfo(info: Fields): UserInfo {
     numbers: textsOf(info.numbers),
     cardType: textOf(card.cardType ?? info.cardType) ?? null,
     cardId: textOf(card.cardId ?? info.cardId) ?? null,
-    attachedLines: [],
   };
 }
 

@@ -83,8 +83,6 @@ export const sideMenuGroups = [
   servicesOf('ALL.SETTINGS.FAVORITES', 'ALL.SURVEY', 'ALL.SETTINGS', 'ALL.HELP'),
 ];
 
-export const moneyAndTelcoItems = [...moneyItems, ...telcoPurchaseItems];
-
 /** What a customer can look for. */
 export const allItems = unique([
   ...moneyItems,

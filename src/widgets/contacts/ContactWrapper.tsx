@@ -1,12 +1,10 @@
 import { useEffect, useMemo } from 'preact/hooks';
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AddressBook } from '../../platform/AddressBook';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
-import { recordText } from '../format/recordText';
 import { HeaderButton } from '../frames/HeaderButton';
 import { useStore } from '../useStore';
 import { Spinner } from '../wait/Spinner';
@@ -87,7 +85,6 @@ export function ContactWrapper(props: ContactWrapperProps) {
   const select = async (contact: DeviceContactData) => {
     const picked = await pickContactNumber(contact, corridors);
     if (!picked) return;
-    debugLog(`Picked ${recordText('ContactData', picked)}`);
     await onSelect(picked);
   };
 

@@ -36,10 +36,6 @@ export function ActionButton(props: ActionButtonProps) {
   );
 }
 
-export function FramedActionButton(props: ButtonProps) {
-  return <ActionButton {...props} filled />;
-}
-
 export function PlainActionButton(props: ButtonProps) {
   return <ActionButton {...props} />;
 }

@@ -18,8 +18,7 @@ export function deliveryAddresses(api: ApiClient): DeliveryBook<DeliveryAddress>
 
 export function deliveryAddressFromJson({ id, address, latitude, longitude }: Fields) {
   const [key, text] = [numberOf(id), textOf(address)];
-  // Old apps have left such addresses behind.
-  if (key === undefined || !text || text === 'null') return undefined;
+  if (key === undefined || !text) return undefined;
   return { id: key, address: text, at: { lat: numberOf(latitude) ?? 0, lng: numberOf(longitude) ?? 0 } };
 }
 

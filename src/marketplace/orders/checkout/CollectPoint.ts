@@ -20,10 +20,5 @@ export function collectPointFromJson(row: Fields): CollectPoint | undefined {
     textOf(row.adresse),
   ];
   if (id === undefined || !name || !ville || !adresse) return undefined;
-  return { id, name, ville, adresse, region: given(row.region), tel: given(row.tel), bp: given(row.bp) };
-}
-
-/** The back end also writes "null" for what it doesn't know. */
-function given(value: unknown): string | undefined {
-  return value === 'null' ? undefined : textOf(value);
+  return { id, name, ville, adresse, region: textOf(row.region), tel: textOf(row.tel), bp: textOf(row.bp) };
 }
