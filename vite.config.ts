@@ -1,6 +1,7 @@
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import { buildNumber } from './scripts/build/buildNumber.ts';
+import { FEATURES } from './scripts/build/floors.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
 import { noChunkCycles } from './scripts/build/noChunkCycles.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
@@ -103,7 +104,5 @@ function partOf(file: string): string | undefined {
 }
 
 function roomOf(file: string): string | null {
-  return (
-    /\/src\/(account|engagement|help|marketplace|media|registration|screens|telco)\//.exec(file)?.[1] ?? null
-  );
+  return [...FEATURES, 'screens'].find((room) => file.includes(`/src/${room}/`)) ?? null;
 }

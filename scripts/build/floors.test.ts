@@ -1,21 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, normalize } from 'node:path';
 import { expect, test } from 'vitest';
-
-/** The rooms of the house, from the ground up. */
-const FLOORS = [
-  ['platform', 'script'],
-  ['core'],
-  ['backend'],
-  ['widgets'],
-  ['session', 'devtools'],
-  ['catalogue'],
-  ['wallet/accounts'],
-  ['payment'],
-  ['account', 'engagement', 'help', 'marketplace', 'media', 'registration', 'telco', 'wallet'],
-  ['screens'],
-  ['home', 'app'],
-];
+import { FLOORS } from './floors';
 
 test('a file uses only files of its own floor, or of those below', () => {
   const files = readdirSync('src', { recursive: true, encoding: 'utf8' })

@@ -1,0 +1,17 @@
+/** One folder a feature. */
+export const FEATURES = ['account', 'engagement', 'help', 'marketplace', 'media', 'registration', 'telco'];
+
+/** The rooms of the house, from the ground up. */
+export const FLOORS = [
+  ['platform', 'script'],
+  ['core'],
+  ['backend'],
+  ['widgets'],
+  ['session', 'devtools'],
+  ['catalogue'],
+  ['wallet/accounts'],
+  ['payment'],
+  [...FEATURES, 'wallet'],
+  ['screens'],
+  ['home', 'app'],
+];
