@@ -28,7 +28,10 @@ import { Interval } from './reactive/Interval';
 import { Stated } from './reactive/Stated';
 import { VisibilityControl } from './reactive/VisibilityControl';
 
-/** Every kind of elements by the name that screens have for it. A new one is a file beside the others and a line here. */
+/**
+ * Every kind of elements by the name that screens have for it. A new one is a file beside the others and a line here;
+ * `isWide` has to know those that don't take all the width, or hold others.
+ */
 export const kinds: Readonly<Record<string, ScreenKind>> = {
   Root: Scaffold,
   Scaffold,
