@@ -42,7 +42,7 @@ test('a link from outside opens its service, and back from there leads home', as
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/handle/transfert?amount=500' });
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
   await goBack(page);
-  await page.waitForURL('**/home');
+  await page.waitForURL(/\/home\/?$/);
   await page.getByText('Bonjour Naledi').waitFor();
 
   const { transactionId } = sandbox.world.startWithdrawal(NALEDI, 50);

@@ -174,6 +174,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
   await typePin(page, DEMO_PIN);
   await sees(page, 'Vos billets sont dans « Mes billets »');
+  await tap(page, 'Fermer');
 
   await page.goto('/marketplace/my-tickets');
   const tiles = page.getByRole('article');

@@ -154,7 +154,7 @@ test('a page whose code can’t be had leads home, where a missing part can be a
   await page.route(/\/(LastTransactionPage|QrCard)-/, (route) => route.abort());
   await page.goto('/zmy/last-transactions');
   await page.getByRole('button', { name: 'Retour' }).tap();
-  await page.waitForURL('**/home');
+  await page.waitForURL(/\/home\/?$/);
   const retry = page.getByRole('button', { name: 'Réessayer' });
   await retry.waitFor();
   expect(await page.getByRole('button', { name: 'Retour' }).count()).toBe(0);

@@ -57,7 +57,7 @@ test('other channels lead to their pass, whatever way one comes; a lost connecti
   await tap(page, 'Réessayer');
   await sees(page, 'Réservé aux abonnés');
   await tap(page.getByRole('dialog'), 'Retour');
-  await page.waitForURL('**/home');
+  await page.waitForURL(/\/home\/?$/);
   expect(calls.join()).not.toContain('get-program');
 });
 
