@@ -33,7 +33,7 @@ export const EVENTS: Shelf = {
             when: { inDays: 12, hour: 19 },
             place: 'Stade national, Gaborone',
             tickets: [
-              { name: { fr: 'Pelouse', en: 'Lawn' }, price: 150 },
+              { name: { fr: 'Pelouse', en: 'Pitch' }, price: 150 },
               { name: { fr: 'Tribune', en: 'Stand' }, price: 250, most: 2 },
               { name: { fr: 'Premier rang', en: 'Front row' }, price: 600, left: 1 },
             ],

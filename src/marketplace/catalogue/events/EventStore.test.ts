@@ -75,6 +75,14 @@ test.each([
   expect(tell).toHaveBeenCalledOnce();
 });
 
+test('a ticket for somebody else isn’t bought before their number is known', async () => {
+  store.setBuysForOther(true);
+  expect(await buy(0)).toBeUndefined();
+  expect(store.beneficiary.problem.value).toBe('PHONE_FIELD.INCOMPLETE');
+  store.beneficiary.text.value = '71-00-00-02';
+  expect(await buy(0)).toMatchObject({ tickets: [{ msisdnLivraison: '71000002' }] });
+});
+
 test('the event itself knows when and where it takes place', () => {
   expect(store.product.value).toMatchObject({ id: 1, dateTicket: '2027-01-20', lieu: 'Stade' });
 });

@@ -88,7 +88,7 @@ export class EventStore {
   }
 
   async order(): Promise<void> {
-    const isForOther = this.beneficiary.text.peek() !== '';
+    const isForOther = this.buysForOther.peek();
     const msisdn = isForOther ? this.beneficiary.take() : undefined;
     if (isForOther && !msisdn) return;
     const beneficiary = msisdn ? { msisdn, name: await contactNameForNumber(msisdn) } : undefined;

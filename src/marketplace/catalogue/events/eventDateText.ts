@@ -2,7 +2,6 @@ import { translate } from '../../../core/translations/translate';
 import { capitalize } from '../../../core/values/capitalize';
 import { dateOf } from '../../../core/values/dateOf';
 import { formatDate } from '../../../widgets/dates/formatDate';
-import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
 
 /**
  * When an event takes place, or that it will. The hour that the back end writes is that of the place: the time zone at
@@ -12,6 +11,5 @@ export function eventDateText(date: string | undefined): string {
   const begin = dateOf(date?.replace(/(Z|[+-]\d\d:?\d\d)$/, ''));
   if (!begin) return translate('MARKETPLACE.SHORTLY');
   const weekday = capitalize(formatDate(begin, 'EEEE'));
-  const time = formatDate(begin, currentLocaleTag().startsWith('fr') ? 'HH:mm' : 'h:mm\u00a0a');
-  return `${weekday} ${formatDate(begin, 'd MMMM yyyy')} ${translate('AT')} ${time}`;
+  return `${weekday} ${formatDate(begin, 'd MMMM yyyy')} ${translate('AT')} ${formatDate(begin, 'HH:mm')}`;
 }
