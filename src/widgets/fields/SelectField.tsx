@@ -34,6 +34,7 @@ export function SelectField(props: SelectFieldProps) {
       <select
         id={id}
         class={styles.select}
+        aria-label={look.label ? undefined : hint}
         required={look.required}
         disabled={disabled}
         value={value ?? ''}

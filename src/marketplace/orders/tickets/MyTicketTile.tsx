@@ -69,7 +69,11 @@ function TicketCode({ ticket, code, onAssign }: TicketCodeProps) {
   const { name, validated } = ticket;
   return (
     <>
-      <QrCode text={code} size={CODE_SIZE} label={translate('MARKETPLACE.TICKET.NUMBER_TICKET')} />
+      <QrCode
+        text={code}
+        size={CODE_SIZE}
+        label={translate('MARKETPLACE.TICKET.QR_CODE', { params: { NUMBER: spacedNumber(code) } })}
+      />
       <p>
         {translate('MARKETPLACE.TICKET.NUMBER_TICKET')} <strong>{spacedNumber(code)}</strong>
       </p>

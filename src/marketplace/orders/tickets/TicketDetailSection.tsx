@@ -1,4 +1,6 @@
+import { translate } from '../../../core/translations/translate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { Spoken } from '../../../widgets/Spoken';
 import type { TicketModel } from '../../catalogue/events/TicketModel';
 import { levelOf } from './levelOf';
 import styles from './TicketDetailSection.module.css';
@@ -8,14 +10,20 @@ export function TicketDetailSection({ ticket }: { ticket: TicketModel }) {
   const current = levelOf(ticket);
   return (
     <ol class={styles.steps}>
-      {ticket.steps.map(({ id, name, level }) => (
-        <li key={id} class={styles.step} data-reached={level <= current}>
-          {name}
-          <span class={styles.mark}>
-            <AppIcon name="success" size={30} />
-          </span>
-        </li>
-      ))}
+      {ticket.steps.map(({ id, name, level }) => {
+        const isPassed = level <= current;
+        return (
+          <li key={id} class={styles.step} data-reached={isPassed}>
+            {name}
+            <span class={styles.mark}>
+              <AppIcon name={isPassed ? 'success' : 'ring'} size={30} />
+              <Spoken>
+                {translate(isPassed ? 'MARKETPLACE.TICKET.PASSED' : 'MARKETPLACE.TICKET.NOT_PASSED')}
+              </Spoken>
+            </span>
+          </li>
+        );
+      })}
     </ol>
   );
 }

@@ -2,6 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { capitalize } from '../../../core/values/capitalize';
 import { formatDate } from '../../../widgets/dates/formatDate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { Spoken } from '../../../widgets/Spoken';
 import { ProgrammeFacts } from './ProgrammeFacts';
 import type { TvProgramme } from './TvProgramme';
 import styles from './TvProgrammeRow.module.css';
@@ -22,6 +23,7 @@ export function TvProgrammeRow({ programme, isNext = false }: TvProgrammeRowProp
       >
         <span class={styles.time}>
           {capitalize(formatDate(start, 'EEEE, dd/MM/yyyy'))}
+          <Spoken>, </Spoken>
           <AppIcon name="clock" size={16} />
           {`${formatDate(start, 'HH:mm')} - ${formatDate(end, 'HH:mm')}`}
         </span>
