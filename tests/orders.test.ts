@@ -22,7 +22,7 @@ test('a cart is brought home: the whole price is known before it is paid', async
   await tap(page, 'Un de plus');
   await sees(page, '60 P');
   await tap(page, 'Commander');
-  await tap(page, 'Une adresse de ma liste');
+  await page.getByLabel('Une adresse de ma liste').tap();
   await page.getByRole('combobox').selectOption('Maison, 14 Acacia Avenue');
   await tap(page, 'Suivant');
   await page.getByRole('combobox').selectOption('71 00 00 03');
@@ -60,7 +60,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
     amount: 100,
   });
   await page.goto('/marketplace/recovery');
-  await tap(page, 'Une adresse de ma liste');
+  await page.getByLabel('Une adresse de ma liste').tap();
   await page.getByRole('combobox').selectOption('Bureau, Main Mall');
   await tap(page, 'En agence');
   await page.getByLabel('Ville').selectOption('Maun');
@@ -73,6 +73,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
   await look.getByText('Crédit', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
   await sees(page, 'Votre commande est passée');
+  await sees(page, 'Corvane Maun, Old Mall, Tsheko Road');
   expect(JSON.parse(orders[0]!)).toMatchObject({
     modeLivraison: 'AGENCE',
     collectPointId: 4,
@@ -93,10 +94,10 @@ test('an order that fails takes nothing, and says what is known', async () => {
   await tap(page, 'Mon panier (1)');
   await tap(page, 'Commander');
   const order = async (address: string) => {
-    await tap(page, 'Une adresse de ma liste');
+    await page.getByLabel('Une adresse de ma liste').tap();
     await page.getByRole('combobox').selectOption(address);
     await tap(page, 'Suivant');
-    await tap(page, 'Un numéro de ma liste');
+    await page.getByLabel('Mon numéro, 71 00 00 01').tap();
     await tap(page, 'Confirmer');
   };
   const payIt = async () => {
@@ -143,13 +144,18 @@ test('what hasn’t left yet is cancelled, and the money comes back', async () =
   };
   await open();
   order!.date -= 60 * 60_000;
-  await tap(page, 'Annuler');
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Oui');
   await sees(page, 'L’article est déjà parti.');
   await sees(page, 'En route');
 
   order!.date = Date.now();
   await open();
-  await tap(page, 'Annuler');
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Non');
+  expect(order!.lines[0]!.end).toBeUndefined();
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Oui');
   await sees(page, 'C’est annulé (commande 240117)');
   await sees(page, 'Mes commandes');
   expect(held() - before).toBe(order!.lines[0]!.price);
@@ -200,7 +206,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   const [onScreen, onPicture] = ['screen.jpg', 'picture.jpg'].map((name) =>
     join(mkdtempSync(join(tmpdir(), 'yondo-ticket-')), name),
   ) as [string, string];
-  await page.getByRole('img', { name: 'Billet n°' }).screenshot({ type: 'jpeg', path: onScreen });
+  await page.getByRole('img', { name: 'Code QR du billet' }).screenshot({ type: 'jpeg', path: onScreen });
   const download = page.waitForEvent('download');
   await tap(page, 'Enregistrer l’image');
   const picture = readFileSync(await (await download).path()).toString('base64');

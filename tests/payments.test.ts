@@ -441,7 +441,8 @@ test.concurrent('what changes something by GET is sent once, too, when the line 
   await page.goto('/marketplace/my-order');
   await tap(page, 'Voir plus');
   await tap(page, 'Voir les articles');
-  await page.getByRole('button', { name: 'Annuler' }).first().tap();
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Oui');
   await sees(page, 'C’est annulé');
   expect(cuts).toHaveLength(1);
   await close();

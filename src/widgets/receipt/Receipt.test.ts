@@ -30,7 +30,11 @@ test.each<[string, Partial<ReceiptData>, string[]]>([
   ['sums of 0 and empty texts are left out', { fees: 0, tax: 0, total: 0, txnId: '', lastName: ' ' }, []],
   ['what it cost', { fees: 3, tax: 1.5, total: 104.5 }, ['FEES 3', 'TAX 1.5', 'TOTAL 104.5']],
   ['a part of the amount', { included: { label: 'Withdrawal', amount: 4 } }, ['Withdrawal 4']],
-  ['a tax may have a name of its own', { tax: 2, taxLabel: 'LEVY' }, ['LEVY 2']],
+  [
+    'sums with names of their own',
+    { fees: 1, feesLabel: 'TRIP', tax: 2, taxLabel: 'LEVY' },
+    ['TRIP 1', 'LEVY 2'],
+  ],
   ['a code', { token: '1234 5678' }, ['CODE 1234 5678']],
   ['a code with a name', { token: '1234 5678', tokenName: 'Meter' }, ['Meter 1234 5678']],
   ['the money platform signs its receipts', { payedWith: 'ZMX' }, ['GENERATED_BY_ZMX']],

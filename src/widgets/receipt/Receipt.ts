@@ -23,8 +23,9 @@ export interface ReceiptData {
   included?: IncludedSum;
   /** Null when nobody knows them. */
   fees?: number | string | null;
+  /** The key of a text, as all names of sums. */
+  feesLabel?: string;
   tax?: number;
-  /** The key of a text. */
   taxLabel?: string;
   total?: number | string;
   paymentCategory?: string;
@@ -74,7 +75,10 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     sums: [
       row(translate('AMOUNT'), money(data.amount)),
       data.included !== undefined && row(data.included.label, money(data.included.amount)),
-      sum('RECAP_PAGE.FEES', data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees),
+      sum(
+        data.feesLabel ?? 'RECAP_PAGE.FEES',
+        data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees,
+      ),
       sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax),
       sum('RECAP_PAGE.TOTAL', data.total),
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),

@@ -4,6 +4,7 @@ import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { PlaceRow } from '../places/PlaceRow';
 import { BookField } from './BookField';
 import { Choice } from './Choice';
+import styles from './Choice.module.css';
 import { KeepOffer } from './KeepOffer';
 import type { PlaceChoice } from './PlaceChoice';
 
@@ -12,8 +13,9 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
   const { book, kind, saved } = choice;
   useEffect(() => void book.entries.load(), [book]);
   return (
-    <>
+    <fieldset class={styles.choices} aria-label={translate('MARKETPLACE.ADDRESS')}>
       <Choice
+        group="place"
         title={translate('MARKETPLACE.CHOOSE_ADDRESS')}
         isOn={kind.value === 'SAVED'}
         onTitle={() => choice.toggle('SAVED')}
@@ -30,6 +32,7 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
         />
       </Choice>
       <Choice
+        group="place"
         title={translate('MARKETPLACE.CHOOSE_NEW_ADDRESS')}
         isOn={kind.value === 'NEW'}
         onTitle={() => choice.toggle('NEW')}
@@ -37,7 +40,7 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
       >
         {kind.value === 'NEW' && <NewPlace choice={choice} />}
       </Choice>
-    </>
+    </fieldset>
   );
 }
 

@@ -109,8 +109,8 @@ describe('what is sent', () => {
 
   it.each([
     ['a saved number', () => {}, undefined],
-    ['half a new number', () => store.contact.toggle('NEW'), undefined],
-    ['no number', () => store.contact.toggle('SAVED'), '71000001'],
+    ['half a new number', () => store.contact.choose('NEW'), undefined],
+    ['the own number', () => store.contact.choose('OWN'), '71000001'],
   ])('has a number to call, if any: with %s', (_, choose, msisdn) => {
     store.contact.typed.text.value = '71-00';
     store.place.toggle('SAVED');
@@ -121,7 +121,7 @@ describe('what is sent', () => {
 
 describe('nothing is ordered', () => {
   it('without an address, though the number can be chosen first', async () => {
-    store.contact.toggle('SAVED');
+    store.contact.choose('OWN');
     expect(store.mayOpenContact).toBe(true);
     expect(await store.placeOrder(() => {})).toBe('cancelled');
     store.place.toggle('NEW');
@@ -135,7 +135,7 @@ describe('nothing is ordered', () => {
   ])('when %s', async (_, answer, text) => {
     backend.answers[FEES] = answer;
     store.place.toggle('SAVED');
-    store.contact.toggle('SAVED');
+    store.contact.choose('OWN');
     await store.placeOrder(() => {});
     expect(orders()).toEqual([]);
     expect(showErrorToast).toHaveBeenCalledWith(text);
@@ -144,7 +144,7 @@ describe('nothing is ordered', () => {
 
 it('forgets its choices when nobody knows whether the order has gone', async () => {
   store.place.toggle('SAVED');
-  store.contact.toggle('SAVED');
+  store.contact.choose('OWN');
   vi.mocked(pay).mockResolvedValueOnce('refused');
   await store.placeOrder(() => {});
   expect(store.delivery).toBeDefined();

@@ -3,26 +3,34 @@ import { useId } from 'preact/hooks';
 import styles from './Choice.module.css';
 
 interface ChoiceProps {
+  /** The same for all that exclude each other. */
+  group: string;
   title: string;
   isOn: boolean;
-  /** Takes it, or takes it back. */
   onTitle: () => unknown;
   /** Where the round mark does more than the words beside it. */
   onMark?: () => unknown;
   /** What belongs to it. It can be used while the choice is on; until then a tap there takes it. */
-  children: ComponentChildren;
+  children?: ComponentChildren;
 }
 
-/** One of two ways to answer, with what it still asks for. */
-export function Choice({ title, isOn, onTitle, onMark = onTitle, children }: ChoiceProps) {
+/** One of several ways to answer, with what it still asks for. */
+export function Choice({ group, title, isOn, onTitle, onMark, children }: ChoiceProps) {
   const id = useId();
+  // A label taps its mark, unless the mark does more.
+  const ownTaps = onMark && {
+    onClick: (event: Event) => {
+      event.preventDefault();
+      onTitle();
+    },
+  };
   return (
-    <section class={styles.choice} data-on={isOn} aria-labelledby={id}>
+    <section class={styles.choice} data-on={isOn}>
       <div class={styles.head}>
-        <input type="radio" checked={isOn} aria-labelledby={id} onClick={onMark} />
-        <button id={id} type="button" class={styles.title} aria-pressed={isOn} onClick={onTitle}>
+        <input id={id} type="radio" name={group} checked={isOn} onClick={onMark ?? onTitle} />
+        <label for={id} class={styles.title} {...ownTaps}>
           {title}
-        </button>
+        </label>
       </div>
       <div class={styles.fields} {...(!isOn && { onClick: onTitle })}>
         <div class={styles.form} inert={!isOn}>

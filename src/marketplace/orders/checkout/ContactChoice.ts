@@ -5,9 +5,11 @@ import { StoreData } from '../../../core/StoreData';
 import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
 import { type DeliveryNumber, deliveryNumbers, deliveryNumberToJson } from '../books/DeliveryNumber';
 
-/** Whom the delivery agent calls: somebody of the customer's list, a new number, or else the customer. */
+type ContactKind = 'OWN' | 'SAVED' | 'NEW';
+
+/** Whom the delivery agent calls: the customer, somebody of the customer's list, or a new number. */
 export class ContactChoice {
-  readonly kind = signal<'SAVED' | 'NEW' | undefined>('SAVED');
+  readonly kind = signal<ContactKind>('SAVED');
   readonly saved = signal<DeliveryNumber | undefined>(undefined);
   readonly typed = new PhoneEntry();
   readonly book;
@@ -33,11 +35,11 @@ export class ContactChoice {
   async load(): Promise<void> {
     await this.book.entries.load();
     const isEmpty = this.book.entries.value?.length === 0;
-    if (isEmpty && this.kind.peek() === 'SAVED') this.kind.value = undefined;
+    if (isEmpty && this.kind.peek() === 'SAVED') this.kind.value = 'OWN';
   }
 
-  toggle(kind: 'SAVED' | 'NEW'): void {
-    this.kind.value = this.kind.peek() === kind ? undefined : kind;
+  choose(kind: ContactKind): void {
+    this.kind.value = kind;
   }
 
   async keep(): Promise<void> {

@@ -3,6 +3,7 @@ import { addMoney } from '../../../core/values/addMoney';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { ReceiptTarget } from '../../../widgets/receipt/Receipt';
 import type { PickedLocation } from '../places/AddressPicker';
 import type { CollectPoint } from './CollectPoint';
 import { OrderSummary } from './OrderSummary';
@@ -53,14 +54,24 @@ export function orderPayment(order: CartOrder): Payment {
         title: translate('MARKETPLACE.RESUME_SUCCESS_MESSAGE'),
         amount,
         fees,
+        feesLabel: 'MARKETPLACE.COST_DELIVERY',
         total,
-        target: { label: translate('BENEFICIARY'), value: spacedNumber(delivery.msisdn) },
+        target: targetOf(delivery),
         receiptFileName: 'recu_buy_product_receipt.png',
       },
       events: [[EVENT, { amount, value: amount, currency: 'BWP' }]],
       failedEvent: [`failed_${EVENT}`],
     }),
   };
+}
+
+/** Who fetches an order has to know where, long after the payment: no list says so later. */
+function targetOf(delivery: Delivery): ReceiptTarget {
+  if (delivery.mode === 'LIVRAISON') {
+    return { label: translate('MARKETPLACE.CONTACT'), value: spacedNumber(delivery.msisdn) };
+  }
+  const { name, adresse } = delivery.point;
+  return { label: translate('MARKETPLACE.CHOOSE_AGENCIES'), value: `${name}, ${adresse}` };
 }
 
 function destinationOf(delivery: Delivery) {

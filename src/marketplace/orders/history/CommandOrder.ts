@@ -1,3 +1,4 @@
+import { addMoney } from '../../../core/values/addMoney';
 import { dateOf } from '../../../core/values/dateOf';
 import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 
@@ -20,6 +21,21 @@ export interface OrderLine {
   status: string;
   /** It is brought to somebody. */
   isPhysical: boolean;
+}
+
+export function isCancelled({ status }: OrderLine): boolean {
+  return /^CANCELL?ED$/.test(status);
+}
+
+/**
+ * What the order costs beyond its products. Nothing while that is unknown: nobody says whether a total still holds what
+ * was cancelled.
+ */
+export function deliveryCostOf({ totalAmount, orderLines }: CommandOrder): number | undefined {
+  const prices = orderLines.map((line) => (isCancelled(line) ? undefined : line.totalPrice));
+  if (totalAmount === undefined || !prices.every((price) => price !== undefined)) return undefined;
+  const cost = addMoney(totalAmount, -addMoney(...prices));
+  return cost > 0 ? cost : undefined;
 }
 
 export function orderFromJson(row: Fields): CommandOrder | undefined {

@@ -41,7 +41,7 @@ export function ManageMarketPlaceOrderListPage() {
 }
 
 function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }) {
-  const { id, orderNumber, orderDate, totalAmount, orderLines } = order;
+  const { id, orderNumber, orderDate, totalAmount } = order;
   const isExpanded = store.expandedId.value === id;
   const open = () =>
     openPanel((layer) => <OrderListItem store={store} id={id} onLeave={() => layer.close()} />, {
@@ -61,7 +61,6 @@ function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }
         {totalAmount !== undefined && <strong class={styles.total}>{formatMoney(totalAmount)}</strong>}
       </div>
       <div class={styles.more}>
-        <span>{orderLines[0]?.isPhysical && translate('MARKETPLACE.BY_DELIVERY')}</span>
         <TextButton
           label={translate(isExpanded ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
           endIcon={isExpanded ? 'chevron-up' : 'chevron-down'}

@@ -7,7 +7,7 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { TotalRow } from '../../catalogue/cards/TotalRow';
-import type { OrderLine } from './CommandOrder';
+import { deliveryCostOf, type OrderLine } from './CommandOrder';
 import styles from './OrderListItem.module.css';
 import type { OrdersStore } from './OrdersStore';
 
@@ -22,6 +22,7 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const order = store.find(id);
   if (!order) return null;
   const { orderNumber, orderLines, totalAmount } = order;
+  const deliveryCost = deliveryCostOf(order);
   const total = orderLines.length > 0 && totalAmount !== undefined && <TotalRow total={totalAmount} />;
   return (
     <AppScold
@@ -43,6 +44,12 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
               </div>
             </li>
           ))}
+          {deliveryCost !== undefined && (
+            <li class={styles.delivery}>
+              {translate('MARKETPLACE.COST_DELIVERY')}
+              <strong>{formatMoney(deliveryCost)}</strong>
+            </li>
+          )}
         </CardList>
       ) : (
         <PlainMessage>{translate('MARKETPLACE.ORDER_MISSING')}</PlainMessage>
@@ -53,7 +60,9 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
 
 function LineState({ line, onCancel }: { line: OrderLine; onCancel: () => Promise<void> }) {
   const { status, isPhysical } = line;
-  if (status === 'PENDING') return <TextButton icon="close" label={translate('CANCEL')} onTap={onCancel} />;
+  if (status === 'PENDING') {
+    return <TextButton icon="close" label={translate('MARKETPLACE.CANCEL_LINE')} onTap={onCancel} />;
+  }
   if (!isPhysical) return null;
   const name = translate(`MARKETPLACE.PANIER.${status}`, { fallbackKey: 'MARKETPLACE.PANIER.UNDER_WAY' });
   return <span class={styles.state}>{name}</span>;

@@ -6,13 +6,14 @@ import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { type Fields, fieldsOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
+import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { explainChange } from '../../catalogue/explainChange';
-import { type CommandOrder, type OrderLine, orderFromJson } from './CommandOrder';
+import { type CommandOrder, isCancelled, type OrderLine, orderFromJson } from './CommandOrder';
 
 /** In days. */
 const REFUND_TAKES = '2';
@@ -41,6 +42,13 @@ export class OrdersStore {
 
   /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
   async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
+    const question = translate('MARKETPLACE.CONFIRM_CANCEL', { params: { NAME: line.name } });
+    const isSure = await showAppDialog(question, {
+      okLabel: translate('YES'),
+      cancelLabel: translate('NO'),
+      showReceiptHint: false,
+    });
+    if (!isSure) return;
     let ORDER_ID = order.orderNumber;
     try {
       const { data } = await whileWaiting(() => this.#cancel(line));
@@ -60,7 +68,7 @@ export class OrdersStore {
 
   #isCancelled({ orderLineNumber }: OrderLine): boolean {
     const lines = (this.orders.value ?? []).flatMap((order) => order.orderLines);
-    return lines.some((line) => line.orderLineNumber === orderLineNumber && /^CANCELL?ED$/.test(line.status));
+    return lines.some((line) => line.orderLineNumber === orderLineNumber && isCancelled(line));
   }
 
   async #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {
