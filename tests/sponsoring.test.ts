@@ -18,10 +18,12 @@ test('a customer invites friends, is told what became of each, and takes an invi
   await choose(page, NALEDI);
   await sees(page, 'C’est votre propre numéro');
   // The second one is a customer already.
-  for (const number of ['+267 75 11 22 33', '71 00 00 02', '75 11 22 44']) {
+  for (const number of ['+267 75 11 22 33', '71 00 00 02']) {
     await choose(page, number);
     await sees(page, number.replace('+267 ', ''));
   }
+  // What is only typed counts as well.
+  await page.getByLabel('Numéro ou nom').fill('75 11 22 44');
   const sent = sentTo(page);
   await tap(page, 'Confirmer');
   await sees(page, 'Certaines invitations sont parties');

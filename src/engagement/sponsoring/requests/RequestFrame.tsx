@@ -8,12 +8,14 @@ import type { ChosenPeople } from './ChosenPeople';
 interface RequestFrameProps {
   title: string;
   people: ChosenPeople;
+  /** Somebody stands in a field who is about to be chosen. */
+  hasMore?: boolean;
   onSend: () => unknown;
   children: ComponentChildren;
 }
 
 /** A page on which people are chosen, to be invited all at once. */
-export function RequestFrame({ title, people, onSend, children }: RequestFrameProps) {
+export function RequestFrame({ title, people, hasMore = false, onSend, children }: RequestFrameProps) {
   return (
     <AppScold
       header={<PageHeader title={title} />}
@@ -21,7 +23,7 @@ export function RequestFrame({ title, people, onSend, children }: RequestFramePr
         <ActionButtonRow
           continueLabel={translate('VALIDATE')}
           quitLabel={translate('CLOSE')}
-          continueDisabled={!people.all.value.length}
+          continueDisabled={!people.all.value.length && !hasMore}
           onContinue={onSend}
         />
       }

@@ -19,20 +19,33 @@ export function SponsoringRequestPage() {
   const { handle } = useEntry();
   const [people] = useState(() => new ChosenPeople(() => mostPeople('sponsoring')));
   const [choice] = useState(makeChoice);
-  const picked = choice.receiver.value;
-  useEffect(() => {
-    if (!picked) return;
-    people.add(picked);
-    choice.makeRoom();
-  }, [picked]);
+  const takePicked = () =>
+    choice.receiver.subscribe((picked) => {
+      if (!picked) return;
+      people.add(picked);
+      choice.makeRoom();
+    });
+  useEffect(takePicked, []);
+  /** False when the number in the field can't be taken, which the page then says. */
+  const takeTyped = async () => {
+    if (!choice.isNumberTyped.value) return true;
+    const person = await choice.choose({ msisdn: choice.typed.value });
+    return person !== undefined && people.has(person);
+  };
   const send = async () => {
+    if (!(await takeTyped())) return;
     const outcomes = await sendInvitations(people.all.value, { refusalKeys: 'SPONSORSHIP.SPONSORING_ERROR' });
     trackEvent('make_sponsorship');
     for (const { person, end } of outcomes) if (end !== 'refused') people.remove(person);
     if (await tellOutcomes(outcomes)) leavePage(handle);
   };
   return (
-    <RequestFrame title={translate('SPONSORSHIP.INVITE_TITLE')} people={people} onSend={send}>
+    <RequestFrame
+      title={translate('SPONSORSHIP.INVITE_TITLE')}
+      people={people}
+      hasMore={choice.isNumberTyped.value}
+      onSend={send}
+    >
       <div class={styles.form}>
         <p>{translate('SPONSORSHIP.CHOOSE_CONTACT_ACTIVATED')}</p>
         <ChosenStrip people={people} />
