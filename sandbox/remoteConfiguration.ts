@@ -114,6 +114,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   ),
   TELCO_ACCOUNTS_TYPE_MAP: { PREPAID: { fr: 'Ligne prépayée', en: 'Prepaid line' } },
   SELUNA_STATE: 'enabled',
+  DATE_FORMAT: 'dd/MM/yyyy HH:mm',
   BASIC_RESIDENTIAL_SEARCH: false,
   NETTORA_CGU: {
     fr: '<p>Votre box Nettora reste à l’adresse où elle a été installée.</p><ul><li>Un forfait commence dès son achat et dure 30 jours.</li><li>Ce qui reste s’ajoute au forfait suivant, si vous l’achetez à temps.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>',

@@ -42,7 +42,7 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
 
 test('the applications: drawn, named, and for the days that the customer chooses', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/telco/suivi-conso/' });
-  await tap(page, 'Quelles applications utilisent mon internet ?');
+  await tap(page, 'Mon internet par application');
   await sees(page, 'Ligne 71 00 00 01');
   const data = page.locator('section', { hasText: 'Internet utilisé' }).last();
   expect(await data.locator('circle').count()).toBe(8);
@@ -53,7 +53,7 @@ test('the applications: drawn, named, and for the days that the customer chooses
   await page.getByRole('dialog').getByRole('textbox').fill('01-02-2026');
   await tap(page, 'Confirmer');
   await tap(page, 'Chercher');
-  await sees(page, 'Choisissez 7 jours au plus.');
+  await sees(page, 'Choisissez 8 jours au plus.');
 });
 
 test('lines at home: each number shows its own, and a month is started with the PIN of its box', async () => {

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../../core/translations/translate';
 import { storedNumberText } from '../../widgets/contacts/numberText';
-import { formatDayMonthYear } from '../../widgets/dates/dateTexts';
+import { formatDay } from '../../widgets/dates/dateTexts';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import styles from './ReferralRow.module.css';
@@ -23,7 +23,7 @@ export function ReferralRow({ referral, children }: ReferralRowProps) {
       </IconMark>
       <div class={styles.who}>
         <strong>{storedNumberText(child)}</strong>
-        {createdAt && <p>{formatDayMonthYear(createdAt)}</p>}
+        {createdAt && <p>{formatDay(createdAt)}</p>}
         <p class={styles.state} data-state={state}>
           {translate(`SPONSORSHIP.STATE_${state}`, { fallbackKey: state })}
         </p>

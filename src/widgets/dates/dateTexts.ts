@@ -12,6 +12,11 @@ export function formatDayMonthYear(date: Date): string {
   return formatDate(date, 'dd-MM-yyyy');
 }
 
+/** As pages tell of a day: "12/03/2024". */
+export function formatDay(date: Date): string {
+  return formatDate(date, 'dd/MM/yyyy');
+}
+
 export function formatEpochIsoDate(milliseconds: number): string {
   return formatIsoDate(fromEpoch(milliseconds));
 }

@@ -8,7 +8,7 @@ import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { dateOf } from '../../../core/values/dateOf';
 import { spacedNumber } from '../../../core/values/spacedNumber';
-import { formatDayMonthYear } from '../../../widgets/dates/dateTexts';
+import { formatDay } from '../../../widgets/dates/dateTexts';
 import { showDatePicker } from '../../../widgets/dates/showDatePicker';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppScold } from '../../../widgets/frames/AppScold';
@@ -62,7 +62,7 @@ function DayField({ label, day }: { label: string; day: Signal<string> }) {
     const today = new Date(serverNow());
     const range = { first: subYears(today, 1), last: today };
     const date = await showDatePicker({ ...range, title: translate(label), chosen: dateOf(day.value) });
-    if (date) day.value = formatDayMonthYear(date);
+    if (date) day.value = formatDay(date);
   };
   return <AppTextField label={translate(label)} value={day} icon="calendar" onTap={choose} readOnly />;
 }
@@ -70,7 +70,7 @@ function DayField({ label, day }: { label: string; day: Signal<string> }) {
 /** Says of which line and of which days it speaks, whatever stands in the fields by now. */
 function Use({ use: { start, end, data, time } }: { use: AppConsumption }) {
   const LINE = spacedNumber(String(container.get(StoreData).data.msisdn));
-  const [START, END] = [formatDayMonthYear(start), formatDayMonthYear(end)];
+  const [START, END] = [formatDay(start), formatDay(end)];
   return (
     <>
       <p class={styles.about}>{translate('SUIVI_CONSO_PAGE.USE_OF', { params: { LINE, START, END } })}</p>

@@ -32,15 +32,15 @@ function open(given: unknown = answer) {
 test.each([
   [
     'the last week, to the minute',
-    '05-03-2026',
-    '12-03-2026',
+    '05/03/2026',
+    '12/03/2026',
     '2026-03-05T13:15:00.000',
     '2026-03-12T13:15:00.000',
   ],
-  ['one whole day', '10-03-2026', '10-03-2026', '2026-03-10T00:00:00.000', '2026-03-10T23:59:59.999'],
-  ['seven days apart', '01-03-2026', '08-03-2026', '2026-03-01T00:00:00.000', '2026-03-08T23:59:59.999'],
-  ['eight days apart', '01-03-2026', '09-03-2026', 'SUIVI_CONSO_PAGE.TOO_MANY_DAYS', undefined],
-  ['backwards', '09-03-2026', '08-03-2026', 'SUIVI_CONSO_PAGE.END_BEFORE_START', undefined],
+  ['one whole day', '10/03/2026', '10/03/2026', '2026-03-10T00:00:00.000', '2026-03-10T23:59:59.999'],
+  ['seven days apart', '01/03/2026', '08/03/2026', '2026-03-01T00:00:00.000', '2026-03-08T23:59:59.999'],
+  ['eight days apart', '01/03/2026', '09/03/2026', 'SUIVI_CONSO_PAGE.TOO_MANY_DAYS', undefined],
+  ['backwards', '09/03/2026', '08/03/2026', 'SUIVI_CONSO_PAGE.END_BEFORE_START', undefined],
 ])('%s: asks in local time, or says why not', async (_case, first, last, start, end) => {
   const { store, calls } = open();
   store.start.value = first;

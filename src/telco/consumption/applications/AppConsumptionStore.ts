@@ -6,7 +6,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { dateOf } from '../../../core/values/dateOf';
-import { formatDayMonthYear } from '../../../widgets/dates/dateTexts';
+import { formatDay } from '../../../widgets/dates/dateTexts';
 import { fetchAppConsumption, type TimeSpan } from './AppConsumption';
 
 const MOST_DAYS = 7;
@@ -16,8 +16,8 @@ export class AppConsumptionStore {
   readonly #now = new Date(serverNow());
   readonly #lastWeek: TimeSpan = { start: subDays(this.#now, MOST_DAYS), end: this.#now };
   /** Days, as their fields show them. */
-  readonly start = signal(formatDayMonthYear(this.#lastWeek.start));
-  readonly end = signal(formatDayMonthYear(this.#lastWeek.end));
+  readonly start = signal(formatDay(this.#lastWeek.start));
+  readonly end = signal(formatDay(this.#lastWeek.end));
   readonly problem = signal<string | undefined>(undefined);
   readonly use = new Loaded(
     () => fetchAppConsumption(this.api, this.#span),
@@ -41,7 +41,7 @@ export class AppConsumptionStore {
   get #span(): TimeSpan {
     const [first, last] = [this.start.peek(), this.end.peek()];
     const { start, end } = this.#lastWeek;
-    if (first === formatDayMonthYear(start) && last === formatDayMonthYear(end)) return this.#lastWeek;
+    if (first === formatDay(start) && last === formatDay(end)) return this.#lastWeek;
     return { start: dateOf(first) ?? start, end: endOfDay(dateOf(last) ?? end) };
   }
 }
