@@ -22,16 +22,26 @@ function Points() {
   const { value: points, isLoading } = store.points;
   const isRevealed = store.isRevealed.value;
   const hasPoints = typeof points === 'number';
+  const hasNone = points === null;
   return (
     <div class={styles.card}>
-      <button type="button" class={styles.open} onClick={() => openRoute('/telco/corvane-loaylty')}>
+      <button
+        type="button"
+        class={styles.open}
+        disabled={hasNone}
+        onClick={() => openRoute('/telco/corvane-loaylty')}
+      >
         <AppIcon name="fidelite" />
         <span class={styles.texts}>
           {translate('LOYALTY.POINTS')}
-          <strong>{hasPoints && isRevealed ? pointsText(points) : '---'}</strong>
+          {hasNone ? (
+            <span>{translate('LOYALTY.NONE_YET')}</span>
+          ) : (
+            <strong>{hasPoints && isRevealed ? pointsText(points) : '---'}</strong>
+          )}
         </span>
-        {!isLoading && !hasPoints && <strong>{translate('LOYALTY.SUBSCRIBE')}</strong>}
-        <AppIcon name="chevron-right" size={20} />
+        {!isLoading && points === undefined && <strong>{translate('LOYALTY.SUBSCRIBE')}</strong>}
+        {!hasNone && <AppIcon name="chevron-right" size={20} />}
       </button>
       {isLoading && (
         <span class={styles.eye}>

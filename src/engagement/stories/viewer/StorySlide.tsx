@@ -30,14 +30,18 @@ export function StorySlide({ slide, playback }: { slide: StoryItem; playback: St
   const isPicture = slide.kind === 'IMAGE';
   return (
     <div class={styles.slide}>
-      <View
-        slide={slide}
-        isPlaying={playback.isPlaying.value}
-        onState={(state) => {
-          playback.media.value = state;
-        }}
-      />
-      {media === 'loading' && (
+      {/* What is left of a broken one would lie beneath the words. */}
+      <div class={styles.view} hidden={media === 'failed'}>
+        <View
+          slide={slide}
+          isPlaying={playback.isPlaying.value}
+          onState={(state) => {
+            playback.media.value = state;
+          }}
+        />
+      </div>
+      {/* A sound shows it in the place of its button, above its words. */}
+      {media === 'loading' && slide.kind !== 'AUDIO' && (
         <div class={styles.over}>
           <Spinner size={70} color="#ffffff" />
         </div>

@@ -4,6 +4,7 @@ import { debugLog } from '../../../../core/debugLog';
 import { RecordingButton } from '../../../../widgets/audio/AudioPlayButton';
 import { Recording } from '../../../../widgets/audio/Recording';
 import { useStore } from '../../../../widgets/useStore';
+import { Spinner } from '../../../../widgets/wait/Spinner';
 import { AdFiles } from '../../../ads/AdFiles';
 import type { MediaProps } from '../StorySlide';
 import styles from './media.module.css';
@@ -21,7 +22,7 @@ export function StoryAudioPlayer(props: MediaProps) {
   }, []);
   return (
     <div class={styles.sound}>
-      {address && <Sound {...props} address={address} />}
+      {address ? <Sound {...props} address={address} /> : <Spinner size={48} />}
       <strong>{slide.caption}</strong>
     </div>
   );

@@ -14,11 +14,7 @@ export function StoryImageView({ slide: { media, title = '' }, onState }: MediaP
       class={styles.picture}
       alt={title}
       onLoad={() => onState('ready')}
-      // The browser's own sign for a broken picture would lie over the words.
-      onError={({ currentTarget }) => {
-        currentTarget.style.display = 'none';
-        onState('failed');
-      }}
+      onError={() => onState('failed')}
       src={address}
     />
   );
