@@ -29,11 +29,11 @@ test('the wheel stops where the back end has decided, and each code turns it onc
   await sees(page, 'Vous avez gagné : 50 P de crédit');
   // The seventh of eight gifts is on top.
   expect(Number.parseFloat(await turns()) % 360).toBeCloseTo(360 - 6.5 * 45);
-  await tap(page, 'Confirmer');
+  await tap(page, 'Fermer');
   await tap(page, 'Jouer (1)');
   await question.getByRole('button', { name: 'Jouer' }).tap();
   await sees(page, 'Vous avez gagné : 1 Go');
-  await tap(page, 'Confirmer');
+  await tap(page, 'Fermer');
   expect(await page.getByRole('button', { name: 'Jouer (0)' }).isDisabled()).toBe(true);
   const codes = ['WKND4185', 'KGSI2207'].flatMap((code) => [`${code}/check`, `${code}/consume`]);
   expect(sent).toEqual(['WKND4185/check', ...codes]);

@@ -28,6 +28,7 @@ const SUMS = {
 /** Of every page that takes money. */
 export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
+  AMOUNT_TYPED: { fr: 'Montant en pulas', en: 'Amount in pula' },
   LANGUAGE: { fr: 'fr', en: 'en' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },

@@ -1,4 +1,4 @@
-import { button, card, column, computed, dynamic, gap, page, row, share, text } from '../elements';
+import { button, card, column, computed, dynamic, gap, page, row, share } from '../elements';
 import type { MiniApp, MiniPage } from '../MiniApp';
 import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
@@ -53,10 +53,9 @@ const buy: MiniPage = {
         child: column({
           type: 'TextField',
           name: 'amount',
-          labelText: '%AMOUNT',
+          labelText: '%AMOUNT_TYPED',
           mask: 'money: :5',
           inputmode: 'numeric',
-          trailing: text('P'),
           validator: { required: { value: true } },
         }),
       },

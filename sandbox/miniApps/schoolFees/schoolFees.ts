@@ -116,10 +116,9 @@ const pay: MiniPage = {
         {
           type: 'TextField',
           name: 'amount',
-          labelText: '%AMOUNT',
+          labelText: '%AMOUNT_TYPED',
           mask: 'money: :6',
           inputmode: 'numeric',
-          trailing: text('P'),
           validator: { required: { value: true } },
         },
         gap(16),

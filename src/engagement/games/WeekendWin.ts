@@ -108,7 +108,9 @@ export class WeekendWin {
   }
 
   #isWanted(code: string): Promise<boolean> {
-    return askToConfirm(translate('WEEKEND_WIN.PLAY_WARNING', { params: { CODE: code } }), {
+    // A line doesn't end within the code.
+    const CODE = code.replaceAll('-', '-\u2060');
+    return askToConfirm(translate('WEEKEND_WIN.PLAY_WARNING', { params: { CODE } }), {
       secondMessage: translate('WEEKEND_WIN.REMAINING_CODE_MESSAGE', {
         params: { COUNT: this.tickets.value?.length ?? 0 },
       }),
@@ -129,7 +131,7 @@ export class WeekendWin {
     await showSuccessDialog(textOf(win) ?? translate('WEEKEND_WIN.YOU_WON', { params: { X: gift.text } }), {
       secondMessage: textOf(how),
       buttons: OneButton.OK,
-      okLabel: translate('VALIDATE'),
+      okLabel: translate('CLOSE'),
       isDismissible: false,
       draggable: false,
     });

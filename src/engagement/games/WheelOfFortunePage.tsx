@@ -83,14 +83,18 @@ function Game({ game }: { game: WeekendWin }) {
 function PlayTab({ game }: { game: WeekendWin }) {
   const wheel = useRef<SVGSVGElement>(null);
   const play = () => game.play((gift, gifts) => spinWheel(wheel.current!, gift, gifts));
-  const count = game.tickets.value?.length ?? 0;
+  const { value: tickets } = game.tickets;
   return (
     <div class={styles.play}>
       <WinGameBoard wheel={wheel} gifts={game.gifts.value} />
-      <p class={styles.code}>{game.code}</p>
+      {tickets?.length === 0 && !game.code.value ? (
+        <p>{translate('WEEKEND_WIN.NO_CODES')}</p>
+      ) : (
+        <p class={styles.code}>{game.code}</p>
+      )}
       <div class={styles.button}>
         <ActionButton
-          label={translate('WEEKEND_WIN.PLAY', { params: { X: count } })}
+          label={translate('WEEKEND_WIN.PLAY', { params: { X: tickets?.length ?? 0 } })}
           onTap={game.mayPlay.value ? play : undefined}
           filled
           isLarge

@@ -12,7 +12,7 @@ export async function showProgramFilter(options: ProgrammeFilter): Promise<Progr
   const chosen = signal(EVERYTHING);
   const agrees = await showAppBottomSheet(<TvFilterOptions options={options} chosen={chosen} />, {
     okLabel: translate('CORNER_TV.FILTER'),
-    cancelLabel: translate('QUIT'),
+    cancelLabel: translate('BACK'),
   });
   return agrees ? chosen.value : undefined;
 }
