@@ -42,6 +42,36 @@ test.each([
   },
 );
 
+test('a PIN that the phone gives by itself is sent once, after silence and after a no', async () => {
+  const { page, sandbox } = await takePhone();
+  const { world } = sandbox;
+  await addFingerprintReader(page);
+  await page.goto(world.loginLink(NALEDI));
+  await tap(page, 'Oui');
+  await typePin(page, DEMO_PIN);
+  await page.waitForURL('**/home/**');
+
+  const checks: string[] = [];
+  page.on('request', (request) => request.url().endsWith('/checkSecret') && checks.push(request.url()));
+  world.faults.set('/wallet-manager/checkSecret', { status: 504, message: 'Timeout' });
+  await page.goto('/zmy/p2p-reversal');
+  await tap(page, 'Fermer');
+  await page.waitForURL('**/home/**');
+  expect(checks).toHaveLength(1);
+
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await sees(page, /^2\s217,60\sP$/);
+  await tap(page, 'Masquer le solde : Corvane Money');
+  const naledi = world.customer(NALEDI);
+  naledi.pin = '9753';
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await sees(page, 'Code secret incorrect');
+  await page.waitForTimeout(500);
+  expect(naledi.wrongPins).toBe(1);
+  await typePin(page, naledi.pin);
+  await sees(page, /^2\s217,60\sP$/);
+});
+
 test('each state of the money account is told at sign-in', async () => {
   const { page, sandbox } = await takePhone();
   const open = (msisdn: string) => page.goto(sandbox.world.loginLink(msisdn));

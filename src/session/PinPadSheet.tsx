@@ -34,7 +34,7 @@ export async function showPinPadSheet(options: PinPadSheetOptions): Promise<stri
 function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
   const { title, purpose, message, allowBiometrics = true } = options;
   const [{ pad, unlock }] = useState(() => {
-    const submitPin = (origin: 'typed' | 'biometrics') => (pin: string) => {
+    const submitPin = (origin: 'typed' | 'kept') => (pin: string) => {
       if (!layer.isOpen) return;
       notePinOrigin(origin);
       layer.close(pin);
@@ -42,7 +42,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
     const submitsWhenFull = container.get(SettingsStore).appSettings.pinAutoValidation;
     return {
       pad: new PinPadStore({ ...options, submitsWhenFull, submitPin: submitPin('typed') }),
-      unlock: new BiometricUnlock(submitPin('biometrics')),
+      unlock: new BiometricUnlock(submitPin('kept')),
     };
   });
   useEffect(() => {

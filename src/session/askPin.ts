@@ -5,6 +5,7 @@ interface AskPinOptions {
   title?: string;
   /** What it is asked for, such as "100 P → 71 00 00 02". */
   purpose?: string;
+  /** Why it is asked again. The pad then waits for typing: the device would give the same PIN once more. */
   message?: string;
   hideBiometrics?: boolean;
 }
@@ -16,6 +17,6 @@ export function askPin(options: AskPinOptions = {}): Promise<string | null> {
     title: title || translate('SAISIR_PIN'),
     purpose,
     message,
-    allowBiometrics: !hideBiometrics,
+    allowBiometrics: !hideBiometrics && !message,
   });
 }

@@ -1,7 +1,13 @@
+import { isOpenEnd } from '../backend/ApiError';
+import { reasonOf } from '../backend/reasonOf';
 import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askPin } from './askPin';
-import { findPinProblem } from './findPinProblem';
+import { checkPin } from './checkPin';
 
 interface ProofOptions {
   message?: string;
@@ -9,13 +15,27 @@ interface ProofOptions {
   allowsBiometrics?: boolean;
 }
 
-/** Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up. */
+/**
+ * Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up, or when no answer
+ * comes: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
+ */
 export async function askVerifiedPin(msisdn: string, options: ProofOptions = {}): Promise<string | null> {
   const pin = await askPin({ hideBiometrics: !options.allowsBiometrics, message: options.message });
   if (pin === null) return null;
-  const problem = await findPinProblem(msisdn, pin);
-  if (problem === null) return pin;
-  return isWorthAnotherTry(msisdn) ? askVerifiedPin(msisdn, { ...options, message: problem }) : null;
+  try {
+    await whileWaiting(() => checkPin(msisdn, pin));
+    return pin;
+  } catch (error) {
+    debugLog('The PIN was not accepted', error);
+    if (isOpenEnd(error)) {
+      await showErrorDialog(error.message);
+      return null;
+    }
+    if (!isWorthAnotherTry(msisdn)) return null;
+    const reason = reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN');
+    const message = `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`;
+    return askVerifiedPin(msisdn, { ...options, message });
+  }
 }
 
 /** The answer may have ended the session or told that the account is blocked; the app has then gone elsewhere. */

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
+import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
 import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
@@ -33,17 +34,24 @@ async function keptPin() {
 }
 
 it('asks until the back end accepts the PIN, and says what was wrong with the last one', async () => {
-  types('1111', '2222', '3333', '1234');
-  const answers = [wrongPin, offline, gatewayFault, undefined];
+  types('1111', '2222', '1234');
+  const answers = [wrongPin, wrongPin, undefined];
   Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
   expect(await askVerifiedPin('71000001')).toBe('1234');
   expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~1111' });
   expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual([
     undefined,
     'LOGINPAGE.INCORRECT_PIN Non',
-    offline.message,
-    gatewayFault.message,
+    'LOGINPAGE.INCORRECT_PIN Non',
   ]);
+});
+
+it.each([offline, gatewayFault])('without an answer says so, and sends no PIN again: %s', async (silence) => {
+  session.answers[CHECK] = silence;
+  types('1234');
+  expect(await askVerifiedPin('71000001')).toBeNull();
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(silence.message);
+  expect(session.calls).toHaveLength(1);
 });
 
 it('opens with the known PIN, and warns after a wrong one until the customer gives up', async () => {
@@ -91,7 +99,7 @@ it('keeps a PIN in memory and on the device until it is forgotten', async () => 
 
 it.each([
   ['typed', true],
-  ['biometrics', false],
+  ['kept', false],
 ] as const)('after a refused PIN that was %s, biometrics stay on: %s', async (origin, isKept) => {
   await session.storeData.keepForCustomer({ biometryEnabled: true });
   await rememberPin('1234');

@@ -32,6 +32,13 @@ export function readRememberedPin(): string | null {
   return decodePin(container.get(StoreData).liveState.getLiveValue('pin'));
 }
 
+/** The same, for a call that is about to carry it. */
+export function takeRememberedPin(): string | null {
+  const pin = readRememberedPin();
+  if (pin !== null) notePinOrigin('kept');
+  return pin;
+}
+
 export async function forgetPin({ alsoSecure = true }: { alsoSecure?: boolean } = {}): Promise<void> {
   const storeData = container.get(StoreData);
   storeData.liveState.setLiveValue('pin', null);
@@ -44,18 +51,18 @@ export async function switchBiometryOff(): Promise<void> {
   await container.get(SecureStore).deleteSecureValue();
 }
 
-/** Tells whether the PIN that is about to be sent was typed or came from the device. */
-export function notePinOrigin(origin: 'typed' | 'biometrics'): void {
+/** Tells whether the PIN that is about to be sent was typed for this or kept from earlier, in memory or on the device. */
+export function notePinOrigin(origin: 'typed' | 'kept'): void {
   container.get(StoreData).liveState.putLiveValue('pinOrigin', origin);
 }
 
 /**
- * After the back end has refused a PIN. One that the device gave is outdated: the pad would send it again each time,
- * until the account is blocked.
+ * After the back end has refused a PIN. A kept one is outdated: the fingerprint would send it again each time, until the
+ * account is blocked.
  */
 export function forgetRefusedPin(): Promise<void> {
   const origin = container.get(StoreData).liveState.getLiveValue('pinOrigin');
-  return forgetPin({ alsoSecure: origin === 'biometrics' });
+  return forgetPin({ alsoSecure: origin === 'kept' });
 }
 
 /** The PIN that waits behind the fingerprint. */

@@ -7,7 +7,7 @@ import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { type Fields, readRows, textOf } from '../../../core/values/fieldReaders';
 import { isWrongPin } from '../../../session/isWrongPin';
-import { forgetPin, forgetRefusedPin, readRememberedPin, rememberPin } from '../../../session/rememberedPin';
+import { forgetPin, forgetRefusedPin, rememberPin, takeRememberedPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
 import { BalancesRefused } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
@@ -79,7 +79,7 @@ export class WalletService {
     const { code, amount, hideBalancesAfter = true } = options;
     if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
       return this.balances.value;
-    const lines = await this.refreshBalances(pin || readRememberedPin() || '', options);
+    const lines = await this.refreshBalances(pin || takeRememberedPin() || '', options);
     if (hideBalancesAfter) this.balanceShown.value = false;
     return lines;
   }
@@ -151,7 +151,7 @@ export class WalletService {
   async #refreshWhenDue(): Promise<void> {
     if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
     try {
-      const pin = readRememberedPin();
+      const pin = takeRememberedPin();
       if (pin) await this.refreshBalances(pin);
     } catch (error) {
       debugLog('The balances stay as they were', error);

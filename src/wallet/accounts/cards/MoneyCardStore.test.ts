@@ -13,7 +13,7 @@ vi.mock('../../../session/askPin', () => ({
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
 vi.mock('../../../session/rememberedPin', () => ({
   rememberPin: vi.fn(),
-  readRememberedPin: () => null,
+  takeRememberedPin: () => null,
   forgetPin: vi.fn(),
   forgetRefusedPin: vi.fn(),
 }));

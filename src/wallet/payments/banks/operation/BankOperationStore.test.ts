@@ -18,7 +18,7 @@ import { openAccounts } from './openAccounts';
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../../session/rememberedPin', () => ({
   rememberPin: async () => {},
-  readRememberedPin: () => null,
+  takeRememberedPin: () => null,
 }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
