@@ -50,6 +50,33 @@ test('a cart is brought home: the whole price is known before it is paid', async
   expect(marketplace.visitor(NALEDI).cart).toEqual([]);
 });
 
+test('a cart that has grown since the last look is not paid', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { marketplace, ledger } = sandbox.world;
+  fillCart(sandbox.world);
+  const held = ledger.balance({ msisdn: NALEDI, wallet: '12' });
+  const orders = listen(page, ORDER);
+  await page.goto('/marketplace/recovery');
+  await tap(page, 'En agence');
+  await page.getByText('Corvane Main Mall').tap();
+  const order = async () => {
+    await tap(page, 'Confirmer');
+    await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
+    await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  };
+  await order();
+  marketplace.visitor(NALEDI).cart[0]!.quantity = 10;
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Votre panier a changé entre-temps');
+  expect(orders).toEqual([]);
+  await tap(page, 'Fermer');
+
+  await order();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Votre commande est passée');
+  expect(held - ledger.balance({ msisdn: NALEDI, wallet: '12' })).toBe(300);
+});
+
 test('an order that is fetched is paid from the airtime, without a PIN', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   fillCart(sandbox.world);

@@ -29,6 +29,11 @@ export interface Payment {
   askPin?: (wallet: string | null, warning?: string) => Promise<string | null>;
   /** The PIN of the money account is asked even when the airtime pays. */
   alwaysAsksPin?: boolean;
+  /**
+   * For what the back end keeps, and others may change: asked right before the sending. False when it is no longer what
+   * the customer has agreed to, and they have been told.
+   */
+  isAsAgreed?: () => Promise<boolean>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */

@@ -55,6 +55,7 @@ async function authorise(payment: Payment, wallet: string | null, warning?: stri
   const needsPin = isMoneyAccount || payment.alwaysAsksPin || payment.askPin !== undefined;
   const pin = needsPin ? await askPinFor(payment, wallet, warning) : null;
   if (needsPin && !pin) return 'cancelled';
+  if (payment.isAsAgreed && !(await payment.isAsAgreed())) return 'cancelled';
 
   const agreement = { payment, wallet, pin };
   const first = await send(agreement);

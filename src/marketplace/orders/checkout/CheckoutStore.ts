@@ -7,6 +7,7 @@ import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
@@ -17,6 +18,8 @@ import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
 import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
 import { PlaceChoice } from './PlaceChoice';
+
+type Price = Pick<CartOrder, 'amount' | 'fees' | 'articleCount'>;
 
 /** What is left to decide before the cart is ordered: who brings it where, or where it is fetched. */
 export class CheckoutStore {
@@ -71,9 +74,14 @@ export class CheckoutStore {
       return 'cancelled';
     }
     const price = await this.#findPrice(delivery);
-    if (!price) return 'cancelled';
+    if (typeof price === 'string') {
+      showErrorToast(price);
+      return 'cancelled';
+    }
+    const agreed = this.#contentAt(price);
     const end = await pay({
       ...orderPayment({ delivery, ...price, clientId: this.container.get(MarketplaceClient).id }),
+      isAsAgreed: () => this.#isStill(agreed, delivery),
       onSent: () => this.#cart.lines.load(),
       leave,
     });
@@ -87,23 +95,38 @@ export class CheckoutStore {
     return end;
   }
 
-  /** Nothing when it can't be found, and the customer has been told why. */
-  async #findPrice(
-    delivery: Delivery,
-  ): Promise<Pick<CartOrder, 'amount' | 'fees' | 'articleCount'> | undefined> {
+  /** In its place, why it can't be found. */
+  async #findPrice(delivery: Delivery): Promise<Price | string> {
     const { lines, total, cartCounter } = this.#cart;
     try {
       return await whileWaiting(async () => {
         // It may have been changed on another phone.
         await lines.load();
         const problem = this.#cartProblem;
-        if (problem) return void showErrorToast(problem);
+        if (problem) return problem;
         const fees = await this.#findFees(delivery);
         return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
       });
     } catch (error) {
-      return void showErrorToast(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES'));
+      return reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES');
     }
+  }
+
+  /** The back end orders whatever is in the cart by then. */
+  async #isStill(agreed: string, delivery: Delivery): Promise<boolean> {
+    const price = await this.#findPrice(delivery);
+    const isKnown = typeof price !== 'string';
+    if (isKnown && this.#contentAt(price) === agreed) return true;
+    const text = isKnown
+      ? translate('MARKETPLACE.CART_CHANGED')
+      : `${price}\n${translate('PAYMENT.NOTHING_CHANGED')}`;
+    await showErrorDialog(text);
+    return false;
+  }
+
+  #contentAt({ amount, fees }: Price): string {
+    const lines = this.#cart.lines.value ?? [];
+    return [amount, fees, ...lines.map(({ product, quantity }) => `${quantity}×${product.id}`).sort()].join();
   }
 
   /** Why the cart can't be ordered as it is. */
