@@ -54,11 +54,13 @@ it.each([
   expect(showErrorDialog).not.toHaveBeenCalled();
 });
 
-it.each([
+it.each<[string, unknown, string, unknown[]?]>([
   ['a no', { responseStatus: 'KO', message: 'Ce billet a servi.' }, 'Ce billet a servi.'],
+  ['a no, though the ticket is gone', { responseStatus: 'KO', message: 'Trop tard.' }, 'Trop tard.', []],
   ['no answer', offline, 'MARKETPLACE.CHANGE_UNKNOWN'],
-])('the customer is told of %s, and sees the tickets as they are', async (_, answer, text) => {
+])('the customer is told of %s, and sees the tickets as they are', async (_, answer, text, list = rows) => {
   backend.answers[HAND_ON] = answer;
+  backend.answers[TICKETS] = list;
   const before = loads();
   await store.assignTicket('A/1');
   expect(showErrorDialog).toHaveBeenCalledWith(text);

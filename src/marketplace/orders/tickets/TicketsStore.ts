@@ -1,10 +1,12 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
 import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { readRows } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
@@ -27,10 +29,12 @@ export class TicketsStore {
   /** Whoever has closed a ticket is through the doors. */
   readonly #closedOnce = new Set<unknown>();
   readonly #api: ApiClient;
+  readonly #ownNumber: () => string;
   readonly #timer: ReturnType<typeof setInterval>;
 
   constructor(container: Container) {
     this.#api = container.get(ApiClient);
+    this.#ownNumber = () => String(container.get(StoreData).data.msisdn);
     this.#timer = setInterval(() => this.#follow(), REFRESH_MS);
   }
 
@@ -53,14 +57,14 @@ export class TicketsStore {
     const msisdn = await askForNumber({
       title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
       okLabel: translate('MARKETPLACE.TICKET.ASSIGN'),
-      isValid: isMobileNumber,
+      isValid: (number) => isMobileNumber(number) && number !== this.#ownNumber(),
     });
     if (!msisdn) return;
     try {
       await whileWaiting(() => this.#handOn(code, msisdn));
     } catch (error) {
-      // When the ticket has gone, only the answer was lost.
-      if (this.#mayHold(code)) {
+      // Without an answer the list tells; after a no, a ticket that has gone was handed on from elsewhere.
+      if (!isOpenEnd(error) || this.#mayHold(code)) {
         await showErrorDialog(explainChange(error, 'MARKETPLACE.TICKET.NOT_ASSIGNED'));
         return;
       }

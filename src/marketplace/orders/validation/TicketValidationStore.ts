@@ -43,7 +43,7 @@ export class TicketValidationStore {
   }
 
   async validate(): Promise<void> {
-    const number = this.number.peek().replaceAll('-', '');
+    const number = this.number.peek().replace(/[\s-]/g, '');
     if (!number) return showErrorToast(translate('MARKETPLACE.TICKET.INPUT_TICKET_INVALID'));
     try {
       const path = `/market/tickets/validate/${pathSegment(number)}`;
