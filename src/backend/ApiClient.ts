@@ -115,8 +115,9 @@ export class ApiClient {
     return this.#call({ method: 'PUT', url: this.#address(path), body, timeoutMs: TIMEOUT }, readJson);
   }
 
+  /** Browsers repeat it by themselves: the second one must not be told that there is nothing left to delete. */
   deleteJson(path: string, { query }: { query?: Query } = {}): Promise<unknown> {
-    return this.#call({ method: 'DELETE', url: this.#address(path, query), timeoutMs: TIMEOUT }, readJson);
+    return this.#callOnce({ method: 'DELETE', url: this.#address(path, query), timeoutMs: TIMEOUT });
   }
 
   /** Takes any address; only the back end is told who asks. */
