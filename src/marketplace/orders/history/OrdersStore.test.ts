@@ -7,7 +7,7 @@ import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { OrdersStore } from './OrdersStore';
 
-vi.mock('../../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: vi.fn(async () => true) }));
+vi.mock('../../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: vi.fn(async () => true) }));
 vi.mock('../../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../../widgets/toasts/showErrorToast');
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));

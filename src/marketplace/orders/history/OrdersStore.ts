@@ -6,7 +6,7 @@ import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { type Fields, fieldsOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
-import { showAppDialog } from '../../../widgets/dialogs/showAppDialog';
+import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
@@ -43,10 +43,9 @@ export class OrdersStore {
   /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
   async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
     const question = translate('MARKETPLACE.CONFIRM_CANCEL', { params: { NAME: line.name } });
-    const isSure = await showAppDialog(question, {
+    const isSure = await askToConfirm(question, {
       okLabel: translate('YES'),
       cancelLabel: translate('NO'),
-      showReceiptHint: false,
     });
     if (!isSure) return;
     let ORDER_ID = order.orderNumber;
