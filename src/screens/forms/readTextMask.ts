@@ -1,4 +1,5 @@
-import { type EditRule, type MaskLetters, maskEdit } from '../../widgets/fields/inputMask';
+import { type EditRule, type MaskLetters, maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
+import { stripSeparators } from './readValidator';
 
 const LETTERS: MaskLetters = new Map([
   ['0', /[0-9]/],
@@ -14,12 +15,23 @@ const LONGEST_AMOUNT = 16;
 export function readTextMask(mask: string): EditRule | undefined {
   if (!mask) return undefined;
   const [pattern = '', second, third = ''] = mask.split(':');
-  if (pattern.startsWith('money')) {
-    return groupWholeAmount(second || ' ', /^\d+$/.test(third) ? Number(third) : LONGEST_AMOUNT);
-  }
+  const separator = moneySeparator(mask);
+  if (separator) return groupWholeAmount(separator, /^\d+$/.test(third) ? Number(third) : LONGEST_AMOUNT);
   if (pattern === 'num') return (_, after) => keep(after, /\d/);
   const letters = new Map([...LETTERS, ...readLetters(second)]);
   return (before, after) => maskEdit(pattern, before, after, letters);
+}
+
+/** By which a mask for money groups digits; nothing for any other mask. */
+export function moneySeparator(mask = ''): string | undefined {
+  const [pattern = '', separator] = mask.split(':');
+  return pattern.startsWith('money') ? separator || ' ' : undefined;
+}
+
+/** An amount as scripts read it. Its decimals stay decimals, though the field doesn't take them. */
+export function plainAmount(text: string, separator: string): string {
+  const [whole, ...decimals] = text.replaceAll(separator, '').split(/[.,]/).map(stripSeparators);
+  return [whole, ...decimals.filter(Boolean)].join('.');
 }
 
 /** Such as "A=[0-9],X=[a-c\,]", where "\," stands for a comma. */
@@ -34,14 +46,22 @@ function readLetters(overrides = ''): [string, RegExp][] {
     ]);
 }
 
-/** Groups digits in threes. An edit that brings in anything else changes nothing; deleting always works. */
+/**
+ * Groups digits in threes. An edit that brings in anything else changes nothing; deleting always works. Decimals at the
+ * end stay to be seen: without their sign they would count as pula.
+ */
 function groupWholeAmount(separator: string, longest: number): EditRule {
   const plain = (text: string) => text.replaceAll(separator, '');
+  const isAmount = ({ text, caret }: TextEdit) => {
+    const [whole = '', ...decimals] = plain(text).split(/[.,]/);
+    const isAtEnd = decimals.length === 0 || caret === text.length;
+    return whole.length <= longest && isAtEnd && /^\d*$/.test(whole + decimals.join(''));
+  };
   return (before, after) => {
     const [digits, digitsBefore] = [plain(after.text), plain(before.text)];
     if (digits === digitsBefore) return after;
     const isDeletion = digits.length < digitsBefore.length;
-    if (!isDeletion && (digits.length > longest || /\D/.test(digits))) return before;
+    if (!isDeletion && !isAmount(after)) return before;
     if (/\D/.test(digits)) return after;
     const text = digits.replace(/\B(?=(\d{3})+$)/g, () => separator);
     const behindCaret = plain(after.text.slice(after.caret)).length;

@@ -3,6 +3,7 @@ import { Debouncer } from '../../../core/values/Debouncer';
 import { numberOf } from '../../../core/values/fieldReaders';
 import { textOf } from '../../../script';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { amountFault } from '../../../widgets/format/amountInput';
 import {
   condition,
   flag,
@@ -17,7 +18,7 @@ import {
 import { kind } from '../../format/kind';
 import { useAfterBuild } from '../../format/useAfterBuild';
 import { FieldPlace } from '../FieldPlace';
-import { readTextMask } from '../readTextMask';
+import { moneySeparator, plainAmount, readTextMask } from '../readTextMask';
 import { stripSeparators } from '../readValidator';
 import { fieldAttributes, readDecoration, useField } from '../useField';
 
@@ -41,6 +42,8 @@ export const TextField = kind(
     const { initialValue, debounce, mask, minLines = 1, maxLength, disableIf, autofocus } = node;
     // Null lets it grow without an end.
     const maxLines = node.maxLines === undefined ? 1 : numberOf(node.maxLines);
+    const separator = moneySeparator(mask);
+    const plain = separator ? (typed: string) => plainAmount(typed, separator) : stripSeparators<string>;
     const control = useRef<HTMLInputElement>(null);
     const [pause] = useState(() => new Debouncer(debounce));
     useEffect(() => () => pause.cancelDebounce(), [pause]);
@@ -48,12 +51,14 @@ export const TextField = kind(
       ...node,
       value: initialValue ?? '',
       read: (given) => (given === null ? '' : textOf(given)),
-      hold: stripSeparators,
+      hold: plain,
       tells: initialValue !== undefined && 'after builds',
       beforeOnChange: (run) => pause.debounce(run),
       control,
     });
-    field.send = mask === undefined ? (typed) => typed : stripSeparators;
+    field.send = mask === undefined ? (typed) => typed : plain;
+    const follows = field.validate;
+    if (separator) field.validate = (typed) => amountFault(plain(String(typed)), true) ?? follows(typed);
     useAfterBuild(place, () => {
       if (node.focus) control.current?.focus();
     });
