@@ -45,7 +45,10 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   expect(await field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement)).toBe(true);
 
   await field(page, 'Numéro de l’élève').pressSequentially('123456');
-  await field(page, 'Montant').pressSequentially('1250');
+  await field(page, 'Montant').pressSequentially('12,50');
+  await sees(page, 'Entrez un montant sans virgule.');
+  await sees(page, '12,50 P');
+  await field(page, 'Montant').fill('1250');
   await sees(page, '1 256,25 P');
   await tap(page, 'Payer');
   await sees(page, 'Confirmez le paiement');
@@ -59,9 +62,13 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await typePin(page, '1111');
   await sees(page, /Nous ne savons pas si/);
   await tap(page, 'OK');
-  expect(await field(page, 'Montant').inputValue()).toBe('1 250');
+  await page.waitForURL('**/zmy/last-transactions');
+  await tap(page.getByRole('dialog'), 'Retour');
+  expect(await field(page, 'Montant').inputValue()).toBe('');
   world.faults.clear();
 
+  await field(page, 'Numéro de l’élève').fill('123456');
+  await field(page, 'Montant').fill('1250');
   await tap(page, 'Payer');
   await tap(page, 'Continuer');
   await typePin(page, DEMO_PIN);
@@ -93,7 +100,10 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await sees(page, 'Plot 311, Molepolole');
   await tap(page, '20 P');
   await tap(page, 'Acheter');
-  await pay();
+  await tap(page, 'Continuer');
+  await typePin(page, '1111');
+  await sees(page, /^Code secret incorrect/);
+  await typePin(page, DEMO_PIN);
   await sees(page, /^\d{4}( \d{4}){4}$/);
   await tap(page, 'Fermer');
   expect(ledger.history('Botswana Power')[0]).toMatchObject({ amount: 20, fee: 1, reason: '14371000002' });
@@ -106,6 +116,31 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await tap(page, 'Fermer');
   await sees(page, 'Rien à payer ce mois-ci');
   expect(ledger.history('Botswana Water')[0]).toMatchObject({ amount: 119.7, reason: '5271000001' });
+});
+
+test('electricity that the app was closed over is told of, and its code is found again', async () => {
+  const meters = `/mini-services/${PLATFORM_ID}/ELECTRICITY`;
+  // The link doesn't say for which meter.
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: `${meters}_BUY` });
+  const paid = () => callsOf(sandbox.world, 'power/buy');
+  await page.getByText('Plot 8842').tap();
+  await tap(page, '50 P');
+  sandbox.world.faults.set(`${PLATFORM}/exec/power/buy`, 'stall-after');
+  await tap(page, 'Acheter');
+  await tap(page, 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Paiement en cours');
+  await expect.poll(() => paid().length).toBe(1);
+  await page.goBack({ timeout: 500 }).catch(() => {});
+  await sees(page, 'Paiement en cours');
+
+  await page.goto('/home/');
+  await sees(page, /^L’application s’est fermée pendant un paiement/);
+  await tap(page, 'Fermer');
+  await page.goto(meters);
+  await page.getByText('Plot 8842').tap();
+  await sees(page, /^\d{4}( \d{4}){4}$/);
+  expect(paid()).toHaveLength(1);
 });
 
 test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {

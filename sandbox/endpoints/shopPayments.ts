@@ -51,7 +51,7 @@ const NO_SUCH_SHOP = new Refusal('INVALID_MERCHANT', {
   fr: 'Ce commerçant ne peut pas être payé.',
   en: 'This merchant can’t be paid.',
 });
-const WRONG_FEE = new Refusal('WRONG_FEE', {
+export const WRONG_FEE = new Refusal('WRONG_FEE', {
   fr: 'Les frais ont changé. Recommencez le paiement.',
   en: 'The fee has changed. Please start the payment again.',
 });

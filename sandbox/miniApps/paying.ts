@@ -1,3 +1,4 @@
+import { WRONG_FEE } from '../endpoints/shopPayments';
 import { feeFor, type Tariff } from '../endpoints/tariffs';
 import { MAIN_WALLET } from '../Ledger';
 import type { Texts } from '../Refusal';
@@ -13,10 +14,13 @@ interface Paying {
   /** For what, in a few words. */
   about: string;
   amount: string;
+  price: Price;
   /** What the function needs to know, beside the PIN. */
   body: string;
   /** What the receipt shows as well: needs a "title", a "target" and a "targetName". */
   receipt: string;
+  /** What follows when nobody knows the end. The form must not stay as it is, ready to be sent again. */
+  lost: string;
 }
 
 const SUMS = {
@@ -32,39 +36,81 @@ export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   LANGUAGE: { fr: 'fr', en: 'en' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
+  NO_FEE: {
+    fr: 'Nous ne connaissons pas les frais de ce montant. Vérifiez le montant et votre connexion, puis réessayez.',
+    en: 'We don’t know the fee for this amount. Check the amount and your connection, then try again.',
+  },
   UNKNOWN: {
     fr: 'Nous ne savons pas si le paiement est passé. Regardez dans « Mes opérations » avant de recommencer.',
     en: 'We don’t know whether the payment went through. Look at “My transactions” before you try again.',
   },
 };
 
-/** A last look, the PIN, the payment, and its receipt. The page's state holds the "fee". */
-export const payScript = ({ call, payee, about, amount, body, receipt }: Paying): string => `
+/** By which the app and the platform reckon a fee. */
+type Price = readonly [Tariff, service: string];
+
+export const feeScript = (amount: string, [code, service]: Price): string =>
+  `getFees({amount: ${amount}, code: '${code}', service: '${service}'})`;
+
+/**
+ * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that
+ * the customer has agreed to.
+ */
+export const payScript = ({ call, payee, about, amount, price, body, receipt, lost }: Paying): string => `
   sum = ${amount}
-  modal('LAST_LOOK', {payee: ${payee}, about: ${about}, amount: sum, fee: stateGet('fee')}, {bottomModal: true, dismissible: true, draggable: true})
-  pins = if (_RET_['agreed'] == true) getPin(translate('PIN')) else [null]
-  if (pins[0] != null) {
-    order = ${body}
-    mapPut(order, 'pin', pins[2])
-    loading(translate('PAYING'))
-    answer = apiCall('${call}', order)
-    back()
-    if (answer['status'] == 'OK') {
-      done = answer['body']
-      receipt = ${receipt}
-      mapPut(receipt, 'amount', sum)
-      mapPut(receipt, 'fees', done['fee'])
-      mapPut(receipt, 'total', sum + done['fee'])
-      mapPut(receipt, 'txnId', done['id'])
-      mapPut(receipt, 'pin', pins[2])
-      showWuruResume(receipt)
+  fee = ${feeScript('sum', price)}
+  if (fee == null) {
+    alert(translate('NO_FEE'), translate('FEE'))
+  } else {
+    modal('LAST_LOOK', {payee: ${payee}, about: ${about}, amount: sum, fee: fee}, {bottomModal: true, dismissible: true, draggable: true})
+  }
+  asks = fee != null && _RET_['agreed'] == true
+  while (asks) {
+    asks = false
+    pins = getPin(translate('PIN'))
+    if (pins[0] != null) {
+      order = ${body}
+      mapPut(order, 'fee', fee)
+      mapPut(order, 'pin', pins[2])
+      loading(translate('PAYING'))
+      answer = apiCall('${call}', order)
       back()
-    } else if (isMap(answer['message'])) {
-      showWuruError(answer['message'][translate('LANGUAGE')])
-    } else {
-      alert(translate('UNKNOWN'))
+      done = answer['body']
+      if (answer['status'] == 'OK') {
+        receipt = ${receipt}
+        mapPut(receipt, 'amount', sum)
+        mapPut(receipt, 'fees', fee)
+        mapPut(receipt, 'total', sum + fee)
+        mapPut(receipt, 'txnId', done['id'])
+        mapPut(receipt, 'pin', pins[2])
+        showWuruResume(receipt)
+        back()
+      } else if (isMap(answer['message'])) {
+        asks = done['code'] == 'INVALID_PIN'
+        if (!asks) {
+          showWuruError(answer['message'][translate('LANGUAGE')])
+        }
+      } else {
+        alert(translate('UNKNOWN'))
+        ${lost}
+      }
     }
   }`;
+
+/** Where a payment of which nobody knows the end can be seen. */
+export const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
+
+/** A link to the page says nothing of who is paid: whoever follows it is led to the choice. Draws nothing. */
+export const leadToChoice = (input: string, service: string): Element => ({
+  type: 'VisibilityControl',
+  when: `
+    if (!isMap(INPUT['${input}'])) {
+      push('${service}', {})
+      back()
+    }
+    false`,
+  child: text(''),
+});
 
 const sum = (label: string, value: string, style = {}): Element =>
   row(text(label, style), { type: 'Spacer', flex: 1 }, dynamic(`toCurrency(${value})`, style));
@@ -116,8 +162,9 @@ export const lastLook: MiniPage = {
 interface Bill {
   payee: string;
   amount: unknown;
-  /** By which the app reckons the fee, too. */
-  tariff: readonly [Tariff, service: string];
+  price: Price;
+  /** What the customer has agreed to. */
+  fee: unknown;
   reason: string;
   /** As the app has hidden it. */
   pin: unknown;
@@ -125,15 +172,16 @@ interface Bill {
 
 /** Takes the money from the main wallet of whoever calls. */
 export function takeBill(
-  { payee, amount: given, tariff, reason, pin }: Bill,
+  { payee, amount: given, price, fee: agreed, reason, pin }: Bill,
   { world, msisdn }: Caller,
-): { id: string; fee: number } {
+): { id: string } {
   const session = world.findSessionOf(msisdn, pin);
   if (!session) throw new Error('Nobody is signed in with this number');
   world.checkPin(session, pin);
   const amount = Number(given);
-  const fee = feeFor(amount, ...tariff);
+  const fee = feeFor(amount, ...price);
+  if (fee !== Number(agreed)) throw WRONG_FEE;
   const from = { msisdn, wallet: MAIN_WALLET };
-  const { id } = world.ledger.pay(from, payee, { service: tariff[0], amount, fee, reason });
-  return { id, fee };
+  const { id } = world.ledger.pay(from, payee, { service: price[0], amount, fee, reason });
+  return { id };
 }

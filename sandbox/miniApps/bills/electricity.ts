@@ -1,13 +1,15 @@
-import { button, card, column, computed, dynamic, gap, page, row, share } from '../elements';
-import type { MiniApp, MiniPage } from '../MiniApp';
-import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
+import { button, card, column, computed, dynamic, gap, padded, page, row, share, text } from '../elements';
+import type { Element, MiniApp, MiniPage } from '../MiniApp';
+import { feeScript, lastLook, leadToChoice, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse } from './choosingAccount';
 
 const COMPANY = 'Botswana Power';
 /** How its meters' numbers begin. */
 const METERS = '14';
+const PRICE = ['BILLPAY', 'BILLS'] as const;
 const PULA_PER_KWH = 1.6;
+const CODES_SHOWN = 3;
 const USUAL = [20, 50, 100, 200];
 
 const choosing = choosingAccount({
@@ -25,6 +27,21 @@ const choosing = choosingAccount({
   },
 });
 
+/** The customer's last ones for this meter: an answer may have got lost, and with it a code that was paid for. */
+const lastCodes: Element = {
+  type: 'FutureView',
+  variableName: 'bought',
+  loader: `
+    codes = apiCall('power.codes', {meter: INPUT['house']['number']})['body'] ?? []
+    stateSet('hasCodes', length(codes) > 0)
+    codes`,
+  child: {
+    type: 'ListTile',
+    title: dynamic("bought['code']", { fontWeight: 'bold' }),
+    subtitle: dynamic("toCurrency(bought['amount']) + ', ' + dateFormat(bought['date'], 'd MMMM, HH:mm')"),
+  },
+};
+
 const buy: MiniPage = {
   code: 'ELECTRICITY_BUY',
   name: 'Buy electricity',
@@ -36,11 +53,17 @@ const buy: MiniPage = {
     BUY: { fr: 'Acheter', en: 'Buy' },
     METER: { fr: 'Compteur', en: 'Meter' },
     BOUGHT: { fr: 'Électricité achetée', en: 'Electricity bought' },
+    CODES: { fr: 'Vos derniers codes', en: 'Your last codes' },
+    UNKNOWN: {
+      fr: 'Nous ne savons pas si le paiement est passé. S’il est passé, votre code est en bas de cette page : regardez avant de recommencer.',
+      en: 'We don’t know whether the payment went through. If it did, your code is at the bottom of this page: look before you try again.',
+    },
     CODE: { fr: 'À taper sur le compteur', en: 'Type this on the meter' },
   },
   screen: page(
     '%TITLE',
     column(
+      leadToChoice('house', 'ELECTRICITY'),
       chosenHouse('flash'),
       gap(20),
       {
@@ -49,7 +72,7 @@ const buy: MiniPage = {
         onChange: `
           amount = toNumber(form_amount() ?? '0')
           stateSet('amount', amount)
-          stateSet('fee', getFees({amount: amount, code: 'BILLPAY', service: 'BILLS'}))`,
+          stateSet('fee', ${feeScript('amount', PRICE)})`,
         child: column({
           type: 'TextField',
           name: 'amount',
@@ -82,6 +105,12 @@ const buy: MiniPage = {
           ),
         ),
       },
+      {
+        type: 'Controller',
+        visibility: { when: "stateGet('hasCodes') == true" },
+        child: padded('16,24,16,0', text('%CODES', { fontWeight: 'w500' })),
+      },
+      { type: 'Controller', update: { keys: 'lost' }, child: lastCodes },
     ),
     button(
       '%BUY',
@@ -92,6 +121,8 @@ const buy: MiniPage = {
         payee: `'${COMPANY}'`,
         about: "house['holder'] + ', ' + house['place']",
         amount: 'toNumber(form_amount())',
+        price: PRICE,
+        lost: "formReset('power'); stateSet({amount: 0, fee: 0, lost: now()})",
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'], tokenName: translate('CODE'), tokenShareText: done['code']}",
@@ -103,7 +134,7 @@ const buy: MiniPage = {
 };
 
 /** Twenty digits, without which the meter lets no current through. */
-function newCode(paymentId: string): string {
+function codeOf(paymentId: string): string {
   const code = 48_261_509_377_400_000_000n + BigInt(paymentId.replace(/\D/g, '')) * 91_764_013n;
   return String(code).replace(/\B(?=(\d{4})+$)/g, ' ');
 }
@@ -118,11 +149,16 @@ export const electricity: MiniApp = {
   functions: {
     'power.meters': ({ number }, { world, msisdn }) =>
       number ? [accountOf(world, METERS, number)] : accountsOf(world.customer(msisdn), METERS),
-    'power.buy': ({ meter, amount, pin }, caller) => {
+    'power.buy': ({ meter, amount, fee, pin }, caller) => {
       const { number } = accountOf(caller.world, METERS, meter);
-      const bill = { payee: COMPANY, amount, reason: number, pin };
-      const taken = takeBill({ ...bill, tariff: ['BILLPAY', 'BILLS'] }, caller);
-      return { ...taken, code: newCode(taken.id) };
+      const { id } = takeBill({ payee: COMPANY, amount, price: PRICE, fee, reason: number, pin }, caller);
+      return { id, code: codeOf(id) };
     },
+    'power.codes': ({ meter }, { world, msisdn }) =>
+      world.ledger
+        .history(msisdn)
+        .filter(({ to, reason }) => to.msisdn === COMPANY && reason === meter)
+        .slice(0, CODES_SHOWN)
+        .map(({ id, amount, date }) => ({ code: codeOf(id), amount, date: date.toISOString() })),
   },
 };

@@ -3,7 +3,7 @@ import { Refusal, type Texts } from '../../Refusal';
 import type { World } from '../../World';
 import { button, card, column, gap, page } from '../elements';
 import type { MiniApp, MiniPage } from '../MiniApp';
-import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
+import { lastLook, leadToChoice, PAYING_TEXTS, payScript, SEE_TRANSACTIONS, sums, takeBill } from '../paying';
 import { type Account, accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse, fact } from './choosingAccount';
 
@@ -11,9 +11,14 @@ const COMPANY = 'Botswana Water';
 /** How its customers' numbers begin. */
 const CUSTOMERS = '5';
 const PULA_PER_CUBIC_METRE = 13.3;
-const TARIFF = ['BILLPAY', 'BILLS'] as const;
+const PRICE = ['BILLPAY', 'BILLS'] as const;
 
 const NOTHING_DUE: Texts = { fr: 'Rien à payer ce mois-ci', en: 'Nothing to pay this month' };
+/** Whoever looked at it on the last day of a month may pay on the first of the next. */
+const ANOTHER_BILL = new Refusal('ANOTHER_BILL', {
+  fr: 'Une nouvelle facture est arrivée entre-temps. Revenez à la page précédente pour la voir.',
+  en: 'A new bill has arrived in the meantime. Go back to the last page to see it.',
+});
 
 const choosing = choosingAccount({
   code: 'WATER',
@@ -50,6 +55,7 @@ const pay: MiniPage = {
   screen: page(
     '%TITLE',
     column(
+      leadToChoice('house', 'WATER'),
       chosenHouse('water'),
       gap(16),
       card(
@@ -71,7 +77,9 @@ const pay: MiniPage = {
         payee: `'${COMPANY}'`,
         about: "house['holder'] + ', ' + house['place']",
         amount: "house['due']",
-        body: "{number: house['number']}",
+        price: PRICE,
+        lost: SEE_TRANSACTIONS,
+        body: "{number: house['number'], month: house['month'], amount: sum}",
         receipt:
           "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), description: dateFormat(house['month'], 'MMMM yyyy')}",
       })}`,
@@ -80,19 +88,21 @@ const pay: MiniPage = {
   ),
 };
 
-/** The last month's, until somebody has paid it. */
+/** The last month's, until somebody has paid it this month. */
 function billOf(world: World, account: Account) {
   const now = new Date(world.now());
   const dayOf = (month: number, day: number) =>
     new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() + month, day)).toISOString().slice(0, 10);
-  const isPaid = world.ledger.history(COMPANY).some(({ reason }) => reason === account.number);
+  const isPaid = world.ledger
+    .history(COMPANY)
+    .some(({ reason, date }) => reason === account.number && date.toISOString() >= dayOf(0, 1));
   const used = 6 + (Number(account.number) % 11);
   const due = isPaid ? 0 : Math.round(used * PULA_PER_CUBIC_METRE * 100) / 100;
   return {
     ...account,
     used,
     due,
-    fee: feeFor(due, ...TARIFF),
+    fee: feeFor(due, ...PRICE),
     month: dayOf(-1, 1),
     day: dayOf(1, 5),
   };
@@ -112,11 +122,11 @@ export const water: MiniApp = {
         : accountsOf(world.customer(msisdn), CUSTOMERS);
       return accounts.map((account) => billOf(world, account));
     },
-    'water.pay': ({ number, pin }, caller) => {
+    'water.pay': ({ number, month, amount, fee, pin }, caller) => {
       const bill = billOf(caller.world, accountOf(caller.world, CUSTOMERS, number));
       if (!bill.due) throw new Refusal('PAID_ALREADY', NOTHING_DUE);
-      const order = { payee: COMPANY, amount: bill.due, reason: bill.number, pin };
-      return takeBill({ ...order, tariff: TARIFF }, caller);
+      if (month !== bill.month || Number(amount) !== bill.due) throw ANOTHER_BILL;
+      return takeBill({ payee: COMPANY, amount, price: PRICE, fee, reason: bill.number, pin }, caller);
     },
   },
 };

@@ -1,7 +1,18 @@
 import { button, card, column, dynamic, gap, padded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
-import { lastLook, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
+import {
+  feeScript,
+  lastLook,
+  leadToChoice,
+  PAYING_TEXTS,
+  payScript,
+  SEE_TRANSACTIONS,
+  sums,
+  takeBill,
+} from '../paying';
 import { findSchools, schoolOf } from './schools';
+
+const PRICE = ['SCHOOL', 'SCHOOLS'] as const;
 
 const schoolRow: Element = {
   type: 'ListTile',
@@ -85,13 +96,13 @@ const pay: MiniPage = {
   },
   screen: page(
     dynamic("INPUT['school']['name']"),
-    {
+    column(leadToChoice('school', 'SCHOOL_FEES'), {
       type: 'Form',
       id: 'fees',
       onChange: `
           amount = toNumber(form_amount() ?? '0')
           stateSet('amount', amount)
-          stateSet('fee', getFees({amount: amount, code: 'SCHOOL', service: 'SCHOOLS'}))`,
+          stateSet('fee', ${feeScript('amount', PRICE)})`,
       child: column(
         {
           type: 'TextField',
@@ -127,7 +138,7 @@ const pay: MiniPage = {
           child: card(sums("stateGet('amount')", "stateGet('fee')")),
         },
       ),
-    },
+    }),
     button(
       '%PAY',
       `
@@ -138,6 +149,8 @@ const pay: MiniPage = {
         payee: "school['name']",
         about: "translate('ABOUT', form)",
         amount: "toNumber(form['amount'])",
+        price: PRICE,
+        lost: `formReset('fees'); stateSet({amount: 0, fee: 0}); ${SEE_TRANSACTIONS}`,
         body: "{school: school['code'], pupil: form['pupil'], term: form['term'], amount: sum}",
         receipt:
           "{title: translate('PAID'), target: form['pupil'], targetName: translate('PUPIL'), description: school['name']}",
@@ -148,10 +161,10 @@ const pay: MiniPage = {
   ),
 };
 
-function takeFees({ school, pupil, term, amount, pin }: Record<string, unknown>, caller: Caller) {
+function takeFees({ school, pupil, term, amount, fee, pin }: Record<string, unknown>, caller: Caller) {
   const { code, name } = schoolOf(school);
   const reason = `${name}, ${pupil}, ${term}`;
-  return takeBill({ payee: code, amount, tariff: ['SCHOOL', 'SCHOOLS'], reason, pin }, caller);
+  return takeBill({ payee: code, amount, price: PRICE, fee, reason, pin }, caller);
 }
 
 /** Finds a school, reckons while the customer types, pays, and gives a receipt. */

@@ -2,6 +2,7 @@ import { openService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
 import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
+import { isPaymentSent } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
@@ -10,6 +11,7 @@ import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
 import { openScriptModal } from '../pages/openScriptModal';
+import { endPayment } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
 import { noteWaitCard, takeWaitCard } from './waitCards';
@@ -31,7 +33,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const text = message == null ? translate('PLEASE_WAIT') : textOf(message);
     noteWaitCard(
       interpreter,
-      showWaitMessage(text, () => true),
+      showWaitMessage(text, () => !isPaymentSent.peek()),
     );
     return null;
   },
@@ -59,6 +61,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   },
 
   navigateTo: ([route]) => {
+    endPayment();
     const address = textOf(route ?? '');
     return isAppRoute(address) ? openRoute(address) : null;
   },
@@ -66,6 +69,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   push: async ([code, params = null]) => {
     const page = await findPage(code);
     if (!page) return null;
+    endPayment();
     const { nativePath } = fieldsOf(fromScript(params));
     const data = { page, params };
     if (typeof nativePath === 'string') return openService(nativePath, { arguments: data });

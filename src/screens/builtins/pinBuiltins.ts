@@ -2,13 +2,18 @@ import { ApiClient } from '../../backend/ApiClient';
 import { scrambleForSession } from '../../backend/scrambler';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
 import { askPin } from '../../session/askPin';
+import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
+import { proposeMoneyAccount } from '../../wallet/accounts/account/proposeMoneyAccount';
 import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { isPinRefused, noteHiddenPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
@@ -38,14 +43,25 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
   },
 };
 
-function takePin(title: unknown): Promise<string | null> {
-  return askPin({ title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title) });
+/** Nobody has a PIN without a money account, and no payment begins while another is under way. */
+async function takePin(title: unknown): Promise<string | null> {
+  if (isPaymentUnderWay.peek()) return null;
+  if (hasNoZmyAccount(container.get(StoreData))) {
+    await proposeMoneyAccount();
+    return null;
+  }
+  return askPin({
+    title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
+    message: isPinRefused() ? translate('WRONG_PIN') : undefined,
+    hideBiometrics: isPinRefused(),
+  });
 }
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
 function pinsFor(typed: string | null, isPlain: boolean): [string | null, null, string | null] {
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
+  noteHiddenPin(hidden);
   return [isPlain ? typed : hidden, null, hidden];
 }
 

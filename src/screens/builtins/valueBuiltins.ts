@@ -3,6 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import { type ScriptNative, textOf } from '../../script';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
 import { globalValues, namedState } from '../scripts/globalValues';
+import { withPaymentCare } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 import { PlatformClient } from '../services/PlatformClient';
 import { scrambleText } from './scrambleText';
@@ -53,7 +54,8 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   asset: ([path]) => (path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(textOf(path))),
   apiCall: (args) => {
     const [name, body, options] = args;
-    return args.length ? container.get(PlatformClient).call(textOf(name), body, options) : null;
+    const call = () => container.get(PlatformClient).call(textOf(name), body, options);
+    return args.length ? withPaymentCare(body, call) : null;
   },
   __secure__: ([text]) => scrambleText(text),
 };

@@ -1,7 +1,7 @@
 import type { HTMLAttributes } from 'preact';
-import { runWidgetScript } from '../../script';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import type { ScriptContext } from '../scripts/ScriptContext';
+import { runTap } from '../scripts/taps';
 import styles from './Tappable.module.css';
 
 interface TappableProps extends HTMLAttributes<HTMLDivElement> {
@@ -15,7 +15,7 @@ interface TappableProps extends HTMLAttributes<HTMLDivElement> {
 
 /** A box of any content that can be tapped as a whole. It may hold buttons, which no real button may. */
 export function Tappable({ context, script, label, class: className, ...box }: TappableProps) {
-  const { run } = useSingleRun(() => runWidgetScript(context, script));
+  const { run } = useSingleRun(() => runTap(context, script));
   if (!script) return <div class={className} {...box} />;
   return (
     // biome-ignore lint/a11y/useSemanticElements: see above

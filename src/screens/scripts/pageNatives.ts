@@ -5,6 +5,7 @@ import { fromScript, type ScriptNative, textOf } from '../../script';
 import type { FormStore } from '../forms/FormStore';
 import { PlatformClient } from '../services/PlatformClient';
 import type { PageData } from './ScriptContext';
+import { withPaymentCare } from './taps';
 import { translateText } from './translateText';
 
 type Natives = Iterable<[name: string, native: ScriptNative]>;
@@ -60,7 +61,8 @@ export function outerNatives({ page, sharedTexts }: PageData): Natives {
     },
     apiCall: (args) => {
       const [name, body, options] = args;
-      return args.length ? container.get(PlatformClient).call(textOf(name), body, options, page.code) : null;
+      const call = () => container.get(PlatformClient).call(textOf(name), body, options, page.code);
+      return args.length ? withPaymentCare(body, call) : null;
     },
     translate: ([key, params]) =>
       key === undefined ? '' : translateText([page.translation, sharedTexts], textOf(key), params),

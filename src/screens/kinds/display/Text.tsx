@@ -1,6 +1,5 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { isRecord } from '../../../core/values/fieldReaders';
-import { runWidgetScript } from '../../../script';
 import {
   type AttributeType,
   boolean,
@@ -16,6 +15,7 @@ import {
 import { kind, type ScreenKind } from '../../format/kind';
 import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
+import { runTap } from '../../scripts/taps';
 import { interpolateText } from '../../scripts/translateText';
 import styles from './Text.module.css';
 
@@ -97,7 +97,7 @@ function drawSpan(span: Readonly<Record<string, unknown>>, place: Place, key?: n
       type="button"
       class={styles.link}
       style={style}
-      onClick={() => runWidgetScript(place.context, action)}
+      onClick={() => runTap(place.context, action)}
     >
       {content}
     </button>

@@ -1,5 +1,4 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
-import { runWidgetScript } from '../../../script';
 import { IonGlyph } from '../../../widgets/icons/IonGlyph';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import {
@@ -21,6 +20,7 @@ import { kind, type ScreenKind } from '../../format/kind';
 import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
 import { shadowOf } from '../../format/shadowOf';
+import { runTap } from '../../scripts/taps';
 import styles from './buttons.module.css';
 
 type Fill = 'solid' | 'clear' | 'outline';
@@ -51,7 +51,7 @@ function Button({ place, script, isDisabled, fill, style, label, children }: But
   const { run, isRunning } = useSingleRun(() => {
     // What is being typed is taken over before the script reads it.
     if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
-    return runWidgetScript(place.context, script);
+    return runTap(place.context, script);
   });
   return (
     <button

@@ -1,0 +1,77 @@
+import { container } from '../../core/Container';
+import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { translate } from '../../core/translations/translate';
+import { type Note, notePayment } from '../../payment/notes/notePayment';
+import { type InterpreterPair, runWidgetScript, writeJson } from '../../script';
+import { isWrongPin } from '../../session/isWrongPin';
+import { forgetRefusedPin } from '../../session/rememberedPin';
+import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
+
+/** What the script of a tap has done with the customer's PIN. */
+interface Tap {
+  /** As the script got it. */
+  hiddenPin?: string;
+  isPinRefused?: boolean;
+  /** It has sent a payment whose end the customer doesn't know yet. */
+  isPaying?: boolean;
+  note?: Note;
+}
+
+type Answer = Map<string, unknown>;
+
+/** Those under way. A tap that has opened a page lasts as long as that page: the last one is the customer's. */
+const taps: Tap[] = [];
+
+export async function runTap(context: InterpreterPair, script: string | undefined): Promise<void> {
+  const tap: Tap = {};
+  taps.push(tap);
+  try {
+    await runWidgetScript(context, script);
+  } finally {
+    endPayment(tap);
+    taps.splice(taps.indexOf(tap), 1);
+  }
+}
+
+export function noteHiddenPin(hiddenPin: string): void {
+  Object.assign(taps.at(-1) ?? {}, { hiddenPin, isPinRefused: false });
+}
+
+/** Whether the script asks for the PIN because the last one was wrong. */
+export function isPinRefused(): boolean {
+  return taps.at(-1)?.isPinRefused === true;
+}
+
+/**
+ * A call that carries the PIN moves money, as a rule. Until the customer has read how it ended nothing may take the page
+ * away, and the device remembers it in case the app doesn't live to see the end.
+ */
+export async function withPaymentCare(body: unknown, call: () => Promise<Answer>): Promise<Answer> {
+  const tap = taps.at(-1);
+  if (!tap?.hiddenPin || !writeJson(body).includes(writeJson(tap.hiddenPin).slice(1, -1))) return call();
+  tap.isPaying = true;
+  isPaymentUnderWay.value = true;
+  isPaymentSent.value = true;
+  const text = translate('SCREENS.PAYMENT_UNKNOWN');
+  tap.note = await notePayment({ name: '', place: 'TRANSACTIONS', text });
+  const answer = await call();
+  const isRefused = answer.get('httpCode') === 200 && answer.get('status') !== 'OK';
+  if (isRefused) await learnFrom(writeJson(answer), tap);
+  return answer;
+}
+
+async function learnFrom(refusal: string, tap: Tap): Promise<void> {
+  if (!isWrongPin(refusal)) return container.get(TariffService).renew();
+  tap.isPinRefused = true;
+  endPayment(tap);
+  await forgetRefusedPin();
+}
+
+/** The customer knows how it has ended, or is led to where that can be seen. */
+export function endPayment(tap = taps.at(-1)): void {
+  if (!tap?.isPaying) return;
+  tap.isPaying = false;
+  void tap.note?.end();
+  isPaymentSent.value = false;
+  isPaymentUnderWay.value = false;
+}
