@@ -60,7 +60,7 @@ export default defineConfig({
               test: /\/src\/(payment|wallet|widgets\/(contacts|favorites|receipt))\//,
               minShareCount: 3,
             },
-            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 12 },
+            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 14 },
             { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
           ],
         },

@@ -2,8 +2,6 @@ import type { ScreenKind } from '../format/kind';
 import { lateKinds } from '../format/lateKinds';
 import { Form } from '../forms/Form';
 import { Checkbox, Switch } from '../forms/fields/checks';
-import { Dropdown } from '../forms/fields/Dropdown';
-import { Segment, SegmentButton } from '../forms/fields/Segment';
 import { TextField } from '../forms/fields/TextField';
 import { ElevatedButton, OutlinedButton, TextButton, ZButton } from './display/buttons';
 import { Divider } from './display/Divider';
@@ -111,9 +109,8 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Switch,
   ...lateKinds(() => import('../forms/fields/FormSlider'), 'FormSlider'),
   ...lateKinds(() => import('../forms/fields/Range'), 'Range'),
-  Dropdown,
-  Segment,
-  SegmentButton,
+  ...lateKinds(() => import('../forms/fields/Dropdown'), 'Dropdown'),
+  ...lateKinds(() => import('../forms/fields/Segment'), 'Segment', 'SegmentButton'),
   ...lateKinds(() => import('../forms/fields/Selector'), 'Selector', 'SelectorItem'),
   ...lateKinds(() => import('../forms/fields/FilePicker'), 'FilePicker'),
 

@@ -1,11 +1,10 @@
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
-import { type Note, notePayment } from '../../payment/notes/notePayment';
+import type { Note } from '../../payment/notes/notePayment';
 import { type InterpreterPair, runWidgetScript, writeJson } from '../../script';
 import { isWrongPin } from '../../session/isWrongPin';
 import { forgetRefusedPin } from '../../session/rememberedPin';
-import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 
 /** What the script of a tap has done with the customer's PIN. */
 interface Tap {
@@ -49,6 +48,8 @@ export function isPinRefused(): boolean {
 export async function withPaymentCare(body: unknown, call: () => Promise<Answer>): Promise<Answer> {
   const tap = taps.at(-1);
   if (!tap?.hiddenPin || !writeJson(body).includes(writeJson(tap.hiddenPin).slice(1, -1))) return call();
+  // Here already: it came with what has asked for the PIN.
+  const { notePayment } = await import('../../payment/notes/notePayment');
   tap.isPaying = true;
   isPaymentUnderWay.value = true;
   isPaymentSent.value = true;
@@ -61,7 +62,10 @@ export async function withPaymentCare(body: unknown, call: () => Promise<Answer>
 }
 
 async function learnFrom(refusal: string, tap: Tap): Promise<void> {
-  if (!isWrongPin(refusal)) return container.get(TariffService).renew();
+  if (!isWrongPin(refusal)) {
+    const { TariffService } = await import('../../wallet/accounts/tariffs/TariffService');
+    return container.get(TariffService).renew();
+  }
   tap.isPinRefused = true;
   endPayment(tap);
   await forgetRefusedPin();
