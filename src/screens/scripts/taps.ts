@@ -48,11 +48,11 @@ export function isPinRefused(): boolean {
 export async function withPaymentCare(body: unknown, call: () => Promise<Answer>): Promise<Answer> {
   const tap = taps.at(-1);
   if (!tap?.hiddenPin || !writeJson(body).includes(writeJson(tap.hiddenPin).slice(1, -1))) return call();
-  // Here already: it came with what has asked for the PIN.
-  const { notePayment } = await import('../../payment/notes/notePayment');
   tap.isPaying = true;
   isPaymentUnderWay.value = true;
   isPaymentSent.value = true;
+  // Here already: it came with what has asked for the PIN.
+  const { notePayment } = await import('../../payment/notes/notePayment');
   const text = translate('SCREENS.PAYMENT_UNKNOWN');
   tap.note = await notePayment({ name: '', place: 'TRANSACTIONS', text });
   const answer = await call();

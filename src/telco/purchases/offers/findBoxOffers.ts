@@ -1,5 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { ApiError } from '../../../backend/ApiError';
+import { isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -18,8 +18,7 @@ export async function findBoxOffers(box: string, tags: string): Promise<readonly
       ({ type } = fieldsOf(await api.getJson('/cbw/home-internet/client', { query })));
     } catch (error) {
       debugLog('A box was not accepted', error);
-      const isRefused = error instanceof ApiError && !error.isOpen;
-      return isRefused
+      return isRefusal(error)
         ? translate('HOME_INTERNET.NUMBER_NOT_ALLOWED')
         : reasonOf(error, '', 'ERROR_WITH_EMOJI');
     }
