@@ -22,7 +22,7 @@ export function AccountPage() {
   useEffect(() => void confirmOwner().then(setOwner), []);
   const header = (
     <div class={styles.header}>
-      <h1>{spacedNumber(String(container.get(StoreData).data.msisdn))}</h1>
+      <h1>{spacedNumber(container.get(StoreData).ownNumber)}</h1>
       <DevModeTapTarget onChange={showDevTools} />
     </div>
   );

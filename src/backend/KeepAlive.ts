@@ -20,7 +20,7 @@ export class KeepAlive {
   ) {}
 
   async pingSession(): Promise<void> {
-    const { msisdn } = this.storeData.data;
+    const { ownNumber: msisdn } = this.storeData;
     if (!msisdn) return;
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();

@@ -57,6 +57,11 @@ export class StoreData {
     return this.#apart;
   }
 
+  /** Of the line that is signed in; empty before anybody is. */
+  get ownNumber(): string {
+    return String(this.data.msisdn ?? '');
+  }
+
   /** The data as it is now, once what the device held has been taken over. */
   async loadStoreData(): Promise<DataMap> {
     this.#loading ??= this.#load();

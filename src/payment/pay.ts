@@ -133,7 +133,7 @@ function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Prom
 /** Without a call that takes it, nobody needs the PIN: the rest of an order never depends on it. */
 function orderOf({ payment, wallet, pin }: Agreement, scramble: Scramble = () => ''): Order {
   return payment.order({
-    msisdn: String(container.get(StoreData).data.msisdn),
+    msisdn: container.get(StoreData).ownNumber,
     wallet,
     canal: wallet === TELCO ? 'TELCO' : 'ZMY',
     pin: pin === null ? null : scramble(pin),

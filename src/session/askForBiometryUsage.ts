@@ -44,7 +44,7 @@ async function offerBiometrics(label: string): Promise<boolean> {
 /** True once the device knows its owner, and the back end the PIN. */
 async function keepProvenPin(): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
-  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
   if (pin !== null) await switchBiometryOn(pin);
   return pin !== null;
 }

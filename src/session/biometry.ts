@@ -17,8 +17,7 @@ export async function detectBiometricKind(): Promise<BiometricKind | null> {
 
 /** The check that switches biometrics on. From then on a kept PIN lies behind it. */
 export async function authenticateWithBiometrics(): Promise<boolean> {
-  const { msisdn } = container.get(StoreData).data;
-  const owner = await container.get(Biometrics).enrol(String(msisdn ?? ''));
+  const owner = await container.get(Biometrics).enrol(container.get(StoreData).ownNumber);
   if (owner) await container.get(SecureStore).lockFor(owner.key);
   return owner !== null;
 }

@@ -15,7 +15,7 @@ export async function confirmOwner(): Promise<boolean> {
     await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
     return false;
   }
-  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
   if (pin === null) await goHome();
   return pin !== null;
 }

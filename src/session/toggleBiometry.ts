@@ -20,6 +20,6 @@ export async function toggleBiometry(): Promise<void> {
 
 async function proveAndSwitchOn(): Promise<void> {
   if (!(await authenticateWithBiometrics())) return;
-  const pin = await askVerifiedPin(String(container.get(StoreData).data.msisdn));
+  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
   if (pin !== null) await switchBiometryOn(pin);
 }

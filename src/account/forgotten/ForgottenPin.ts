@@ -54,7 +54,7 @@ export class ForgottenPin {
 
   async submit(): Promise<void> {
     const body = {
-      msisdn: this.storeData.data.msisdn,
+      msisdn: this.storeData.ownNumber,
       balance: this.balance.value,
       birthDate: this.#birthDate && formatIsoDate(this.#birthDate),
       transactionType: this.transactionType.value?.code,

@@ -42,7 +42,7 @@ export function AccountScaffold({
 
 function UserBar() {
   const { kind, address, handle } = useEntry();
-  const msisdn = String(container.get(StoreData).data.msisdn ?? '');
+  const msisdn = container.get(StoreData).ownNumber;
   const openAccount = () => {
     if (kind === 'layer') handle.close();
     const isOpen = splitAddress(address).path.replace(/\/$/, '') === '/account';

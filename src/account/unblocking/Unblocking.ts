@@ -49,7 +49,7 @@ export class Unblocking {
 
   async unbarClient(): Promise<void> {
     const body = {
-      msisdn: this.storeData.data.msisdn,
+      msisdn: this.storeData.ownNumber,
       ...this.questions.toJson(),
       appliSource: 'zms',
       blockSms: 'NONE',

@@ -5,7 +5,7 @@ import { StoreData } from '../../core/StoreData';
 
 /** Tells the back end who is about to unblock an account. Its answer changes nothing on the page. */
 export async function checkInscription(): Promise<void> {
-  const { msisdn } = container.get(StoreData).data;
+  const { ownNumber: msisdn } = container.get(StoreData);
   try {
     await container.get(ApiClient).getJson('/zmy/self/check-inscription', { query: { msisdn } });
   } catch (error) {

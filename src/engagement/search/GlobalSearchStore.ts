@@ -38,7 +38,7 @@ export class GlobalSearchStore {
 
   #search(keyword: string): void {
     this.#keyword.value = keyword;
-    const { msisdn } = this.container.get(StoreData).data;
+    const { ownNumber: msisdn } = this.container.get(StoreData);
     if (keyword) trackEvent('home_searched_keyword', { msisdn, keyword }, PushEnvironment.FIREBASE);
   }
 }

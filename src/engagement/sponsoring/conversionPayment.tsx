@@ -14,7 +14,7 @@ export function conversionPayment(amount: number): Payment {
     name: translate('SPONSORSHIP.CONVERSION_NAME', { params: { AMOUNT: sum } }),
     summary: <FactSheet title={translate('SPONSORSHIP.RESUME_TITLE')} amount={sum} facts={[]} />,
     from: mainWalletCode(),
-    askPin: (_wallet, message) => askVerifiedPin(String(container.get(StoreData).data.msisdn), { message }),
+    askPin: (_wallet, message) => askVerifiedPin(container.get(StoreData).ownNumber, { message }),
     order: () => ({
       path: '/sponsoring/conversions',
       body: {},

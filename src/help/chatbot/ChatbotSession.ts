@@ -28,7 +28,7 @@ export class ChatbotSession {
   async sendTextToBot(text: string): Promise<unknown> {
     const { uuid } = await this.appInfo.loadAppInfo();
     this.#id ??= `${uuid}-${Date.now() % 1000}`;
-    const msisdn = String(this.storeData.data.msisdn ?? '');
+    const msisdn = this.storeData.ownNumber;
     return this.api.postJson('bot/text-to-bot', { session: this.#id, text, msisdn });
   }
 }

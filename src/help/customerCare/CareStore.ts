@@ -86,7 +86,7 @@ export class CareStore {
 
   async #chatUserId(): Promise<string> {
     const uniqueId = await this.container.get(EventTracker).userUniqueId();
-    return `${uniqueId}_${this.container.get(StoreData).data.msisdn}`;
+    return `${uniqueId}_${this.container.get(StoreData).ownNumber}`;
   }
 
   #hasArrived({ text, saidBefore }: Sending): boolean {

@@ -36,6 +36,6 @@ export function SurveyPage() {
 async function findSurvey(): Promise<string | null> {
   const value = (await fetchRemoteConfig('SURVEY_URL'))?.value;
   if (!value || !hasLength(value)) return null;
-  const address = insertMsisdn(value, String(container.get(StoreData).data.msisdn));
+  const address = insertMsisdn(value, container.get(StoreData).ownNumber);
   return /^https?:\/\/./.test(address) && URL.canParse(address) ? address : null;
 }

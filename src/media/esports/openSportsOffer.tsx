@@ -27,7 +27,7 @@ export function offerName({ title, label }: SportsOffer): string {
 /** Tells a partner's page who comes. */
 export function joinCustomer(link: string): string {
   const [address = '', ...place] = link.split(/(?=#)/);
-  const number = `+${HOME_CODE}${container.get(StoreData).data.msisdn}`;
+  const number = `+${HOME_CODE}${container.get(StoreData).ownNumber}`;
   const customer = queryText({
     lang: container.get(SettingsStore).currentLanguage,
     time: timeZoneName(),

@@ -30,7 +30,7 @@ export const NOTES = 'paymentsUnderWay';
  */
 export async function notePayment(payment: OpenEnd): Promise<Note> {
   const id = randomUuid();
-  const msisdn = String(container.get(StoreData).data.msisdn);
+  const msisdn = container.get(StoreData).ownNumber;
   const letGo = holdLock(lockOf(id));
   const noted = addNote(id, msisdn, payment);
   await writtenInTime(noted);

@@ -28,7 +28,7 @@ export class RecapStore {
     container: Container,
     private readonly data: RecapData,
   ) {
-    const ownNumber = String(container.get(StoreData).data.msisdn);
+    const ownNumber = container.get(StoreData).ownNumber;
     this.receipt = writeReceipt({ ...data, date: data.date ?? new Date(serverNow()) }, ownNumber);
     this.showsIllustration = signal(data.showIllustration ?? true);
     this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');

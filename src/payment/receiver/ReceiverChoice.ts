@@ -111,7 +111,7 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     const { check, takesMyself } = this.rules.peek();
     const isMyself =
       receiver.corridor.initial === homeCorridor.initial &&
-      receiver.msisdn === container.get(StoreData).data.msisdn;
+      receiver.msisdn === container.get(StoreData).ownNumber;
     if (isMyself && !takesMyself) return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
     const name = isMyself ? translate('BUY_FORFAIT_AND_DATA.MY_SELF') : await findName(receiver);
     return check({ ...receiver, name });

@@ -133,7 +133,7 @@ export class RegistrationForm {
   ) {}
 
   get msisdn(): string {
-    return String(this.storeData.data.msisdn ?? '');
+    return this.storeData.ownNumber;
   }
 
   get mode() {

@@ -214,6 +214,6 @@ export class RegistrationStepper {
   }
 
   get #msisdn(): string {
-    return String(this.storeData.data.msisdn ?? '');
+    return this.storeData.ownNumber;
   }
 }

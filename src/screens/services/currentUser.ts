@@ -11,6 +11,5 @@ export interface PlatformUser {
 /** Asked each time anew: another customer may have signed in. */
 export function currentUser(): PlatformUser {
   const { firstName, lastName } = container.get(UserService).currentUser.info;
-  const { msisdn } = container.get(StoreData).data;
-  return { msisdn: String(msisdn ?? ''), name: `${firstName} ${lastName}`.trim() };
+  return { msisdn: container.get(StoreData).ownNumber, name: `${firstName} ${lastName}`.trim() };
 }

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { render } from 'preact';
+import { vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
@@ -38,7 +39,10 @@ export async function drawScreen(
   render(drawNode(node, { context, builds: signal(0), fragments: 0 }), root);
 
   const settle = async () => {
-    for (let frame = 0; frame < 4; frame++) await new Promise((resolve) => setTimeout(resolve, 20));
+    for (let frame = 0; frame < 4; frame++) {
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      await vi.dynamicImportSettled();
+    }
   };
   await settle();
   return {

@@ -27,7 +27,7 @@ export function TransactionCancellationPage({ query }: PageProps) {
 }
 
 async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {
-  const msisdn = String(container.get(StoreData).data.msisdn);
+  const msisdn = container.get(StoreData).ownNumber;
   const pin = await askVerifiedPin(msisdn, { allowsBiometrics: true });
   if (pin === null) return undefined;
   const claims = new ClaimsService(container.get(ApiClient));

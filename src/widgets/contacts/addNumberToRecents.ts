@@ -15,7 +15,7 @@ export async function addNumberToRecents(
   corridor: CountryEntry = homeCorridor,
 ): Promise<void> {
   const isHome = corridor.initial === homeCorridor.initial;
-  if (isHome && msisdn === container.get(StoreData).data.msisdn) return;
+  if (isHome && msisdn === container.get(StoreData).ownNumber) return;
   const value = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
   try {
     await container.get(FavoritesRepository).addFavorite({

@@ -17,7 +17,7 @@ import { PdfView } from './PdfView';
 /** Shows the document that `data` asks for, and lets the customer keep it or pass it on. */
 export function FileViewerPage({ data }: PageProps) {
   const store = useStore(
-    () => new DocumentStore(container.get(ApiClient), String(container.get(StoreData).data.msisdn)),
+    () => new DocumentStore(container.get(ApiClient), container.get(StoreData).ownNumber),
   );
   useEffect(() => void store.loadDocumentFile(data), []);
   const { service } = (data ?? {}) as { service?: unknown };

@@ -23,7 +23,7 @@ export function SponsoringDetailsPage({ query: { state = '' } }: PageProps) {
     () =>
       new ReferralsStore(
         container.get(SponsorshipRepository),
-        String(container.get(StoreData).data.msisdn),
+        container.get(StoreData).ownNumber,
         isReferralState(state) ? state : 'OPENED',
       ),
   );

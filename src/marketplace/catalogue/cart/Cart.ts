@@ -93,7 +93,7 @@ export class Cart {
   }
 
   #addLine({ id }: PhysicalShop): Promise<void> {
-    const { msisdn } = this.storeData.data;
+    const { ownNumber: msisdn } = this.storeData;
     return this.#change(this.api.postJson(`${PATH}/add`, { quantity: '1', productId: String(id), msisdn }));
   }
 

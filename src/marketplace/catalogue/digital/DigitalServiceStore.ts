@@ -71,7 +71,7 @@ export class DigitalServiceStore {
   async #buy(offer: ServiceOffer, pass: OfferPass, clientId: number | null): Promise<void> {
     const product = this.opened.product!;
     const { id: productId, name: productName, image: productImage, category } = product;
-    const msisdn = String(this.container.get(StoreData).data.msisdn);
+    const msisdn = this.container.get(StoreData).ownNumber;
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
       onUnknown: () =>

@@ -108,7 +108,7 @@ export class EventStore {
         passes: passes.map((pass) => ({ pass, count: this.countOf(pass) })),
         total: this.total.peek(),
         clientId: client.id,
-        ownNumber: String(storeData.data.msisdn),
+        ownNumber: storeData.ownNumber,
         hasMoneyAccount: !hasNoZmyAccount(storeData),
         beneficiary,
       }),

@@ -15,7 +15,7 @@ export function DeliveryAdressesPage() {
   useEffect(() => trackScreen('deliveryAdresses', 'DeliveryAdressesPage'), []);
   const add = async () => {
     const place = await askForAddress();
-    if (place) await book.add(deliveryAddressToJson(place, String(container.get(StoreData).data.msisdn)));
+    if (place) await book.add(deliveryAddressToJson(place, container.get(StoreData).ownNumber));
   };
   return (
     <BookPage

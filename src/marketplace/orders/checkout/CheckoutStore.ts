@@ -140,7 +140,7 @@ export class CheckoutStore {
   async #findFees(delivery: Delivery): Promise<number> {
     const { lat, lng } = delivery.mode === 'LIVRAISON' ? delivery.place.at : { lat: 0, lng: 0 };
     const cardId = this.#cart.lines.value?.[0]?.cardId;
-    const { msisdn } = this.container.get(StoreData).data;
+    const { ownNumber: msisdn } = this.container.get(StoreData);
     const answer = await this.container
       .get(ApiClient)
       .postJson('/market/card/calculate-fees', { lat, lng, cardId, msisdn });

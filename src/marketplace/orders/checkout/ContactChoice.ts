@@ -17,7 +17,7 @@ export class ContactChoice {
 
   constructor(container: Container) {
     this.book = deliveryNumbers(container.get(ApiClient));
-    this.ownNumber = String(container.get(StoreData).data.msisdn);
+    this.ownNumber = container.get(StoreData).ownNumber;
   }
 
   /** Nothing while the one that is wanted is missing, or not complete. */

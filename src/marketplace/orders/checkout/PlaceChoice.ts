@@ -49,8 +49,8 @@ export class PlaceChoice {
 
   async keep(): Promise<void> {
     const { chosen } = this;
-    const { msisdn } = this.container.get(StoreData).data;
-    if (chosen) await this.book.add(deliveryAddressToJson(chosen, String(msisdn)));
+    const { ownNumber } = this.container.get(StoreData);
+    if (chosen) await this.book.add(deliveryAddressToJson(chosen, ownNumber));
   }
 
   forget(): void {

@@ -146,7 +146,7 @@ export class ItineraryStore {
 
   #parties({ numClient }: DeliveryOrder) {
     return {
-      msisdnSender: String(this.container.get(StoreData).data.msisdn),
+      msisdnSender: this.container.get(StoreData).ownNumber,
       idClient: this.container.get(MarketplaceClient).id,
       msisdnClient: numClient,
     };

@@ -34,7 +34,7 @@ export class TicketsStore {
 
   constructor(container: Container) {
     this.#api = container.get(ApiClient);
-    this.#ownNumber = () => String(container.get(StoreData).data.msisdn);
+    this.#ownNumber = () => container.get(StoreData).ownNumber;
     this.#timer = setInterval(() => this.#follow(), REFRESH_MS);
   }
 

@@ -69,7 +69,7 @@ function DayField({ label, day }: { label: string; day: Signal<string> }) {
 
 /** Says of which line and of which days it speaks, whatever stands in the fields by now. */
 function Use({ use: { start, end, data, time } }: { use: AppConsumption }) {
-  const LINE = spacedNumber(String(container.get(StoreData).data.msisdn));
+  const LINE = spacedNumber(container.get(StoreData).ownNumber);
   const [START, END] = [formatDay(start), formatDay(end)];
   return (
     <>

@@ -13,7 +13,7 @@ import { showAttachLineSheet } from './showAttachLineSheet';
 
 /** All lines of the customer's: to change to another, to add one or to take one away. */
 export function AttachedLines({ onDetached }: { onDetached: () => unknown }) {
-  const active = String(container.get(StoreData).data.msisdn);
+  const active = container.get(StoreData).ownNumber;
   const { numbers } = container.get(UserService).currentUser.info;
   const lines = numbers.length ? numbers : [active];
   const detach = async (number: string) => {

@@ -16,7 +16,7 @@ const ATTACH = 'attach';
 export async function showAttachedLinesSheet(): Promise<void> {
   const title = translate('ACCOUNTPAGE.LINE_LIST_TITLE');
   const { numbers } = container.get(UserService).currentUser.info;
-  const active = container.get(StoreData).data.msisdn;
+  const active = container.get(StoreData).ownNumber;
   const sheet = openPanel<string>(
     (layer) => (
       <PanelContent

@@ -64,7 +64,7 @@ export class ResidentialStore {
 
   async #findBox(number: string, hasPrepaid: boolean): Promise<HomeLine> {
     const api = this.container.get(ApiClient);
-    const msisdn = String(this.container.get(StoreData).data.msisdn);
+    const msisdn = this.container.get(StoreData).ownNumber;
     const [balances, prepaid] = await Promise.all([
       fetchBoxBalances(api, number),
       hasPrepaid ? fetchPrepaidMonths(api, msisdn, number) : undefined,

@@ -3,7 +3,6 @@ import { container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { textOf } from '../../../core/values/fieldReaders';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
@@ -37,7 +36,7 @@ export class AirtimeStore {
   async start(link: Texts, isInSight = () => true): Promise<void> {
     const { isGift, takesMyself } = this.form;
     this.#isFromAssistant = link._bot === 'true';
-    const ownNumber = this.#isFromAssistant && takesMyself && textOf(container.get(StoreData).data.msisdn);
+    const ownNumber = this.#isFromAssistant && takesMyself && container.get(StoreData).ownNumber;
     const to = link.to || ownNumber;
     if (!to) return;
     const receiver = await this.receiverChoice.choose({ msisdn: to });

@@ -41,7 +41,7 @@ export class BundleStore {
    */
   async start(link: Texts, isInSight = () => true): Promise<void> {
     const isFromAssistant = link._bot === 'true';
-    const to = link.to || (isFromAssistant && textOf(container.get(StoreData).data.msisdn));
+    const to = link.to || (isFromAssistant && container.get(StoreData).ownNumber);
     if (!to) return;
     const receiver = await this.receiverChoice.choose({ msisdn: to });
     const isWanted = isFromAssistant && link.amount && WISHES[this.range.layout]?.(link);

@@ -12,7 +12,7 @@ const NAMES = { VOICE: 'credit', DATA: 'data' };
 /** Nobody pays now: what is borrowed comes to the customer's own line. */
 export function loanPayment(kind: LoanKind, loan: Loan): Payment {
   const { price, amount, node } = loan;
-  const msisdn = String(container.get(StoreData).data.msisdn);
+  const msisdn = container.get(StoreData).ownNumber;
   const event = `request_bolanu_${NAMES[kind]}_emergency`;
   const logKey = `EMERGENCY_${kind}`;
   return {

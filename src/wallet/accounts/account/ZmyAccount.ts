@@ -100,13 +100,13 @@ export class ZmyAccount extends MoneyAccount {
   /** The account page asks anew, as the customer may have unblocked the account elsewhere. */
   async refreshClientBlockingState(): Promise<void> {
     await attempt(async () => {
-      const { status } = await this.checkZmyClient(String(this.storeData.data.msisdn));
+      const { status } = await this.checkZmyClient(this.storeData.ownNumber);
       this.#setBlocked(status);
     });
   }
 
   async #loadRecord(): Promise<void> {
-    const profile = await fetchFullData(this.api, String(this.storeData.data.msisdn ?? ''));
+    const profile = await fetchFullData(this.api, this.storeData.ownNumber);
     const { msisdn: _ownNumberStays, ...rest } = profile;
     this.users.updateUser(rest);
     await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
@@ -114,7 +114,7 @@ export class ZmyAccount extends MoneyAccount {
   }
 
   async #loadMerchantState(): Promise<void> {
-    const { isMerchant } = await this.checkZmyClient(String(this.storeData.data.msisdn));
+    const { isMerchant } = await this.checkZmyClient(this.storeData.ownNumber);
     await this.storeData.keepForCustomer({ isMarchand: isMerchant ?? null });
   }
 

@@ -32,7 +32,7 @@ export class MainAccountStore {
     try {
       if (!stored.length) await this.#fetchWalletAccounts(pin);
       else {
-        await checkPin(String(this.storeData.data.msisdn), pin);
+        await checkPin(this.storeData.ownNumber, pin);
         this.accounts.value = stored;
         void attempt(() => this.#fetchWalletAccounts(pin));
       }

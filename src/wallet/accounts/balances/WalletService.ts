@@ -87,7 +87,7 @@ export class WalletService {
   async refreshBalances(pin: string, options: RefreshOptions = {}): Promise<readonly SoldData[]> {
     // That the back end wants a PIN is no news to somebody who was not asked for one.
     const { noLog = false, showErrors = pin !== '' } = options;
-    const { msisdn } = this.storeData.data;
+    const { ownNumber: msisdn } = this.storeData;
     const wallets = await this.#walletCodeList();
     const asked = ++this.#askedLast;
     try {
@@ -117,7 +117,7 @@ export class WalletService {
 
   async queryWallets(): Promise<readonly MoneyWallet[]> {
     if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
-    const { msisdn } = this.storeData.data;
+    const { ownNumber: msisdn } = this.storeData;
     const answer = await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn });
     this.wallets.value = readRows(answer, readWallet);
     await this.storeData.keepForCustomer({ [WALLETS_KEY]: answer });

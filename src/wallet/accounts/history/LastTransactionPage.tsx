@@ -33,8 +33,8 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
     hasRecurrent && query.segment === 'RECURRENT' ? 'RECURRENT' : 'LAST_TRANSACTION',
   );
   const store = useStore(() => {
-    const { msisdn } = container.get(StoreData).data;
-    return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), String(msisdn));
+    const { ownNumber } = container.get(StoreData);
+    return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), ownNumber);
   });
   const load = async () => {
     if (!(await store.loadTransactions())) leavePage(handle);

@@ -14,7 +14,7 @@ import { stripReceiverTag } from './transactionTexts';
 export function ReceiptSheet({ item }: { item: TransactionItem }) {
   return (
     <ReceiptDetails
-      receipt={transactionReceipt(item, String(container.get(StoreData).data.msisdn))}
+      receipt={transactionReceipt(item, container.get(StoreData).ownNumber)}
       fileName={`recu_${item.transactionId}.png`}
       phone={item.canCallFrom ? stripReceiverTag(item.fromTo) : undefined}
     >

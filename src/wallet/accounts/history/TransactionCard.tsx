@@ -21,7 +21,7 @@ const ICONS: Readonly<Record<string, IconName>> = {
 };
 
 export function TransactionCard({ item }: { item: TransactionItem }) {
-  const { msisdn } = container.get(StoreData).data;
+  const { ownNumber } = container.get(StoreData);
   const showDetails = () =>
     showAppBottomSheet(<ReceiptSheet item={item} />, {
       buttons: OneButton.CANCEL,
@@ -31,7 +31,7 @@ export function TransactionCard({ item }: { item: TransactionItem }) {
   return (
     <HistoryRow
       icon={ICONS[item.service] ?? 'corvane-transaction'}
-      title={transactionTitle(item, msisdn)}
+      title={transactionTitle(item, ownNumber)}
       note={formatDate(item.date, 'HH:mm')}
       amount={signedAmount(item)}
       isReceived={directionOf(item) === 'in'}

@@ -60,6 +60,6 @@ export class BankRepository {
   }
 
   #ask(question: string, details: object = {}): Promise<unknown> {
-    return this.api.postJson(`${BANK_PATH}/${question}`, { msisdn: this.storeData.data.msisdn, ...details });
+    return this.api.postJson(`${BANK_PATH}/${question}`, { msisdn: this.storeData.ownNumber, ...details });
   }
 }

@@ -16,7 +16,7 @@ function agreesToCard(): Promise<boolean> {
   const { firstName, lastName } = container.get(UserService).currentUser.info;
   const params = {
     NAME: `${firstName} ${lastName}`.trim(),
-    MSISDN: spacedNumber(String(container.get(StoreData).data.msisdn)),
+    MSISDN: spacedNumber(container.get(StoreData).ownNumber),
   };
   return showMessageSheet(translate('CARD_ASSOCIATION.CONTENT', { params }), {
     title: translate('CARD_ASSOCIATION.TITLE'),

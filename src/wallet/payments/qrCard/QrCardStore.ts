@@ -87,7 +87,7 @@ export class QrCardStore {
   async #textFor({ code, key }: CardHolder): Promise<string> {
     const { signJwtWithSecret } = await import('../../../script/codecs/jwt');
     const now = Math.floor(serverNow() / 1000);
-    const number = Number(String(this.#storeData.data.msisdn).replace(/\D/g, ''));
+    const number = Number(this.#storeData.ownNumber.replace(/\D/g, ''));
     const claims = new Map<string, unknown>([
       ['sub', `zms_${now - number}`],
       ['exp', now + VALID_FOR_SECONDS],

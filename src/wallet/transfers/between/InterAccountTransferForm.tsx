@@ -41,7 +41,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
 
   async function submitInterWalletTransfer(): Promise<void> {
     if (!move) return;
-    const end = await pay(moveBetweenWallets(move, String(container.get(StoreData).data.msisdn)));
+    const end = await pay(moveBetweenWallets(move, container.get(StoreData).ownNumber));
     if (end === 'sent' || end === 'refused') leavePage(page);
     if (end === 'unknown') form.coverWallets();
   }

@@ -35,7 +35,7 @@ export class BankOperationStore {
   readonly accounts = computed<readonly BankAccount[] | undefined>(() => {
     const atBanks = this.bankAccounts.value;
     if (!atBanks || !this.#mainAccount.accounts.value.length) return undefined;
-    const all = [walletAccount(String(this.#storeData.data.msisdn)), ...atBanks];
+    const all = [walletAccount(this.#storeData.ownNumber), ...atBanks];
     const from = this.step.value === 'from' ? undefined : this.from.value;
     return from ? all.filter((each) => isWallet(each) !== isWallet(from)) : all;
   });
