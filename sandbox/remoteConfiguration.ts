@@ -66,7 +66,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
     },
     'BOTTOM_NAVBAR.QR_CODE': { state: 'open', allowWallets: 'ZMY' },
     'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
-    'ZMY.SERVICES.CASHOUT': { state: 'open', allowWallets: 'ZMY' },
+    'ZMY.SERVICES.CASHOUT': { state: 'open', allowWallets: 'ZMY', weight: 0 },
     'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*', weight: 0 },
     'ZMY.SERVICES.MOBILE_P2P_MONEY': { state: 'open' },
     'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': { state: 'open' },

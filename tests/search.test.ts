@@ -2,7 +2,7 @@ import { test } from 'vitest';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
-test('a service is found by what its name sounds like, the operator’s own ones too', async () => {
+test('a service is found by what people call it, the operator’s own ones too', async () => {
   const { page } = await takePhone({ as: 71000001 });
   await tap(page, 'Recherche');
   const field = page.getByPlaceholder('Chercher un service');
@@ -12,8 +12,10 @@ test('a service is found by what its name sounds like, the operator’s own ones
   await sees(page, 'Aucun résultat');
   await field.fill('');
   await sendMoney.waitFor();
-  await field.fill('TELE');
+  await field.fill('cash out');
   await sendMoney.waitFor({ state: 'hidden' });
+  await sees(page, 'Retirer de l’argent');
+  await field.fill('TELE');
   await tap(page, 'Télévision');
   await tap(page, /^TV en direct/);
   await page.getByRole('button', { name: /Corvane TV/ }).waitFor();

@@ -10,10 +10,27 @@ const BUNDLE_TAGS = ['TELCO', 'Data', 'Credit', 'Bundle', 'Forfait', 'Internet']
 const VOICE_TAGS = ['internet', 'credit', 'voice', 'voix', 'data', 'forfaitbundle', 'buy', 'achat'];
 const MAIN_CLASS = ['CQL'];
 
+/** What people call it who don't know our names. They search in either language, whichever the app speaks. */
+const BALANCE_WORDS = ['Solde', 'Balance'];
+const TOP_UP_WORDS = ['Recharger', 'Top up'];
+const PIN_WORDS = ['Code PIN', 'Mot de passe', 'Password'];
+
 const ROWS = {
   'BOTTOM_NAVBAR.HOME': { name: 'HOME', icon: 'home-1', url: '/home/', root: true },
-  'BOTTOM_NAVBAR.Z_MONEY': { name: 'Z_MONEY', icon: 'univers_zmy', url: '/zmy/', root: true },
-  'BOTTOM_NAVBAR.CORVANE': { name: 'CORVANE', icon: 'telco', url: '/telco/', root: true },
+  'BOTTOM_NAVBAR.Z_MONEY': {
+    name: 'Z_MONEY',
+    icon: 'univers_zmy',
+    url: '/zmy/',
+    root: true,
+    tags: BALANCE_WORDS,
+  },
+  'BOTTOM_NAVBAR.CORVANE': {
+    name: 'CORVANE',
+    icon: 'telco',
+    url: '/telco/',
+    root: true,
+    tags: [...BALANCE_WORDS, 'Consommation', 'Usage'],
+  },
   'BOTTOM_NAVBAR.SHOP': { name: 'SHOP', icon: 'yondo_market-place', url: '/marketplace/', root: true },
   'BOTTOM_NAVBAR.QR_CODE': {
     name: 'QR_CODE_UNIVERS',
@@ -26,17 +43,25 @@ const ROWS = {
     name: 'TRANSFERT_MONEY',
     icon: 'corvane-transfert',
     url: '/zmy/transfert/from-wallet/',
+    tags: ['Virement', 'Transfert', 'Transfer'],
   },
   'ZMY.SERVICES.LAST_TRANSACTIONS': {
     name: 'LAST_TRANSACTION',
     icon: 'corvane-transaction',
     url: '/zmy/last-transactions',
+    tags: ['Historique', 'Relevé', 'Reçu', 'History', 'Statement', 'Receipt'],
   },
-  'ZMY.SERVICES.TARIF': { name: 'TARIF', icon: 'simulator', url: '/zmy/tarifs/' },
+  'ZMY.SERVICES.TARIF': {
+    name: 'TARIF',
+    icon: 'simulator',
+    url: '/zmy/tarifs/',
+    tags: ['Tarifs', 'Prix', 'Prices', 'Cost'],
+  },
   'ZMY.SERVICES.FINANCIERS': {
     name: 'FINANCIAL_SERVICES',
     icon: 'service-financier',
     url: '/zmy/financial-services/',
+    tags: ['Banque', 'Bank'],
   },
   'ZMY.SERVICES.FINANCIAL.W2B_B2W': {
     name: 'W2B_B2W',
@@ -57,9 +82,20 @@ const ROWS = {
     name: 'PAY_WITH_QRCODE',
     icon: 'paiement-marchand',
     url: '/zmy/qrcode-payment/?autoscan=true',
+    tags: ['Paiement', 'Marchand', 'Payment'],
   },
-  'ZMY.SERVICES.CASHOUT': { name: 'CASHOUT', icon: 'retrait-money', url: '/zmy/cashout' },
-  'ZMY.SERVICES.CASHIN': { name: 'CASHIN', icon: 'depot-money', url: '/zmy/cashin/' },
+  'ZMY.SERVICES.CASHOUT': {
+    name: 'CASHOUT',
+    icon: 'retrait-money',
+    url: '/zmy/cashout',
+    tags: ['Retrait', 'Espèces', 'Withdrawal', 'Cash out'],
+  },
+  'ZMY.SERVICES.CASHIN': {
+    name: 'CASHIN',
+    icon: 'depot-money',
+    url: '/zmy/cashin/',
+    tags: ['Dépôt', 'Espèces', 'Cash in'],
+  },
   'ZMY.SERVICES.ACTIVATE_CARD': { name: 'ACTIVATE_CARD', icon: 'parrainage', url: '/zmy/activate-card/' },
   'ZMY.SERVICES.BILLERS': {
     name: 'BILLERS',
@@ -77,13 +113,14 @@ const ROWS = {
     name: 'P2P_REVERSAL',
     icon: 'annualtion-transaction',
     url: '/zmy/p2p-reversal',
+    tags: ['Remboursement', 'Cancel', 'Refund'],
   },
 
   'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME': {
     name: 'BUY_AND_SHARE_AIRTIME',
     icon: 'credit-telephonique',
     url: '/telco/buy-voice-data/airtime/',
-    tags: BUNDLE_TAGS,
+    tags: [...BUNDLE_TAGS, ...TOP_UP_WORDS],
   },
   'TELCO.SERVICES.BUY_DATA_BUNDLES': {
     name: 'BUY_DATA_BUNDLES',
@@ -137,7 +174,7 @@ const ROWS = {
     name: 'TELCO_BUY_VOICE',
     icon: 'credit-telephonique',
     url: '/telco/buy-voice-data/buy-voice?a=telco',
-    tags: VOICE_TAGS,
+    tags: [...VOICE_TAGS, ...TOP_UP_WORDS],
   },
   'TELCO.SERVICES.P2P': {
     name: 'TELCO_P2P',
@@ -251,8 +288,18 @@ const ROWS = {
     tags: ['ALL.NETTORA_CONSO'],
   },
 
-  'ALL.ACCOUNT.CHANGE_CODE': { name: 'CHANGE_CODE', icon: 'change-pin', url: '/account/zmy/change-pin' },
-  'ALL.ACCOUNT.FORGET_CODE': { name: 'FORGET_CODE', icon: 'change-pin', url: '/account/zmy/forgot-pin' },
+  'ALL.ACCOUNT.CHANGE_CODE': {
+    name: 'CHANGE_CODE',
+    icon: 'change-pin',
+    url: '/account/zmy/change-pin',
+    tags: PIN_WORDS,
+  },
+  'ALL.ACCOUNT.FORGET_CODE': {
+    name: 'FORGET_CODE',
+    icon: 'change-pin',
+    url: '/account/zmy/forgot-pin',
+    tags: PIN_WORDS,
+  },
   'ALL.ACCOUNT.UNBLOCK_ACCOUNT': {
     name: 'UNBLOCKING_ACCOUNT',
     icon: 'unlock-account',
@@ -282,7 +329,12 @@ const ROWS = {
     searchable: false,
     weight: 9,
   },
-  'ALL.SETTINGS': { name: 'SETTINGS', icon: 'setting', url: '/settings', tags: ['ALL', 'SIDE', 'SETTINGS'] },
+  'ALL.SETTINGS': {
+    name: 'SETTINGS',
+    icon: 'setting',
+    url: '/settings',
+    tags: ['ALL', 'SIDE', 'SETTINGS', 'Langue', 'Language', 'Couleur', 'Colour'],
+  },
   'ALL.HELP': { name: 'FAQ', icon: 'faq', url: '/help/faq/', tags: ['Aide', 'Help'] },
 
   'ALL.SPONSORING': { name: 'SPONSORING', icon: 'parainage', url: '/sponsoring/' },

@@ -36,6 +36,7 @@ export const creditItems = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVIC
 
 export const moneyItems = servicesOf(
   'ZMY.SERVICES.TRANSFERT',
+  'ZMY.SERVICES.CASHOUT',
   'ZMY.SERVICES.LAST_TRANSACTIONS',
   'ALL.SPONSORING',
   'ZMY.SERVICES.TARIF',
@@ -96,7 +97,13 @@ export const allItems = unique([
   ...dataPassItems,
   ...creditItems,
   ...bottomBarItems,
-  ...servicesOf('ZMY.SERVICES.BILLERS', 'ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.ESPORT', 'ALL.CORNER_TV'),
+  ...servicesOf(
+    'ZMY.SERVICES.BILLERS',
+    'ZMY.SERVICES.CASHIN',
+    'ZMY.SERVICES.P2P_REVERSAL',
+    'ZMY.SERVICES.ESPORT',
+    'ALL.CORNER_TV',
+  ),
 ]);
 
 /** What a customer is offered on each page before there is anything better to go by. */
