@@ -1,5 +1,5 @@
 import type { StoreData } from './StoreData';
-import { fieldsOf } from './values/fieldReaders';
+import { fieldsOf, textOf } from './values/fieldReaders';
 
 export type DarkMode = 'SYSTEM' | 'DARK' | 'LIGHT';
 
@@ -34,7 +34,8 @@ export class SettingsStore {
   ) {}
 
   get appSettings(): AppSettings {
-    return parseAppSettings(this.storeData.data.settings);
+    const { theme, ...others } = this.#chosen;
+    return { ...others, theme: textOf(this.storeData.data.merchantTheme) ?? theme };
   }
 
   get currentLanguage(): string {
@@ -42,7 +43,17 @@ export class SettingsStore {
   }
 
   saveSettings(changes: Partial<AppSettings>): Promise<void> {
-    return this.storeData.keepForCustomer({ settings: { ...this.appSettings, ...changes } });
+    const settings = { ...this.#chosen, ...changes };
+    return this.storeData.keepForCustomer(changes.theme ? { settings, merchantTheme: null } : { settings });
+  }
+
+  /** Colours that the customer hasn't picked: they go when the customer picks others, or signs out. */
+  showMerchantTheme(theme: string): Promise<void> {
+    return this.storeData.keepForCustomer({ merchantTheme: theme });
+  }
+
+  get #chosen(): AppSettings {
+    return parseAppSettings(this.storeData.data.settings);
   }
 }
 

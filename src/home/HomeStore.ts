@@ -133,6 +133,6 @@ export class HomeStore {
   async #welcomeMerchant(): Promise<void> {
     if (this.container.get(StoreData).data.isMarchand !== true) return;
     const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
-    await this.container.get(SettingsStore).saveSettings({ theme });
+    await this.container.get(SettingsStore).showMerchantTheme(theme);
   }
 }
