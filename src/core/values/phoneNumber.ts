@@ -34,7 +34,7 @@ export function nationalNumber(text: string, callingCode = HOME_CODE): string {
   if (!mobile) return given;
   const digits = given.replace(/^0/, '');
   const rest = digits.replace(new RegExp(`^${callingCode}0?`), '');
-  const isWhole = (it: string) => mobile.test(it) || (callingCode === HOME_CODE && HOME_LANDLINE.test(it));
+  const isWhole = (it: string) => mobile.test(it) || (callingCode === HOME_CODE && isLandline(it));
   return !isDialled && !isWhole(digits) && isWhole(rest) ? rest : digits;
 }
 
@@ -44,6 +44,16 @@ export function namesCountry(text: string, callingCode: string): boolean {
   if (number.startsWith('+')) return number.startsWith(`+${callingCode}`);
   const digits = number.replace(/^0/, '');
   return digits.startsWith(callingCode) && isMobile(digits.slice(callingCode.length), callingCode);
+}
+
+/** Whether a number from home is too short, its country's code aside. Landlines are whole with fewer digits. */
+export function lacksDigits(text: string, length: number): boolean {
+  const digits = nationalNumber(text);
+  return !isLandline(digits) && digits.replace(new RegExp(`^${HOME_CODE}`), '').length < length;
+}
+
+export function isLandline(national: string): boolean {
+  return HOME_LANDLINE.test(national);
 }
 
 /** Whether a country has such a mobile number; a country that we don't know may have any. */

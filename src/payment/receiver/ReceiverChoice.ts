@@ -9,6 +9,7 @@ import { contactNameForNumber } from '../../widgets/contacts/contactNameForNumbe
 import { corridorNamedBy, homeCorridor } from '../../widgets/contacts/corridors';
 import { dialledNumber } from '../../widgets/contacts/numberText';
 import { personName } from '../../widgets/contacts/personName';
+import { missingDigits } from '../../widgets/fields/missingDigits';
 import type { Receiver } from './Receiver';
 
 /** What a page asks of its receivers. */
@@ -23,6 +24,8 @@ export interface ReceiverRules<R extends Receiver> {
   takesMyself?: boolean;
   /** For what is no phone, such as a box at home. */
   takesLetters?: boolean;
+  /** How many digits a number from home has: those of a mobile when absent. */
+  length?: number;
   /** Finds out about a number, with a wait card where that takes time. Gives the receiver, or the text that says why not. */
   check: (receiver: Receiver) => R | string | Promise<R | string>;
 }
@@ -108,10 +111,11 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   }
 
   async #check(receiver: Receiver): Promise<R | string> {
-    const { check, takesMyself } = this.rules.peek();
-    const isMyself =
-      receiver.corridor.initial === homeCorridor.initial &&
-      receiver.msisdn === container.get(StoreData).ownNumber;
+    const { check, takesMyself, takesLetters, length } = this.rules.peek();
+    const isFromHome = receiver.corridor.initial === homeCorridor.initial;
+    const problem = isFromHome && !takesLetters && missingDigits(receiver.msisdn, length);
+    if (problem) return problem;
+    const isMyself = isFromHome && receiver.msisdn === container.get(StoreData).ownNumber;
     if (isMyself && !takesMyself) return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
     const name = isMyself ? translate('BUY_FORFAIT_AND_DATA.MY_SELF') : await findName(receiver);
     return check({ ...receiver, name });

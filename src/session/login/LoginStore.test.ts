@@ -67,11 +67,16 @@ it('asks for a code first, and signs in with it', async () => {
   expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'CQL');
 });
 
-it.each(['', '71-00-00-0', '7.1.0'])('asks no code for the number "%s"', async (msisdn) => {
+it.each([
+  ['', 'MISSING_DIGITS'],
+  ['71-00-00-0', 'MISSING_DIGITS'],
+  ['7.1.0', 'MISSING_DIGITS'],
+  ['39-12-34-5', 'NO_MOBILE'],
+])('asks no code for the number "%s"', async (msisdn, problem) => {
   await askCode(msisdn);
   await store.sendOTP();
   expect(session.calls).toEqual([]);
-  expect(store.msisdnError.value).toBe('LOGINPAGE.INVALID_MSISDN');
+  expect(store.msisdnError.value).toBe(`PHONE_FIELD.${problem}`);
 });
 
 it.each([

@@ -6,9 +6,10 @@ import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { nationalNumber } from '../../core/values/phoneNumber';
+import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
+import { missingDigits } from '../../widgets/fields/missingDigits';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { Countdown } from '../Countdown';
@@ -157,10 +158,10 @@ export class LoginStore {
   }
 
   #isWholeNumber(msisdn: string): boolean {
-    const length = configValue('MSISDN_LENGTH', 'integer', 8);
-    const isWhole = msisdn.replace(/[/\\.\-\s'"[\]_|]/g, '').length >= length;
-    this.msisdnError.value = isWhole ? null : translate('LOGINPAGE.INVALID_MSISDN', { params: { length } });
-    return isWhole;
+    const problem =
+      missingDigits(msisdn) ?? (isLandline(msisdn) ? translate('PHONE_FIELD.NO_MOBILE') : undefined);
+    this.msisdnError.value = problem ?? null;
+    return !problem;
   }
 
   /** Numbers with this beginning sign in without a code, if the back end agrees. */

@@ -1,9 +1,8 @@
 import { signal } from '@preact/signals';
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
-import { HOME_CODE, isMobile, nationalNumber } from '../../core/values/phoneNumber';
-
-const LENGTH = 8;
+import { isMobile, nationalNumber } from '../../core/values/phoneNumber';
+import { missingDigits } from './missingDigits';
 
 /** A phone number while it is typed; `PhoneField` shows it. */
 export class PhoneEntry {
@@ -22,20 +21,22 @@ export class PhoneEntry {
 
   /** Why it is no number, once more digits don't help. */
   get mistake(): string | undefined {
-    const digits = nationalNumber(this.text.value);
-    const length = digits.startsWith(HOME_CODE) ? HOME_CODE.length + LENGTH : LENGTH;
-    return digits.length < length || isMobile(digits) ? undefined : translate('PHONE_FIELD.INCOMPLETE');
+    return missingDigits(this.text.value) ? undefined : this.#problem;
   }
 
   /** The number, or nothing, and the field says why. */
   take(): string | undefined {
-    const { number } = this;
-    this.problem.value = number ? undefined : translate('PHONE_FIELD.INCOMPLETE');
-    return number;
+    this.problem.value = this.#problem;
+    return this.number;
   }
 
   clear(): void {
     this.text.value = '';
     this.problem.value = undefined;
+  }
+
+  get #problem(): string | undefined {
+    if (this.number) return undefined;
+    return missingDigits(this.text.value) ?? translate('PHONE_FIELD.NO_MOBILE');
   }
 }

@@ -78,7 +78,7 @@ test.each([
 test('a ticket for somebody else isn’t bought before their number is known', async () => {
   store.setBuysForOther(true);
   expect(await buy(0)).toBeUndefined();
-  expect(store.beneficiary.problem.value).toBe('PHONE_FIELD.INCOMPLETE');
+  expect(store.beneficiary.problem.value).toBe('PHONE_FIELD.MISSING_DIGITS');
   store.beneficiary.text.value = '71-00-00-02';
   expect(await buy(0)).toMatchObject({ tickets: [{ msisdnLivraison: '71000002' }] });
 });

@@ -10,6 +10,7 @@ import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import { nationalNumber } from '../../../core/values/phoneNumber';
 import { Countdown } from '../../../session/Countdown';
 import { UserService } from '../../../session/UserService';
+import { missingDigits } from '../../../widgets/fields/missingDigits';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isBoxNumber, setsHomeLinesApart } from './fixedLines';
 import { keepNumbers, readNumbers } from './keepNumbers';
@@ -78,6 +79,8 @@ export class AttachLineStore {
 
   #problemOf(number: string): string | undefined {
     if (!number) return translate('ACCOUNTPAGE.ATTACH_FORM_LINE_NULL');
+    const missing = missingDigits(number);
+    if (missing) return missing;
     if (!isMobileNumber(number) || (isBoxNumber(number) && setsHomeLinesApart()))
       return translate('ACCOUNTPAGE.ATTACH_FORM_LINE_INCORRECT');
     return this.#numbers.includes(number) ? translate('ACCOUNTPAGE.ATTACH_EXIST') : undefined;

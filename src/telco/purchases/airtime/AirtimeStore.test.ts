@@ -49,11 +49,13 @@ test.each<[AirtimeFormName, string, string, string]>([
   ['bonus', '71000002', '5001', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 100 5000'],
   ['bonus', '+267 71000001', '500', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
   ['bonus', '81000002', '500', 'BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER'],
+  ['topUp', '7212345', '20', 'PHONE_FIELD.MISSING_DIGITS 8'],
   ['topUp', '71000001', '500', '71000001 500'],
   ['topUp', '71-00-00-02', '501', 'TRANSFERT_PAGE.PLEASE_CHOOSE_BETWEEN 2 500'],
   ['topUp', '71000002', '1,5', 'AMOUNT_FAULT.DECIMALS'],
   ['transfer', '71000001', '5', 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED'],
   ['landlineTopUp', '+267 391-23-45', '20', '3912345 20'],
+  ['landlineTopUp', '39-12-34', '20', 'PHONE_FIELD.MISSING_DIGITS 7'],
   // The operator's pattern fits its first seven digits.
   ['landlineTopUp', '71000002', '20', 'BUY_FORFAIT_AND_DATA.WRONG_LANDLINE'],
 ])('%s: %s gets %s: %s', async (form, number, amount, expected) => {

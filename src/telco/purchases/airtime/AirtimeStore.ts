@@ -26,6 +26,7 @@ export class AirtimeStore {
       favoritesKey: form.favKey,
       numberPattern,
       takesMyself: form.takesMyself,
+      length: form.length,
       check: (receiver) =>
         new RegExp(numberPattern).test(receiver.msisdn) ? receiver : translate(form.wrongNumber),
     }));

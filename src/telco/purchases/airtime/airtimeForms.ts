@@ -7,6 +7,7 @@ import type { AmountLimits } from '../../../payment/amount/AmountEntry';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { homeNumberPattern, landlinePattern } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
+import { LANDLINE_LENGTH } from '../../../widgets/fields/missingDigits';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 import { buyAirtime } from './buyAirtime';
 import { sendAirtime } from './sendAirtime';
@@ -36,6 +37,8 @@ export interface AirtimeForm {
   /** Comes from what the customer has already; otherwise it is bought. */
   isGift?: boolean;
   isLandline?: boolean;
+  /** Of the number. */
+  length?: number;
   limits: () => AmountLimits;
   /** Of the amount; that of all airtime when absent. */
   maxLength?: () => number;
@@ -52,6 +55,7 @@ const LANDLINE = {
   numberPattern: landlinePattern,
   wrongNumber: 'BUY_FORFAIT_AND_DATA.WRONG_LANDLINE',
   isLandline: true,
+  length: LANDLINE_LENGTH,
 };
 
 export const AIRTIME_FORMS = {
