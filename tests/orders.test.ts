@@ -25,6 +25,7 @@ test('a cart is brought home: the whole price is known before it is paid', async
   await page.getByLabel('Une adresse de ma liste').tap();
   await page.getByRole('combobox').selectOption('Maison, 14 Acacia Avenue');
   await tap(page, 'Suivant');
+  await page.getByLabel('Un numéro de ma liste').tap();
   await page.getByRole('combobox').selectOption('71 00 00 03');
   await tap(page, 'Confirmer');
 

@@ -11,7 +11,7 @@ import { KeepOffer } from './KeepOffer';
 /** Whom the delivery agent calls. */
 export function CheckoutNumberSection({ choice }: { choice: ContactChoice }) {
   const { book, kind, saved, ownNumber } = choice;
-  useEffect(() => void choice.load(), [choice]);
+  useEffect(() => void book.entries.load(), [book]);
   return (
     <fieldset class={styles.choices} aria-label={translate('MARKETPLACE.CONTACT')}>
       <Choice

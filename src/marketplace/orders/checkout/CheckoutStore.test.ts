@@ -46,7 +46,7 @@ beforeEach(async () => {
   store = new CheckoutStore(container);
   await Promise.all([
     store.place.book.entries.load(),
-    store.contact.load(),
+    store.contact.book.entries.load(),
     store.collectPoint.points.load(),
   ]);
   store.place.saved.value = store.place.book.entries.value![0];
@@ -59,6 +59,7 @@ describe('what is sent', () => {
   it('is the place that is on, with its own position, however often the customer has changed', async () => {
     store.place.toggle('SAVED');
     await store.place.markNew();
+    store.contact.choose('SAVED');
     [store.contact.saved.value] = store.contact.book.entries.value!;
     await store.placeOrder(() => {});
     expect(lastBody()).toEqual({
@@ -108,9 +109,9 @@ describe('what is sent', () => {
   });
 
   it.each([
-    ['a saved number', () => {}, undefined],
+    ['the own number, unless something else is chosen', () => {}, '71000001'],
+    ['a saved number', () => store.contact.choose('SAVED'), undefined],
     ['half a new number', () => store.contact.choose('NEW'), undefined],
-    ['the own number', () => store.contact.choose('OWN'), '71000001'],
   ])('has a number to call, if any: with %s', (_, choose, msisdn) => {
     store.contact.typed.text.value = '71-00';
     store.place.toggle('SAVED');

@@ -9,7 +9,7 @@ type ContactKind = 'OWN' | 'SAVED' | 'NEW';
 
 /** Whom the delivery agent calls: the customer, somebody of the customer's list, or a new number. */
 export class ContactChoice {
-  readonly kind = signal<ContactKind>('SAVED');
+  readonly kind = signal<ContactKind>('OWN');
   readonly saved = signal<DeliveryNumber | undefined>(undefined);
   readonly typed = new PhoneEntry();
   readonly book;
@@ -31,13 +31,6 @@ export class ContactChoice {
     return (this.book.entries.value ?? []).some(({ msisdn }) => msisdn === this.typed.number);
   }
 
-  /** Who keeps no numbers has nothing to choose from. */
-  async load(): Promise<void> {
-    await this.book.entries.load();
-    const isEmpty = this.book.entries.value?.length === 0;
-    if (isEmpty && this.kind.peek() === 'SAVED') this.kind.value = 'OWN';
-  }
-
   choose(kind: ContactKind): void {
     this.kind.value = kind;
   }
@@ -48,7 +41,7 @@ export class ContactChoice {
   }
 
   forget(): void {
-    this.kind.value = 'SAVED';
+    this.kind.value = 'OWN';
     this.saved.value = undefined;
     this.typed.clear();
   }
