@@ -5,7 +5,7 @@ import { DEMO_PIN } from '../sandbox/customers';
 import { REMOTE_CONFIGURATION } from '../sandbox/remoteConfiguration';
 import type { World } from '../sandbox/World';
 import { filmCode } from './support/filmCode';
-import { sees, tap } from './support/fingers';
+import { sees, takeNote, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -95,9 +95,13 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
     await typePin(page, DEMO_PIN);
   };
   await page.getByText('Électricité', { exact: true }).tap();
+  await tap(page, 'Chercher');
+  await sees(page, 'Ce champ ne peut pas être vide');
   await field(page, 'Un autre compteur').fill('143 7100 0002');
   await tap(page, 'Chercher');
   await sees(page, 'Plot 311, Molepolole');
+  await tap(page, 'Acheter');
+  await sees(page, 'Ce champ ne peut pas être vide');
   await tap(page, '20 P');
   await tap(page, 'Acheter');
   await tap(page, 'Continuer');
@@ -136,7 +140,7 @@ test('electricity that the app was closed over is told of, and its code is found
 
   await page.goto('/home/');
   await sees(page, /^L’application s’est fermée pendant un paiement/);
-  await tap(page, 'Fermer');
+  await takeNote(page);
   await page.goto(meters);
   await page.getByText('Plot 8842').tap();
   await sees(page, /^\d{4}( \d{4}){4}$/);

@@ -49,8 +49,14 @@ export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
 /** By which the app and the platform reckon a fee. */
 type Price = readonly [Tariff, service: string];
 
-export const feeScript = (amount: string, [code, service]: Price): string =>
+const feeScript = (amount: string, [code, service]: Price): string =>
   `getFees({amount: ${amount}, code: '${code}', service: '${service}'})`;
+
+/** What a form does when its amount changes. Nothing costs nothing: the list of fees has no row for it. */
+export const reckonScript = (price: Price): string => `
+  amount = toNumber(form_amount()) ?? 0
+  stateSet('amount', amount)
+  stateSet('fee', if (amount > 0) ${feeScript('amount', price)} else 0)`;
 
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that

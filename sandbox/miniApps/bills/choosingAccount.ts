@@ -72,9 +72,10 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
         button(
           '%FIND',
           `
+          form = other_data()
           if (other_is_valid()) {
             loading()
-            answer = apiCall('${call}', {number: form_number()})
+            answer = apiCall('${call}', {number: form['number']})
             back()
             if (answer['status'] == 'OK') {
               house = answer['body'][0]

@@ -1,6 +1,6 @@
 import { button, card, column, computed, dynamic, gap, padded, page, row, share, text } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
-import { feeScript, lastLook, leadToChoice, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
+import { lastLook, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse } from './choosingAccount';
 
@@ -69,10 +69,7 @@ const buy: MiniPage = {
       {
         type: 'Form',
         id: 'power',
-        onChange: `
-          amount = toNumber(form_amount() ?? '0')
-          stateSet('amount', amount)
-          stateSet('fee', ${feeScript('amount', PRICE)})`,
+        onChange: reckonScript(PRICE),
         child: column({
           type: 'TextField',
           name: 'amount',
@@ -115,12 +112,13 @@ const buy: MiniPage = {
     button(
       '%BUY',
       `
+      form = power_data()
       house = INPUT['house']
       if (power_is_valid()) {${payScript({
         call: 'power.buy',
         payee: `'${COMPANY}'`,
         about: "house['holder'] + ', ' + house['place']",
-        amount: 'toNumber(form_amount())',
+        amount: "toNumber(form['amount'])",
         price: PRICE,
         lost: "formReset('power'); stateSet({amount: 0, fee: 0, lost: now()})",
         body: "{meter: house['number'], amount: sum}",

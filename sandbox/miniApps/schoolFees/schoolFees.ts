@@ -1,11 +1,11 @@
 import { button, card, column, dynamic, gap, padded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
 import {
-  feeScript,
   lastLook,
   leadToChoice,
   PAYING_TEXTS,
   payScript,
+  reckonScript,
   SEE_TRANSACTIONS,
   sums,
   takeBill,
@@ -99,10 +99,7 @@ const pay: MiniPage = {
     column(leadToChoice('school', 'SCHOOL_FEES'), {
       type: 'Form',
       id: 'fees',
-      onChange: `
-          amount = toNumber(form_amount() ?? '0')
-          stateSet('amount', amount)
-          stateSet('fee', ${feeScript('amount', PRICE)})`,
+      onChange: reckonScript(PRICE),
       child: column(
         {
           type: 'TextField',
