@@ -12,8 +12,12 @@ test.each([
 ])('"%s" in the field shows as %s and pays %s', async (pasted, shown, paid) => {
   const choice = new PayeeChoice({ qrType: 'CASHOUT', mask: () => '00-00-00-00', onChange: () => {} });
   choice.text.value = choice.edit({ text: '', caret: 0 }, { text: pasted, caret: pasted.length }).text;
+  choice.type();
   expect([choice.text.value, (await choice.take())?.code]).toEqual([shown, paid]);
   expect(choice.problem.value).toBe(paid ? undefined : 'PAYEE.TOO_LONG');
-  choice.enter(pasted);
-  expect((await choice.take())?.code).toBe(paid);
+  // What is linked or kept is whole, however short the mask is.
+  for (const give of [() => choice.enter(pasted), () => choice.pick({ key: 'K', value: pasted, name: '' })]) {
+    give();
+    expect((await choice.take())?.code).toBe(shown.replaceAll('-', ''));
+  }
 });

@@ -3,7 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { textOf } from '../../core/values/fieldReaders';
-import { isMobile, nationalNumber } from '../../core/values/phoneNumber';
+import { payeeCode } from '../../core/values/payeeCode';
 import { plainCode } from '../../core/values/plainCode';
 import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
 import { type EditRule, groupByMask, maskEdit, openMask, roomIn } from '../../widgets/fields/inputMask';
@@ -34,42 +34,47 @@ export class PayeeChoice {
   readonly payee = signal<Payee | undefined>(undefined);
   readonly isSearching = signal(false);
   readonly isScanning = signal(false);
-  /** Told beneath the field. What is scanned or known may be longer than anything that customers type. */
+  /** Told beneath the field. What is scanned, kept, linked or known may be longer than anything that customers type. */
   readonly problem = computed(() => {
     const room = roomIn(this.rules.mask());
-    const isTooLong = !this.payee.value && this.code.value.length > room;
+    const isTooLong = this.#isTyped.value && !this.payee.value && this.code.value.length > room;
     return isTooLong ? translate('PAYEE.TOO_LONG', { params: { MAX: room } }) : undefined;
   });
+  readonly #isTyped = signal(false);
   #newestQuestion = 0;
   #checking: Promise<boolean> | undefined;
-  #nameInLink: string | undefined;
+  #givenName: string | undefined;
 
   constructor(readonly rules: PayeeRules) {}
 
   /** What the field shows of what is typed or pasted: all digits, since without its last ones a code is somebody else's. */
   readonly edit: EditRule = (before, after) => {
-    const code = dialledCode(after.text);
-    const edited = code ? { text: code, caret: code.length } : after;
+    const code = payeeCode(after.text);
+    const edited = code === plainCode(after.text) ? after : { text: code, caret: code.length };
     return maskEdit(openMask(this.rules.mask()), before, edited);
   };
 
   /** The field has changed. With its last digit it is time to find out whose code it is. */
   type(): void {
     this.#forget();
+    this.#isTyped.value = true;
     this.rules.onChange();
     if (this.code.peek().length === roomIn(this.rules.mask())) void this.check();
   }
 
-  /** From a link. Whatever it calls somebody counts only where the back end knows the code, and no name for it. */
+  /** Whatever a link or the customer calls somebody counts only where the back end knows the code, and no name for it. */
   enter(code: string, name?: string): void {
     this.clear();
-    this.text.value = groupByMask(this.rules.mask(), dialledCode(code) ?? plainCode(code));
-    this.#nameInLink = name;
+    this.text.value = groupByMask(this.rules.mask(), payeeCode(code));
+    this.#givenName = name;
     void this.check();
   }
 
+  /** Without the agent's code nobody has ever checked it: the customer may have typed it into the list. */
   pick({ value, name, extra }: FavoriteItem): void {
-    this.#show({ code: value, agentCode: textOf(extra?.agentCode), name });
+    const agentCode = textOf(extra?.agentCode);
+    if (this.rules.check && !agentCode) this.enter(value, name);
+    else this.#show({ code: payeeCode(value), agentCode, name });
   }
 
   /** Gets what the scanner has seen; nothing when the customer would rather type. */
@@ -126,7 +131,7 @@ export class PayeeChoice {
         this.#leadTo(payee.redirect);
         return false;
       }
-      const name = payee.name ?? (payee.isRefused ? undefined : this.#nameInLink);
+      const name = payee.name ?? (payee.isRefused ? undefined : this.#givenName);
       this.payee.value = { ...payee, name };
       return true;
     } catch (error) {
@@ -171,14 +176,9 @@ export class PayeeChoice {
   #forget(): void {
     this.#newestQuestion++;
     this.#checking = undefined;
-    this.#nameInLink = undefined;
+    this.#givenName = undefined;
     this.payee.value = undefined;
+    this.#isTyped.value = false;
     this.isSearching.value = false;
   }
-}
-
-/** Traders and agents are known by their phone numbers, too: here is one that was written as if to dial it. */
-function dialledCode(text: string): string | undefined {
-  const number = nationalNumber(text);
-  return isMobile(number) && number !== plainCode(text) ? number : undefined;
 }

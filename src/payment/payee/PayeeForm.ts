@@ -5,17 +5,23 @@ import { AmountEntry } from '../amount/AmountEntry';
 import type { Payee } from './Payee';
 import { PayeeChoice, type PayeeRules } from './PayeeChoice';
 
+interface PayeeFormRules extends Omit<PayeeRules, 'onChange'>, Partial<Pick<PayeeRules, 'onChange'>> {
+  /** Takes no decimals. */
+  isWhole?: boolean;
+}
+
 /** Who is paid, by a code, and how much. `PayeeStep` shows it. */
 export class PayeeForm {
   readonly payee: PayeeChoice;
-  readonly amountEntry = new AmountEntry(() => ({ maxLength: 16 }));
+  readonly amountEntry: AmountEntry;
   /** Whether "continue" has anything to do. */
   readonly isReady = computed(
     () => Boolean(this.payee.code.value) && !this.payee.problem.value && this.amountEntry.isReady.value,
   );
 
   /** What was meant for one payee is not kept for the next: `onChange` forgets what the form doesn't know of. */
-  constructor({ onChange, ...rules }: Omit<PayeeRules, 'onChange'> & Partial<PayeeRules>) {
+  constructor({ onChange, isWhole, ...rules }: PayeeFormRules) {
+    this.amountEntry = new AmountEntry(() => ({ isWhole, maxLength: 16 }));
     this.payee = new PayeeChoice({
       ...rules,
       onChange: () => {

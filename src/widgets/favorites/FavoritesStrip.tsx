@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
-import { plainCode } from '../../core/values/plainCode';
+import { payeeCode } from '../../core/values/payeeCode';
 import { AppTextField } from '../fields/AppTextField';
 import { SwitchRow } from '../fields/SwitchRow';
 import type { IconName } from '../icons/AppIcon';
@@ -42,7 +42,7 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
     if (isInSight) void list.load();
   }, [list, isInSight]);
 
-  const isKept = list.value?.some(({ value }) => plainCode(value) === candidate?.value);
+  const isKept = list.value?.some(({ value }) => payeeCode(value) === payeeCode(candidate?.value ?? ''));
   const manage = async () => {
     const picked = await openRoute(`/settings/favorites/${favoritesKey}`);
     if (picked) await onPick(picked as FavoriteItem);

@@ -62,6 +62,8 @@ export function AppTextField(props: AppTextFieldProps) {
 
   function change({ currentTarget: input }: { currentTarget: TextControl }): void {
     if (mask) showEdit(input, applyMask(mask, before.current, readEdit(input)));
+    // The mask has refused a sign.
+    if (input.value === value.peek()) return;
     value.value = input.value;
     onChange?.(input.value);
   }

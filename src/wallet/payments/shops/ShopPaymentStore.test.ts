@@ -113,13 +113,29 @@ test.each([
 });
 
 test('what was ticked for one trader is not paid for the next, whose code may have been kept as it was written', async () => {
+  answers[CHECK] = { valid: true, nomCourt: 'Chez Neo', agentCode: 9024 };
   const shop = open();
   type(shop, '71-00-00-03', 500);
   shop.paysFee.value = true;
   shop.form.payee.pick({ key: 'FAVS.SERVICE.MERCHANTS', value: '71 00-00 04', name: 'Neo' });
   shop.form.amountEntry.fill(500);
   await shop.submit();
-  expect(paid()).toEqual(['500 P → Neo, 71 00 00 04 | 71000004 | 500 | 0']);
+  expect(paid()).toEqual(['500 P → Chez Neo, 71 00 00 04 | 9024 | 500 | 0']);
+});
+
+test.each([
+  ['unknown', { valid: false }, undefined],
+  ['paid elsewhere', { valid: true, redirect: '/zmy/bills' }, undefined],
+  ['without a name of its own', { valid: true }, '5 P → Neo, 99 99 98 | 999998 | 5 | 0'],
+])('a kept shop that nobody has checked may be %s', async (_case, answer, expected) => {
+  answers[CHECK] = answer;
+  const shop = open();
+  shop.form.payee.pick({ key: 'FAVS.SERVICE.MERCHANTS', value: '999998', name: 'Neo' });
+  await shop.form.payee.check();
+  expect(shop.form.payee.payee.value?.name).toBe(expected && 'Neo');
+  shop.form.amountEntry.fill(5);
+  if (expected) await shop.submit();
+  expect(paid()[0]).toBe(expected);
 });
 
 test('a scanned code is paid whole, however short the mask is', async () => {

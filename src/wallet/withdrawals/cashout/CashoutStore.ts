@@ -13,6 +13,7 @@ export class CashoutStore {
   readonly form = new PayeeForm({
     qrType: 'CASHOUT',
     mask: () => configValue('CASHOUT_AGENT_CODE_MASK', 'text', '00-00-00'),
+    isWhole: true,
   });
   readonly #fee: AmountFee;
   readonly dispose: () => void;
