@@ -6,10 +6,7 @@ import { QrCardStore } from './QrCardStore';
 
 test('a card that can’t be had is never made up, and comes as soon as it can', async () => {
   await signedInStore();
-  const { api, answers } = fakeBackend({
-    '/configs': [{ key: 'QR_CARD_TIMER', value: '15' }],
-    '/userId': new Error('offline'),
-  });
+  const { api, answers } = fakeBackend({ '/userId': new Error('offline') });
   container.bind(ApiClient, () => api);
   const card = new QrCardStore(container);
   const look = async () => {

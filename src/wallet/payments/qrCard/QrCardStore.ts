@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
-import { fetchConfigs } from '../../../backend/fetchRemoteConfig';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -64,17 +63,14 @@ export class QrCardStore {
   async #renew(): Promise<void> {
     try {
       this.#holder ??= await this.#fetchHolder();
-      if (this.#holder) this.text.value = await this.#textFor(this.#holder);
+      this.text.value = await this.#textFor(this.#holder);
     } catch (error) {
       debugLog('There is no card to show', error);
     }
     this.isMissing.value = !this.text.value;
   }
 
-  /** Where the operator has not set the cards' times there are no cards. */
-  async #fetchHolder(): Promise<CardHolder | undefined> {
-    const settings = await fetchConfigs(['QR_CARD_TIMER', 'QR_CARD_VALIDITY']);
-    if (![...settings.values()].some(({ value }) => value)) return undefined;
+  async #fetchHolder(): Promise<CardHolder> {
     const { code, extraData } = (await this.container.get(ApiClient).getJson('/userId')) as Record<
       string,
       string
