@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { AmountChips } from '../../widgets/choices/AmountChips';
 import { AppTextField } from '../../widgets/fields/AppTextField';
@@ -11,14 +12,21 @@ import styles from './AmountField.module.css';
 interface AmountFieldProps {
   entry: AmountEntry;
   label?: string;
+  /** For a step that asks for nothing else. */
+  autoFocus?: boolean;
   /** Stands at the field's side, such as the choice of a currency. */
   children?: ComponentChildren;
 }
 
 /** Asks how much: a field, its limits or what is wrong beneath it, and usual amounts. */
-export function AmountField({ entry, label = translate('ENTER_AMOUNT'), children }: AmountFieldProps) {
+export function AmountField(props: AmountFieldProps) {
+  const { entry, label = translate('ENTER_AMOUNT'), autoFocus, children } = props;
   const { limits, currency, isWhole, suggestions } = entry.rules.value;
   const error = entry.error.value;
+  const field = useRef<HTMLInputElement>(null);
+  useEffect(() => {
+    if (autoFocus) field.current?.focus();
+  }, []);
   return (
     <div class={styles.amount}>
       <div class={styles.row}>
@@ -30,6 +38,7 @@ export function AmountField({ entry, label = translate('ENTER_AMOUNT'), children
           mask={editAmount}
           inputMode={isWhole ? 'numeric' : 'decimal'}
           autoComplete="off"
+          control={field}
           required
         />
         {children}

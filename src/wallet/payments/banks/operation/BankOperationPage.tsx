@@ -62,9 +62,7 @@ function Step({ store }: { store: BankOperationStore }) {
           label={account.bank.name}
           note={accountNote(account)}
           isSelected={account.id === store[step].value?.id}
-          onSelect={() => {
-            store[step].value = account;
-          }}
+          onSelect={() => store.choose(account)}
         />
       ))}
     </AccountGroup>
@@ -75,7 +73,7 @@ function AmountStep({ store: { ends, amountEntry } }: { store: BankOperationStor
   return (
     <div class={styles.form}>
       {ends.value && <TransferEnds from={ends.value.from.bank.name} to={ends.value.to.bank.name} />}
-      <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />
+      <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} autoFocus />
     </div>
   );
 }

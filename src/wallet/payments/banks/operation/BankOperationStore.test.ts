@@ -61,8 +61,7 @@ async function openPage(given: Record<string, unknown> = {}, stored = {}) {
 
 /** Chooses an account by its place in the list, and goes on. */
 async function take(store: BankOperationStore, index: number): Promise<void> {
-  const step = store.step.value;
-  if (step !== 'amount') store[step].value = store.accounts.value?.[index];
+  store.choose(store.accounts.value![index]!);
   await store.goOn();
 }
 
@@ -155,4 +154,27 @@ test('accounts of the last visit are there at once, and stay when the banks answ
   expect((await openPage({ [ACCOUNTS]: [] }, stored)).names()).toEqual(['12', 'OLD']);
   expect((await openPage({ [ACCOUNTS]: [] })).names()).toEqual(['12']);
   expect((await openPage({ [ACCOUNTS]: new Error('offline') })).problem).toBeDefined();
+});
+
+test('what holds for a chosen account is what the banks say now', async () => {
+  const { answer, send } = lateAnswer<object[]>();
+  const stored = { bankAccounts: [account('A', 'DOWN'), account('B')] };
+  const { store, names } = await openPage({ [ACCOUNTS]: () => answer }, stored);
+  store.choose(store.accounts.value![1]!);
+  send([account('A'), account('B', 'DOWN')]);
+  await vi.waitFor(() => expect(store.from.value?.bank.isAvailable).toBe(true));
+  await store.goOn();
+  expect([store.step.value, names()]).toEqual(['to', ['12']]);
+});
+
+test('a setting that doesn’t come holds up nobody', async () => {
+  const { store } = await openPage({ '/configs': () => new Promise(() => {}) });
+  await take(store, 1);
+  await take(store, 0);
+  store.amountEntry.fill(100);
+  vi.useFakeTimers();
+  void store.goOn();
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect(pay).toHaveBeenCalledTimes(1);
 });

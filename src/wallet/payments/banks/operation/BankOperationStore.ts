@@ -15,14 +15,13 @@ import { BankRepository } from '../BankRepository';
 import { type Ends, sumsOf } from './BankTransfer';
 import { bankTransferPayment } from './bankTransferPayment';
 import { findCharge } from './findCharge';
+import { loadChargeSetting } from './loadChargeSetting';
 
 const STEPS = ['from', 'to', 'amount'] as const;
 
 /** Moves money between a bank and the wallet: asks where it comes from, where it goes, and how much. */
 export class BankOperationStore {
   readonly step = signal<(typeof STEPS)[number]>('from');
-  readonly from = signal<BankAccount | undefined>(undefined);
-  readonly to = signal<BankAccount | undefined>(undefined);
   readonly amountEntry = new AmountEntry(() => ({
     maxLength: 16,
     suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
@@ -30,14 +29,22 @@ export class BankOperationStore {
   readonly bankAccounts;
   readonly #storeData: StoreData;
   readonly #mainAccount: MainAccountStore;
+  /** Their ids: what is known of an account may change while the customer chooses. */
+  readonly #chosen = signal<{ from?: string; to?: string }>({});
 
-  /** Those to choose from in this step. Nothing until the PIN has been accepted and all of them are here. */
-  readonly accounts = computed<readonly BankAccount[] | undefined>(() => {
+  /** Nothing until the PIN has been accepted and all of them are here. */
+  readonly #all = computed<readonly BankAccount[] | undefined>(() => {
     const atBanks = this.bankAccounts.value;
     if (!atBanks || !this.#mainAccount.accounts.value.length) return undefined;
-    const all = [walletAccount(this.#storeData.ownNumber), ...atBanks];
+    return [walletAccount(this.#storeData.ownNumber), ...atBanks];
+  });
+  readonly from = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.from));
+  readonly to = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.to));
+
+  /** Those to choose from in this step. */
+  readonly accounts = computed(() => {
     const from = this.step.value === 'from' ? undefined : this.from.value;
-    return from ? all.filter((each) => isWallet(each) !== isWallet(from)) : all;
+    return from ? this.#all.value?.filter((each) => isWallet(each) !== isWallet(from)) : this.#all.value;
   });
 
   /** Nothing while one of them is missing. */
@@ -48,7 +55,7 @@ export class BankOperationStore {
 
   readonly continueDisabled = computed(() => {
     const step = this.step.value;
-    return step === 'amount' ? !this.amountEntry.isReady.value : !this[step].value;
+    return step === 'amount' ? !this.ends.value || !this.amountEntry.isReady.value : !this[step].value;
   });
 
   constructor(container: Container) {
@@ -68,6 +75,11 @@ export class BankOperationStore {
     return this.bankAccounts.value ? undefined : this.bankAccounts.problem;
   }
 
+  choose({ id }: BankAccount): void {
+    const step = this.step.peek();
+    if (step !== 'amount') this.#chosen.value = { ...this.#chosen.peek(), [step]: id };
+  }
+
   async goOn(): Promise<void> {
     const step = this.step.peek();
     if (step === 'amount') return this.#submit();
@@ -77,7 +89,7 @@ export class BankOperationStore {
       const params = { BANK: chosen.bank.name };
       await showErrorDialog(translate('FINANCIAL_SERVICES.BANK_UNAVAILABLE', { params }));
     } else if (step === 'from') this.#askWhereTo();
-    else this.step.value = 'amount';
+    else this.#askHowMuch();
   }
 
   /** False on the first step. */
@@ -92,8 +104,13 @@ export class BankOperationStore {
     batch(() => {
       this.step.value = 'to';
       const [only, ...others] = this.accounts.value ?? [];
-      this.to.value = others.length ? undefined : only;
+      this.#chosen.value = { from: this.#chosen.peek().from, to: others.length ? undefined : only?.id };
     });
+  }
+
+  #askHowMuch(): void {
+    this.step.value = 'amount';
+    void loadChargeSetting();
   }
 
   async #submit(): Promise<void> {

@@ -1,14 +1,15 @@
-import { fetchRemoteConfig } from '../../../../backend/fetchRemoteConfig';
 import { container } from '../../../../core/Container';
 import { debugLog } from '../../../../core/debugLog';
-import { StoreData } from '../../../../core/StoreData';
 import { numberOf } from '../../../../core/values/fieldReaders';
 import { parseKeyValueList } from '../../../../core/values/parseKeyValueList';
+import { pause } from '../../../../core/values/pause';
 import { isWallet } from '../BankAccount';
 import { BankRepository } from '../BankRepository';
 import { type BankTransfer, bankEndOf, type Ends } from './BankTransfer';
+import { loadChargeSetting } from './loadChargeSetting';
 
-const SETTING = 'B2W_CONFIGS';
+/** For a setting that has been on its way since the amount was asked for. */
+const PATIENCE_MS = 2000;
 const YES = /^(true|enabled|active|actif)$/i;
 
 /** What a transfer costs: the operator's fixed charge, else what the bank asks for. */
@@ -16,19 +17,12 @@ export async function findCharge(
   ends: Ends,
   amount: number,
 ): Promise<Pick<BankTransfer, 'fees' | 'addsCharge'>> {
-  const { withcharge, charge } = parseKeyValueList(await findSetting());
+  const tooLate = pause(PATIENCE_MS).then(() => undefined);
+  const { withcharge, charge } = parseKeyValueList(await Promise.race([loadChargeSetting(), tooLate]));
   return {
     fees: numberOf(charge) ?? (await askBank(ends, amount)),
     addsCharge: YES.test(String(withcharge)),
   };
-}
-
-/** Once known, it holds until the app is started anew. */
-async function findSetting(): Promise<string | null | undefined> {
-  const { liveState } = container.get(StoreData);
-  const setting = liveState.getLiveValue<string>(SETTING) ?? (await fetchRemoteConfig(SETTING))?.value;
-  liveState.putLiveValue(SETTING, setting);
-  return setting;
 }
 
 async function askBank(ends: Ends, amount: number): Promise<number | undefined> {

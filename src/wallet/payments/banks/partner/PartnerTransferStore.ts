@@ -1,6 +1,5 @@
 import { computed, signal } from '@preact/signals';
 import type { Container } from '../../../../core/Container';
-import { plainCode } from '../../../../core/values/plainCode';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { AmountFee } from '../../../../payment/amount/AmountFee';
 import { pay } from '../../../../payment/pay';
@@ -13,7 +12,7 @@ import { partnerTransferPayment } from './partnerTransferPayment';
 export class PartnerTransferStore {
   /** As the field shows it. */
   readonly typedAccount = signal('');
-  readonly accountNumber = computed(() => plainCode(this.typedAccount.value));
+  readonly accountNumber = computed(() => this.typedAccount.value.replace(/\s/g, ''));
   /** What the customer calls the account; "" for one that was typed. */
   readonly accountName = signal('');
   readonly isAccountChosen = signal(false);
