@@ -39,15 +39,30 @@ test('the side menu tells why a service is closed', async () => {
 });
 
 test('a link from outside opens its service, and back from there leads home', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/handle/transfert?amount=500' });
+  const { page } = await takePhone({ as: NALEDI, path: '/handle/transfert?amount=500' });
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
   await goBack(page);
   await page.waitForURL(/\/home\/?$/);
   await page.getByText('Bonjour Naledi').waitFor();
+});
 
-  const { transactionId } = sandbox.world.startWithdrawal(NALEDI, 50);
-  await page.goto(`/trx/${transactionId}`);
+test('who taps an agent’s notification is asked, or told why not', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { world } = sandbox;
+  const withdrawal = world.startWithdrawal(NALEDI, 50);
+  const address = `/trx/${withdrawal.transactionId}`;
+  world.faults.set('/wallet-manager/pending-transactions', 'drop-before');
+  await page.goto(address);
+  await page.getByText('Pas de réponse.').waitFor();
+  world.faults.clear();
+  await tap(page, 'Réessayer');
   await page.getByText('Confirmez-vous ce retrait ?').waitFor();
+
+  withdrawal.date = new Date(world.now() - 25 * 60_000).toISOString();
+  await page.goto(address);
+  await page.getByText('Ce retrait a expiré. Demandez à l’agent de recommencer.').waitFor();
+  await page.goto('/trx/CO1');
+  await page.getByText('Ce retrait n’attend plus votre réponse.').waitFor();
 });
 
 test('home asks once about a withdrawal that an agent has started meanwhile', async () => {

@@ -71,7 +71,7 @@ export class HomeStore {
   visit(address: string, page: PageProps): void {
     void this.ads.load();
     void this.profits.load();
-    void this.#checkWithdrawals(this.#isVisited ? undefined : page.params.id);
+    if (this.#isVisited || !page.params.id) void this.#checkWithdrawals();
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
     this.#cardQuestion = setTimeout(
@@ -103,14 +103,22 @@ export class HomeStore {
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
-    if (params.id) trackEvent('show_instant_cahout_push');
+    if (params.id) this.#answerNotification(params.id);
   }
 
-  /** What an agent has started can't wait; each is asked about once, unless a notification leads to it. */
-  async #checkWithdrawals(notifiedId?: string): Promise<void> {
-    for (const withdrawal of await checkPendingWithdrawals(notifiedId)) {
+  #answerNotification(withdrawalId: string): void {
+    trackEvent('show_instant_cahout_push');
+    this.#questions.ask(async () => {
+      const { answerNotification } = await import('../wallet/withdrawals/answerNotification');
+      await answerNotification(withdrawalId);
+    });
+  }
+
+  /** What an agent has started can't wait; each is asked about once. */
+  async #checkWithdrawals(): Promise<void> {
+    for (const withdrawal of await checkPendingWithdrawals()) {
       this.#questions.ask(async () => {
-        if (!notifiedId && !isOpen(withdrawal)) return;
+        if (!isOpen(withdrawal)) return;
         const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
         await promptPendingWithdrawal(withdrawal);
       });

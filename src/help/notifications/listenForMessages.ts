@@ -8,11 +8,8 @@ import { StoreData } from '../../core/StoreData';
 import { textOf } from '../../core/values/fieldReaders';
 import { whenFree } from '../../payment/whenFree';
 import { showSystemNotification } from '../../platform/systemNotifications';
-import {
-  checkPendingWithdrawals,
-  getPendingtransactions,
-} from '../../wallet/withdrawals/checkPendingWithdrawals';
-import { promptPendingWithdrawal } from '../../wallet/withdrawals/promptPendingWithdrawal';
+import { answerNotification } from '../../wallet/withdrawals/answerNotification';
+import { getPendingtransactions } from '../../wallet/withdrawals/checkPendingWithdrawals';
 import { showToast } from '../../widgets/toasts/showToast';
 import { arrivals } from './arrivals';
 import { openPushInbox, type PushNews } from './PushInbox';
@@ -61,6 +58,5 @@ async function open(withdrawal: string | undefined): Promise<void> {
     return;
   }
   trackEvent('show_instant_cahout_push');
-  const [due] = await checkPendingWithdrawals(withdrawal);
-  if (due) await promptPendingWithdrawal(due);
+  await answerNotification(withdrawal);
 }

@@ -6,7 +6,6 @@ import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { checkPendingWithdrawals, noteAnswer } from './checkPendingWithdrawals';
 
-vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));
 
 const row = (transactionId: unknown, more = {}) => ({
@@ -37,7 +36,7 @@ describe('checkPendingWithdrawals', () => {
     vi.mocked(configValue).mockImplementation((name) => (name === 'CASHOUT_EXPIRY_TIME' ? 20 : true));
   });
 
-  it('asks once about each that has not expired, and for a notification about the one that it names', async () => {
+  it('asks once about each that has not expired', async () => {
     const { count } = await pendingRows(
       [
         row(9, { date: '2026-03-01T08:00:00' }),
@@ -48,13 +47,12 @@ describe('checkPendingWithdrawals', () => {
       ],
       tariffs,
     );
-    const ids = async (notified?: string) =>
-      (await checkPendingWithdrawals(notified)).map(({ transactionId }) => transactionId);
+    const ids = async () => (await checkPendingWithdrawals()).map(({ transactionId }) => transactionId);
     const [first] = await checkPendingWithdrawals();
     expect(first).toMatchObject({ transactionId: '7', amount: 150.5, fee: 3.01, tax: 1 });
     expect([await ids(), count()]).toEqual([['7', '8'], 3]);
     await noteAnswer(first!);
-    expect([await ids(), await ids('7'), await ids('9'), await ids('77')]).toEqual([['8'], ['7'], ['9'], []]);
+    expect(await ids()).toEqual(['8']);
   });
 
   it('takes an unknown fee for unknown, not for none', async () => {

@@ -3,9 +3,7 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { translate } from '../../core/translations/translate';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
-import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { hasNoZmyAccount } from '../accounts/account/hasNoZmyAccount';
 import { TariffService } from '../accounts/tariffs/TariffService';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
@@ -13,16 +11,11 @@ import { timeLeft } from './timeLeft';
 
 const ANSWERED = 'answeredWithdrawals';
 
-/**
- * Looks for withdrawals that agents have started, and gives those that the customer is to be asked about: the one that
- * a notification names, which is waited for, else all that have neither expired nor been answered.
- */
-export async function checkPendingWithdrawals(notifiedId?: string): Promise<readonly PendingWithdrawal[]> {
+/** The withdrawals that agents have started, and about which the customer is still to be asked. */
+export async function checkPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
   const { liveState } = container.get(StoreData);
   if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return [];
-  if (!notifiedId) return (await getPendingtransactions()).filter(isOpen);
-  const pending = await whileWaiting(getPendingtransactions, translate('TRANSACTION_LOADING'));
-  return pending.filter(({ transactionId }) => transactionId === notifiedId);
+  return (await getPendingtransactions()).filter(isOpen);
 }
 
 /** Nobody has said yes or no to it, and there is still time to. */
@@ -51,7 +44,7 @@ export async function getPendingtransactions(): Promise<readonly PendingWithdraw
   }
 }
 
-/** All of them, for a page that lists them. */
+/** All of them, for a page that lists them, or for whoever has asked about one. */
 export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
   const storeData = container.get(StoreData);
   const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);

@@ -1,0 +1,33 @@
+import { reasonOf } from '../../backend/reasonOf';
+import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { fetchPendingWithdrawals } from './checkPendingWithdrawals';
+import type { PendingWithdrawal } from './PendingWithdrawal';
+import { promptPendingWithdrawal } from './promptPendingWithdrawal';
+import { timeLeft } from './timeLeft';
+
+/** For whoever taps a notification, while the agent waits: asks about its withdrawal, or says why there is nothing to ask. */
+export async function answerNotification(withdrawalId: string): Promise<void> {
+  const pending = await findPending();
+  if (!pending) return;
+  const due = pending.find(({ transactionId }) => transactionId === withdrawalId);
+  if (due && timeLeft(due.date)) await promptPendingWithdrawal(due);
+  else await showErrorDialog(translate(due ? 'NOTIFICATIONS.CANCELLED' : 'NOTIFICATIONS.NOT_PENDING'));
+}
+
+/** Nothing once the customer has given up. */
+async function findPending(): Promise<readonly PendingWithdrawal[] | undefined> {
+  try {
+    return await whileWaiting(fetchPendingWithdrawals, translate('TRANSACTION_LOADING'));
+  } catch (error) {
+    debugLog('The withdrawal of a notification could not be looked up', error);
+    const triesAgain = await showErrorDialog(
+      reasonOf(error, 'NOTIFICATIONS', 'NOTIFICATIONS.WITHDRAWALS_FAILED'),
+      { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') },
+    );
+    return triesAgain ? findPending() : undefined;
+  }
+}
