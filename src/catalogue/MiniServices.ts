@@ -13,15 +13,22 @@ export interface MiniService {
   weight: number;
 }
 
+const NOT_TOLD: readonly MiniService[] = [];
+
 /** The platform's services. The list is empty until the device or the platform has told them. */
 export class MiniServices {
-  readonly list = signal<readonly MiniService[]>([]);
+  readonly list = signal(NOT_TOLD);
 
   constructor(
     private readonly config: AppConfig,
     /** Brings the list. Asks again each time while there is none; `app/` says how. */
     readonly load: () => Promise<unknown> = async () => {},
   ) {}
+
+  /** Whether an empty list means that there are none. */
+  get areTold(): boolean {
+    return this.list.peek() !== NOT_TOLD;
+  }
 
   /** Those of one menu, as entries of the catalogue, lightest first. */
   itemsOf(menu: string, list = this.list.value): readonly UiItem[] {

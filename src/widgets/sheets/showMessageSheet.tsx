@@ -14,16 +14,16 @@ export interface MessageSheetOptions extends SheetOptions {
   isForced?: boolean;
 }
 
-/** An illustrated message. Answers true for the continue button, false however else it ends. */
+/** An illustrated message: plain words, or paragraphs of its own. Answers true for the continue button, false however else it ends. */
 export function showMessageSheet(
-  message: string,
+  message: ComponentChildren,
   { title, image, isForced = false, isDismissible = !isForced, ...options }: MessageSheetOptions,
 ): Promise<boolean> {
   const content = (
     <div class={styles.message}>
       {image}
       <h2>{title}</h2>
-      <p>{message}</p>
+      {typeof message === 'string' ? <p>{message}</p> : message}
     </div>
   );
   return showAppBottomSheet(content, {

@@ -12,7 +12,7 @@ import { useStore } from '../../../widgets/useStore';
 
 /** The companies whose bills can be paid; each has a mini-service of its own. */
 export function BillersPage() {
-  const billers = useStore(() => new Loaded(loadBillers));
+  const billers = useStore(() => new Loaded(loadBillers, () => translate('BILLERS.FAILED')));
   useEffect(() => void billers.load(), [billers]);
   return (
     <AppScold header={<PageHeader title={translate('SERVICES_NAME.BILLERS')} />}>
@@ -27,5 +27,6 @@ async function loadBillers() {
   const services = container.get(MiniServices);
   const states = container.get(ServiceStates);
   await services.load();
+  if (!services.areTold) throw new Error('Nobody could tell the services');
   return states.inOrder(states.filterServicesByProfile(services.itemsOf('BILLERS')));
 }

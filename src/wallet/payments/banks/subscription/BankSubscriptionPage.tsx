@@ -5,8 +5,10 @@ import { reasonOf } from '../../../../backend/reasonOf';
 import { trackScreen } from '../../../../backend/tracking';
 import { container } from '../../../../core/Container';
 import { translate } from '../../../../core/translations/translate';
+import { escapeHtml } from '../../../../core/values/escapeHtml';
 import { searchMatcher } from '../../../../core/values/searchText';
 import { pay } from '../../../../payment/pay';
+import { HtmlText } from '../../../../widgets/dialogs/HtmlText';
 import { AppTextField } from '../../../../widgets/fields/AppTextField';
 import { AppScold } from '../../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
@@ -66,8 +68,12 @@ export function BankSubscriptionPage() {
 }
 
 async function subscribe(bank: Bank): Promise<void> {
+  // The operator's own text may be a formatted one.
+  const question = translate('FINANCIAL_SERVICES.SUBSCRIPTION_RESUME');
   const agrees = await showMessageSheet(
-    translate('FINANCIAL_SERVICES.SUBSCRIPTION_RESUME', { params: { BANK: bank.name } }),
+    <div class={styles.question}>
+      <HtmlText html={question.replace(/\$\{TITLE\}/g, () => escapeHtml(bank.name))} />
+    </div>,
     { title: bank.name, image: <BankLogo bank={bank} /> },
   );
   if (agrees) await pay(bankSubscription(bank));

@@ -4,6 +4,7 @@ import { translate } from '../../../core/translations/translate';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
+import { HtmlText } from '../../../widgets/dialogs/HtmlText';
 import { showMessageSheet } from '../../../widgets/sheets/showMessageSheet';
 import { cardConfirmation } from './cardConfirmation';
 
@@ -14,11 +15,17 @@ export async function confirmCard(): Promise<void> {
 
 function agreesToCard(): Promise<boolean> {
   const { firstName, lastName } = container.get(UserService).currentUser.info;
-  const params = {
-    NAME: `${firstName} ${lastName}`.trim(),
-    MSISDN: spacedNumber(container.get(StoreData).ownNumber),
-  };
-  return showMessageSheet(translate('CARD_ASSOCIATION.CONTENT', { params }), {
+  const question = (
+    <>
+      <strong>
+        {firstName} {lastName}
+        <br />
+        {spacedNumber(container.get(StoreData).ownNumber)}
+      </strong>
+      <HtmlText html={translate('CARD_ASSOCIATION.CONTENT')} />
+    </>
+  );
+  return showMessageSheet(question, {
     title: translate('CARD_ASSOCIATION.TITLE'),
     okLabel: translate('VALIDATE'),
     cancelLabel: translate('CANCEL'),
