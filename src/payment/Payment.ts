@@ -87,8 +87,8 @@ export interface Order {
   done: Receipt | Notice;
   /** Code of the account whose balance the receipt tells, where that isn't the one that pays. */
   balanceOf?: string;
-  /** Counted after success, in this order. */
-  events?: readonly PaymentEvent[];
+  /** Counted after success, in this order. Some tell what the back end has answered. */
+  events?: readonly PaymentEvent[] | ((answer: unknown) => readonly PaymentEvent[]);
   /** Counted after a refusal; the reason is added as `message`. */
   failedEvent?: PaymentEvent;
   /** Where the customer sees what has become of it; by default the history of the account that pays, null for none. */

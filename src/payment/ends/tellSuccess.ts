@@ -20,8 +20,9 @@ export interface PaidOrder {
 
 /** The money has gone: whatever fails from here on, nothing may say otherwise. */
 export async function tellSuccess(paid: PaidOrder): Promise<void> {
-  const { payment, order } = paid;
-  for (const [name, params] of order.events ?? []) trackEvent(name, params);
+  const { payment, order, answer } = paid;
+  const events = typeof order.events === 'function' ? order.events(answer) : (order.events ?? []);
+  for (const [name, params] of events) trackEvent(name, params);
   void attempt(() => payment.onSent?.());
   const balance = balanceAfter(paid, order.balanceOf);
   await attempt(async () => {

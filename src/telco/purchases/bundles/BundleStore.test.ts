@@ -4,7 +4,7 @@ import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
-import type { Payer } from '../../../payment/Payment';
+import type { Payer, PaymentEvent } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
@@ -111,7 +111,7 @@ test.each<[BundleRangeName, string, string, object]>([
   ['palvo', 'A_M', 'A', SUM],
   ['pemaro', 'A_M', 'A', { amount: '1 000' }],
 ])('%s with "%s" is counted under %s, as the operator’s statistics know it', (name, ipp, ippCode, sum) => {
-  const [event] = orderOf(name, ipp, FRIEND, 'ZMY').events ?? [];
+  const [event] = orderOf(name, ipp, FRIEND, 'ZMY').events as readonly PaymentEvent[];
   expect(event?.[1]).toEqual({ ...sum, ippCode, canal: 'ZMY' });
 });
 

@@ -13,7 +13,7 @@ import { AutoDebitRepository } from './AutoDebitRepository';
 import { explainFailure } from './explainFailure';
 import type { Mandate } from './Mandate';
 import { MandateDetailSheet } from './MandateDetailSheet';
-import { frequencyText, mandateAmount, mandateName } from './mandateTexts';
+import { mandateAmount, mandateName, mandateNote } from './mandateTexts';
 
 /** The payments that go off by themselves; each can be looked at and stopped. */
 export function RecurrentPaymentsView() {
@@ -41,7 +41,7 @@ export function RecurrentPaymentsView() {
             <HistoryRow
               icon="refresh"
               title={mandateName(mandate)}
-              note={[frequencyText(mandate), mandate.reason].filter(Boolean).join(' · ')}
+              note={mandateNote(mandate)}
               amount={mandateAmount(mandate)}
               onTap={() => showDetails(mandate)}
             />

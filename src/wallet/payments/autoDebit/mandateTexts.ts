@@ -13,6 +13,12 @@ export function frequencyText({ frequency }: Mandate): string {
   return translate(`AUTO_DEBIT_PAGE.FREQUENCIES.${frequency}`, { fallbackKey: frequency });
 }
 
+/** "Transfert d’argent · Chaque mois · Loyer" */
+export function mandateNote(mandate: Mandate): string {
+  const parts = [serviceLabel(mandate.serviceName), frequencyText(mandate), mandate.reason];
+  return parts.filter((part) => part && part !== mandateName(mandate)).join(' · ');
+}
+
 /** An amount that is no number is shown as it came. */
 export function mandateAmount({ amount, currency }: Mandate): string {
   const value = tryParseNumber(amount);

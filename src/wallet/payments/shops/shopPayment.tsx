@@ -1,5 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
+import { fieldsOf } from '../../../core/values/fieldReaders';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { counted, type Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
@@ -19,7 +20,6 @@ const TRADER_CODE_LENGTH = 8;
 
 export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
   const { code, name = '' } = payee;
-  const marchandType = code.length === TRADER_CODE_LENGTH ? 'SmallMarchand' : 'NormalMarchand';
   const total = addMoney(amount, fee);
   const path = '/payment-manager/zmy/merch-pay/one-step';
   return {
@@ -58,8 +58,14 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
         payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
       },
-      events: counted(EVENT, amount, payer, { marchandType }),
+      events: (answer) => counted(EVENT, amount, payer, { marchandType: typeOf(code, answer) }),
       failedEvent: [`failed_${EVENT}`, { marchandType: 'Unknown' }],
     }),
   };
+}
+
+/** As the operator's statistics count them. */
+function typeOf(code: string, answer: unknown): string {
+  const isTrader = code.length === TRADER_CODE_LENGTH && String(fieldsOf(answer).status) === '200';
+  return isTrader ? 'SmallMarchand' : 'NormalMarchand';
 }
