@@ -90,10 +90,10 @@ it('a page keeps its place while another lies over it', async () => {
   expect(await body.evaluate((it) => it.scrollTop)).toBe(150);
 });
 
-it('a formatted text from outside brings no code, and only links that a phone may follow', async () => {
+it('a formatted text from outside brings no code, none of the app’s looks, and only links that a phone may follow', async () => {
   const page = await open();
-  const html = `<h3 class="primary" onclick="x()" style="color:red">A</h3><script>x()</script><iframe src="/x"></iframe>
-    <a href="javascript:x()">b</a><a href="//other.example">c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><img src="https://corvane.example/g.png" alt="g" onerror="x()"><a href="sms:100">h</a><a href="data:text/html,x">i</a><a href="/gone">f</a>`;
+  const html = `<h3 class="primary _page_1" onclick="x()" style="color:red">A</h3><script>x()</script><iframe src="/x"></iframe>
+    <a href="javascript:x()">b</a><a href="//other.example" class="_page_1">c</a><a href="https://corvane.example/d">d</a><a href="tel:100">e</a><img src="https://corvane.example/g.png" alt="g" onerror="x()"><a href="sms:100">h</a><a href="data:text/html,x">i</a><a href="/gone">f</a>`;
   await page.evaluate((info) => {
     (window as unknown as { showHtmlInfoSheet(options: object): void }).showHtmlInfoSheet({ info });
   }, html);

@@ -9,7 +9,10 @@ const TAGS = [
 /** Whatever `openLink` opens: the app's own pages, and what the phone takes. */
 const LINKS = new RegExp(`${OUTSIDE_LINKS.source}|^/(?![/\\\\])`, 'i');
 
-/** What is left of a formatted text from outside: text, its structure, pictures, class names and links. */
+/** The operator's texts ask for colours by these names. With others a text could borrow the looks of the app itself. */
+const CLASSES = ['primary', 'tertiary'];
+
+/** What is left of a formatted text from outside: text, its structure and colours, pictures and links. */
 export async function cleanHtml(html: string): Promise<DocumentFragment> {
   const { default: purifier } = await import('dompurify');
   const clean = purifier.sanitize(html, {
@@ -20,6 +23,11 @@ export async function cleanHtml(html: string): Promise<DocumentFragment> {
     ALLOW_ARIA_ATTR: false,
     RETURN_DOM_FRAGMENT: true,
   }) as DocumentFragment;
+  for (const coloured of clean.querySelectorAll('[class]')) {
+    const names = [...coloured.classList].filter((name) => CLASSES.includes(name));
+    if (names.length > 0) coloured.className = names.join(' ');
+    else coloured.removeAttribute('class');
+  }
   for (const link of clean.querySelectorAll<HTMLAnchorElement>('a[href]')) {
     link.addEventListener('click', (event) => {
       event.preventDefault();
