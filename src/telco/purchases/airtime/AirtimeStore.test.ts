@@ -100,13 +100,15 @@ test.each<Texts>([{ _bot: 'true' }, { to: '71000001' }])(
   },
 );
 
-test('whoever was meant is offered the next time, though the customer has turned back at the last look', async () => {
+test('whoever got airtime is offered the next time, and nobody whom only a link has named', async () => {
   const kept: unknown[] = [];
   const addFavorite = async ({ key, value }: FavoriteItem) => kept.push([key, value]);
   container.bind(FavoritesRepository, () => ({ addFavorite }) as unknown as FavoritesRepository);
-  vi.mocked(pay).mockResolvedValue('cancelled');
-  for (const to of ['71000002', '71000001']) await open('topUp').start({ to, amount: '20' });
-  await vi.waitFor(() => expect(kept).toEqual([['FAVS.SERVICES.VOICE', '71000002']]));
+  for (const to of ['71000003', '71000002', '71000001']) {
+    await open('topUp').start({ to, amount: '20' });
+    if (to !== '71000003') await vi.mocked(pay).mock.lastCall?.[0].onSent?.();
+  }
+  expect(kept).toEqual([['FAVS.SERVICES.VOICE', '71000002']]);
 });
 
 test('a landline is paid from the chosen wallet, or from line to line', async () => {

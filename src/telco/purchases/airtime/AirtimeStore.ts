@@ -5,7 +5,6 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
-import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import type { AirtimeForm } from './airtimeForms';
 
 /** Whose line gets how much. */
@@ -49,7 +48,6 @@ export class AirtimeStore {
     const receiver = this.receiverChoice.receiver.peek();
     const amount = this.amountEntry.take();
     if (!receiver || !amount) return;
-    void addNumberToRecents(this.form.favKey, receiver);
     const end = await this.form.send({ receiver, amount, form: this.form, leave: () => this.#leave() });
     // What has gone, or may have, must not go again with one tap.
     if (end === 'sent' || end === 'unknown') this.clear();

@@ -13,6 +13,7 @@ import {
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { pay } from '../../../payment/pay';
 import { describeReceiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { AirtimeOrder } from './airtimeForms';
 import { askLinePin } from './askLinePin';
@@ -42,6 +43,7 @@ export function airtimePayment({ receiver, amount, form, leave }: AirtimeOrder) 
   return {
     name: `${translate(form.title)}, ${formatMoney(amount)} → ${describeReceiver(receiver)}`,
     summary: <PaymentRecapSheet receiver={receiver} title={form.title} total={amount} />,
+    onSent: () => addNumberToRecents(form.favKey, receiver),
     leave,
   } satisfies Partial<Payment>;
 }

@@ -7,6 +7,7 @@ import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { pay } from '../../../payment/pay';
 import { describeReceiver } from '../../../payment/receiver/Receiver';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
@@ -65,6 +66,7 @@ function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readon
       },
       place: 'CONSUMPTION',
     }),
+    onSent: () => addNumberToRecents(form.favKey, receiver),
     leave: goHome,
   };
 }

@@ -7,7 +7,6 @@ import { pay } from '../../../payment/pay';
 import { homeNumberPattern, landlinePattern } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
-import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { findBoxOffers } from '../offers/findBoxOffers';
 import { findOffersFor } from '../offers/findOffersFor';
 import type { ServiceNode } from '../offers/ServiceNode';
@@ -53,7 +52,6 @@ export class BundleStore {
     const receiver = this.receiverChoice.receiver.peek();
     const offer = receiver?.offers.picked.peek();
     if (!receiver || !offer) return;
-    void addNumberToRecents(this.range.favKey, receiver);
     const end = await pay(bundlePayment(this.range, receiver, offer));
     if (end === 'sent' && this.range.closesPage) this.leavePage();
     else leaveForm(end, { empty: () => this.receiverChoice.clear(), leavePage: this.leavePage });

@@ -3,6 +3,7 @@ import { textOf } from '../../../core/values/fieldReaders';
 import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describeReceiver, type Receiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { describeOffer, type Offer } from '../offers/Offer';
 import { OfferSummary } from '../offers/OfferCards';
@@ -28,6 +29,7 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
       allowWallets: wallet && (wallet === TELCO ? TELCO : 'ZMY'),
     },
     order: (payer) => orderFor(range, receiver, offer, payer),
+    onSent: () => addNumberToRecents(range.favKey, receiver),
   };
 }
 
