@@ -4,6 +4,7 @@ import { scramblePayload } from '../src/backend/scrambler';
 import { APP_API_KEY } from './appSettings';
 import { DEMO_PIN } from './customers';
 import { MAIN_WALLET } from './Ledger';
+import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';
 
 const DEVICE = '0b8f5a52-6f0e-4b53-9a3c-3f7e6d1c2b4a';
@@ -84,6 +85,18 @@ test('strangers, and customers who ask in the name of another, are refused', asy
     ]);
   }
   expect((await call('/ping', { msisdn: NALEDI }, naledi)).body).toEqual({ status: '200' });
+});
+
+test('customer care tells a thread only to whoever has its key, which is made for its owner', async () => {
+  const user = careThreadOf(NALEDI);
+  const path = `/batch/generate-key?clientId=${user}`;
+  expect((await call(path, undefined, await signIn(THABO))).status).toBe(403);
+  const { hash: key } = (await call(path, undefined, await signIn(NALEDI))).body;
+  const statuses = [{ user }, { user, key: user }, { user, key }].map(async (greeting) => {
+    const body = JSON.stringify({ ...greeting, text: 'ok', language: 'fr' });
+    return (await fetch(`${sandbox.url}/chat/messages`, { method: 'POST', body })).status;
+  });
+  expect(await Promise.all(statuses)).toEqual([403, 403, 200]);
 });
 
 test('three wrong PINs in a row block the account', async () => {

@@ -74,7 +74,7 @@ test('somebody of customer care answers; a message that has not gone comes back 
   await sees(page, 'ici Boitumelo');
   await sees(page, 'Ne le dites à personne');
 
-  await page.route('**/threads/**', async (route) => {
+  await page.route('**/chat/messages', async (route) => {
     await route.fetch();
     await route.abort();
   });

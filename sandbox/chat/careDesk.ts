@@ -1,6 +1,6 @@
 import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
-import { uniqueIdOf } from '../push/keys';
+import { careThreadOf, keyTo } from '../push/keys';
 import type { Texts } from '../Refusal';
 import type { World } from '../World';
 import { findTopic } from './topics';
@@ -13,6 +13,12 @@ interface Said {
 interface Thread {
   messages: Said[];
   listeners: Set<(messages: readonly Said[]) => void>;
+}
+
+interface Greeting {
+  user: string;
+  key: string;
+  language: keyof Texts;
 }
 
 const PERSON_TYPES_MS = 1200;
@@ -49,18 +55,16 @@ export function careDesk(world: World): Hono {
     thread.messages = [...thread.messages, message];
     for (const listener of thread.listeners) listener(thread.messages);
   };
-  /** The app names its customers by their unique id, "_" and their number. */
-  const customerOf = (user: string) => {
-    const [id, msisdn = ''] = user.split('_');
-    return id === uniqueIdOf(msisdn) ? world.customers.get(msisdn) : undefined;
-  };
+  /** The name alone proves nothing: others know it too. */
+  const customerOf = ({ user, key }: Greeting) =>
+    [...world.customers.values()].find(({ msisdn }) => careThreadOf(msisdn) === user && keyTo(user) === key);
   const router = new Hono();
 
-  router.post('/threads/:user/messages', async (c) => {
-    const user = c.req.param('user');
-    const customer = customerOf(user);
+  router.post('/messages', async (c) => {
+    const { text, ...greeting } = (await c.req.json()) as Greeting & { text: string };
+    const customer = customerOf(greeting);
     if (!customer) return c.json({ message: 'Unknown customer' }, 403);
-    const { text, language } = (await c.req.json()) as { text: string; language: keyof Texts };
+    const { user, language } = greeting;
     const thread = threadOf(user, language);
     say(thread, { from: 'CUSTOMER', text });
 
@@ -81,9 +85,9 @@ export function careDesk(world: World): Hono {
       let stop = () => {};
       return {
         onMessage({ data }, socket) {
-          const { user, language } = JSON.parse(String(data));
-          if (!customerOf(user)) return socket.close(4403);
-          const { listeners, messages } = threadOf(user, language);
+          const greeting: Greeting = JSON.parse(String(data));
+          if (!customerOf(greeting)) return socket.close(4403);
+          const { listeners, messages } = threadOf(greeting.user, greeting.language);
           const tell = (all: readonly Said[]) => socket.send(JSON.stringify({ messages: all }));
           listeners.add(tell);
           stop = () => listeners.delete(tell);

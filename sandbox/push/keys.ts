@@ -1,16 +1,25 @@
-import { createHash } from 'node:crypto';
+import { createHash, createHmac, randomBytes } from 'node:crypto';
 import { PUSH_APP_KEY } from '../appSettings';
 
-/** By which the push service knows a customer. */
+/** Only the operator's own back end and the services that it works with know it. */
+const SECRET = randomBytes(32);
+
+/** By which outside services know a customer. */
 export function uniqueIdOf(msisdn: string): string {
-  return hashOf(msisdn).slice(0, 32);
+  return createHash('sha256').update(msisdn).digest('hex').slice(0, 32);
 }
 
-/** Opens a customer's messages: only the operator's own back end can make it. */
-export function inboxKeyOf(msisdn: string): string {
-  return hashOf(`inbox of ${PUSH_APP_KEY}${uniqueIdOf(msisdn)}`);
+/** What a customer's messages lie under. */
+export function inboxOf(msisdn: string): string {
+  return PUSH_APP_KEY + uniqueIdOf(msisdn);
 }
 
-function hashOf(text: string): string {
-  return createHash('sha256').update(text).digest('hex');
+/** What a customer's talk with customer care lies under. */
+export function careThreadOf(msisdn: string): string {
+  return `${uniqueIdOf(msisdn)}_${msisdn}`;
+}
+
+/** Opens what lies under such a name. */
+export function keyTo(clientId: string): string {
+  return createHmac('sha256', SECRET).update(clientId).digest('hex');
 }

@@ -2,7 +2,7 @@ import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
 import type { Texts } from '../Refusal';
 import type { World } from '../World';
-import { inboxKeyOf, uniqueIdOf } from './keys';
+import { inboxOf, keyTo, uniqueIdOf } from './keys';
 import type { Landing, Notice } from './Mailbox';
 
 interface PushEnv {
@@ -15,7 +15,7 @@ const PAGE_SIZE = 20;
 export function pushHost(world: World): Hono<PushEnv> {
   const router = new Hono<PushEnv>();
   const ownerOf = (user = '', key = '') =>
-    [...world.customers.keys()].find((each) => uniqueIdOf(each) === user && inboxKeyOf(each) === key);
+    [...world.customers.keys()].find((each) => uniqueIdOf(each) === user && keyTo(inboxOf(each)) === key);
 
   router.use('/inbox/*', async (c, next) => {
     const msisdn = ownerOf(c.req.header('push-user'), c.req.header('push-key'));

@@ -18,8 +18,15 @@ const MEMORY_ONLY = new Set(['pin']);
 
 const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru_access_refresh_token__']);
 
-/** Written encrypted: what opens the account, what proves who its owner is, and what accounts there are, and hold. */
-const SEALED = new Set([...TOKENS, 'userData', 'currentUser', 'walletAccounts', 'bankAccounts']);
+/** Written encrypted: what opens the account, what tells who its owner is, and what accounts there are, and hold. */
+const SEALED = new Set([
+  ...TOKENS,
+  'userData',
+  'currentUser',
+  'userUniqueId',
+  'walletAccounts',
+  'bankAccounts',
+]);
 
 /** Language, colours and habits are the phone's, whoever signs in or out. */
 const OUTLIVES_SESSION = new Set(['settings']);

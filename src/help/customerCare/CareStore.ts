@@ -11,6 +11,7 @@ import { pause } from '../../core/values/pause';
 import { whenTrue } from '../../core/whenTrue';
 import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { fetchServiceKey } from '../fetchServiceKey';
 import { CareThread, type Said } from './CareThread';
 
 /** How long the line may take to say something. */
@@ -25,7 +26,7 @@ interface Sending {
 
 /** The customer writes, and somebody of Corvane's answers. */
 export class CareStore {
-  /** Without the customer's unique id there is none: others could read it. */
+  /** Without the customer's id and key there is none: others could read it. */
   readonly thread = new Loaded(() => this.#openThread(), explain);
   /** As the service has told it last. */
   #said = signal<readonly Said[]>([]);
@@ -68,8 +69,10 @@ export class CareStore {
   }
 
   async #openThread(): Promise<CareThread> {
-    const { currentLanguage } = this.container.get(SettingsStore);
-    const thread = new CareThread(this.container.get(AppConfig), await this.#chatUserId(), currentLanguage);
+    const { currentLanguage: language } = this.container.get(SettingsStore);
+    const user = await this.#chatUserId();
+    const key = await fetchServiceKey(user);
+    const thread = new CareThread(this.container.get(AppConfig), { user, key, language });
     this.#stopFollowing();
     if (this.#isClosed) return thread;
     const isOpen = signal(false);

@@ -1,7 +1,6 @@
 import { exchange } from '../../backend/exchange';
 import type { AppConfig } from '../../core/AppConfig';
 import { type Fields, fieldsOf, readRows, textOf } from '../../core/values/fieldReaders';
-import { pathSegment } from '../../core/values/pathSegment';
 import { keepLine } from '../../platform/keepLine';
 
 const TIMEOUT_MS = 20_000;
@@ -11,15 +10,21 @@ export interface Said {
   text: string;
 }
 
+interface Greeting {
+  /** By which the service knows the customer. */
+  user: string;
+  /** Proves that it is the customer who asks. */
+  key: string;
+  language: string;
+}
+
 /** The customer's thread with the operator's own people, which an outside service carries. */
 export class CareThread {
   readonly #address: string;
 
   constructor(
     config: AppConfig,
-    /** By which the service knows the customer. */
-    private readonly user: string,
-    private readonly language: string,
+    private readonly greeting: Greeting,
   ) {
     this.#address = config.text('dimelo.url');
   }
@@ -27,13 +32,12 @@ export class CareThread {
   /** Hears all that has been said whenever somebody says something. Returns what ends that. */
   follow(onChange: (said: readonly Said[]) => void): () => void {
     const address = `${this.#address.replace(/^http/, 'ws')}/live`;
-    const greeting = JSON.stringify({ user: this.user, language: this.language });
-    return keepLine(address, greeting, (text) => onChange(readThread(JSON.parse(text))));
+    return keepLine(address, JSON.stringify(this.greeting), (text) => onChange(readThread(JSON.parse(text))));
   }
 
   async send(text: string): Promise<readonly Said[]> {
-    const url = `${this.#address}/threads/${pathSegment(this.user)}/messages`;
-    const body = { text, language: this.language };
+    const url = `${this.#address}/messages`;
+    const body = { ...this.greeting, text };
     const { status, data } = await exchange(
       { method: 'POST', url, body, timeoutMs: TIMEOUT_MS },
       { 'Content-Type': 'application/json' },

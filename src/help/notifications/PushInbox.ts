@@ -1,5 +1,4 @@
 import { computed } from '@preact/signals';
-import { ApiClient } from '../../backend/ApiClient';
 import { EventTracker } from '../../backend/EventTracker';
 import type { Page } from '../../backend/LoadedPages';
 import { AppConfig } from '../../core/AppConfig';
@@ -10,6 +9,7 @@ import { StoreData } from '../../core/StoreData';
 import { type Fields, fieldsOf, numberOf, readRows } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
 import { PushHost } from '../../platform/PushHost';
+import { fetchServiceKey } from '../fetchServiceKey';
 import {
   type LandingMessage,
   type PushNotification,
@@ -74,14 +74,10 @@ export async function openPushInbox(): Promise<PushInbox> {
   const config = container.get(AppConfig);
   const { endedLines } = storeData;
   const user = await container.get(EventTracker).userUniqueId();
-  const clientId = config.text('batch.android') + user;
-  const { hash } = fieldsOf(
-    await container.get(ApiClient).getJson('/batch/generate-key', { query: { clientId } }),
-  );
   const language = computed(() => container.get(SettingsStore).currentLanguage);
   const credentials = {
     user,
-    key: String(hash),
+    key: await fetchServiceKey(config.text('batch.android') + user),
     get language() {
       return language.value;
     },
