@@ -1,10 +1,18 @@
+import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { type PhysicalShop, priceOf } from '../products/PhysicalShop';
 import { moneyOrFree } from './moneyOrFree';
 import styles from './PriceText.module.css';
 
+interface PriceTextProps {
+  product: PhysicalShop;
+  isLarge?: boolean;
+  /** What the customer has yet to choose may change it. */
+  isOpen?: boolean;
+}
+
 /** What a product costs, and what it costs without an offer. */
-export function PriceText({ product, isLarge = false }: { product: PhysicalShop; isLarge?: boolean }) {
+export function PriceText({ product, isLarge = false, isOpen = false }: PriceTextProps) {
   const price = priceOf(product);
   if (price === undefined) return null;
   const isReduced = product.price !== undefined && price < product.price;
@@ -12,6 +20,7 @@ export function PriceText({ product, isLarge = false }: { product: PhysicalShop;
     <span class={`${styles.price} ${isLarge ? styles.large : ''}`}>
       <strong>{moneyOrFree(price)}</strong>
       {isReduced && <s>{formatMoney(product.price!)}</s>}
+      {isOpen && <small>{translate('MARKETPLACE.PRICE_DEPENDS')}</small>}
     </span>
   );
 }

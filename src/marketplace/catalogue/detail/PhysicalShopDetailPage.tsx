@@ -35,7 +35,7 @@ export function PhysicalShopDetailPage(props: PageProps) {
       onRetry={() => store.start()}
       bottom={bottom}
     >
-      {product && <PriceText product={product} isLarge />}
+      {product && <PriceText product={product} isLarge isOpen={store.isPriceOpen.value} />}
       {product && <Details store={store} product={product} />}
     </ProductFrame>
   );

@@ -45,6 +45,7 @@ test('a page that has only its address finds its product; an id that is none ask
   const store = await open('1');
   expect(store.product.value).toMatchObject({ name: 'Shirt 1', categoryId: 21 });
   expect(store.features.value).toEqual([{ label: 'Taille', values: ['S', 'M'] }]);
+  expect(store.isPriceOpen.value).toBe(true);
   backend.calls.length = 0;
   const lost = await open('1/../../sva');
   expect([lost.product.value, lost.canAdd.value, backend.calls]).toEqual([undefined, false, []]);

@@ -27,6 +27,8 @@ export class ProductStore {
       .filter(({ label, values }) => values.length > 1 && !this.choices.value[label])
       .map(({ label }) => label),
   );
+  /** Sizes may differ in price: only the back end knows, and only of the chosen one. */
+  readonly isPriceOpen = computed(() => this.#open.value.length > 0);
   readonly #hasTried = signal(false);
   /** Those of them that were forgotten. */
   readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
