@@ -27,12 +27,13 @@ interface PaymentRecapSheetProps {
   /** What arrives when that is another currency. */
   receivingAmount?: string;
   amountLabel?: string;
+  feesLabel?: string;
   totalLabel?: string;
-  /** Such as the offer that is bought. */
+  /** What is paid for, such as a bundle. */
   children?: ComponentChildren;
 }
 
-/** Who gets what, and what it costs: the last look before the PIN. */
+/** Who gets what, what that is made up of, and the total: the last look before the PIN. */
 export function PaymentRecapSheet({
   receiver,
   title,
@@ -42,6 +43,7 @@ export function PaymentRecapSheet({
   total = 0,
   receivingAmount,
   amountLabel = 'AMOUNT',
+  feesLabel = 'FEES',
   totalLabel = 'TOTAL_AMOUNT',
   children,
 }: PaymentRecapSheetProps) {
@@ -55,15 +57,15 @@ export function PaymentRecapSheet({
         <BeneficiaryText name={receiver.name} number={numberText(receiver)} />
         <NoticeLine text={receiver.notice} />
       </div>
-      <dl class={styles.sums}>
+      {children}
+      <dl>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
         <Sum label={included?.label} value={included && formatMoney(included.amount)} />
-        <Sum label={translate('FEES')} value={Number(fees) > 0 && formatMoney(Number(fees))} />
+        <Sum label={translate(feesLabel)} value={Number(fees) > 0 && formatMoney(Number(fees))} />
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
         <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
       <NoticeLine text={fees === null ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
-      {children}
     </div>
   );
 }

@@ -9,14 +9,16 @@ interface RecapRowProps {
   children: ComponentChildren;
   /** Adds a button that sends this text to somebody. */
   shareText?: string;
+  /** What everybody looks for first. */
+  isMain?: boolean;
 }
 
 /** One line of a list of facts; it stands in a `<dl>`. */
-export function RecapRow({ label, children, shareText }: RecapRowProps) {
+export function RecapRow({ label, children, shareText, isMain }: RecapRowProps) {
   return (
     <div class={styles.row}>
       <dt>{label}</dt>
-      <dd class={shareText && styles.shared}>
+      <dd class={(isMain && styles.main) || (shareText && styles.shared) || undefined}>
         {children}
         {shareText && (
           <button

@@ -49,13 +49,14 @@ export interface ReceiptData {
 export interface ReceiptRow {
   label: string;
   value: string;
+  /** What everybody looks for first. */
+  isMain?: boolean;
   shareText?: string;
 }
 
 /** A receipt as it is read, on the screen and in the picture that is shared: the same words in both. */
 export interface Receipt {
   title: string;
-  /** The first is the amount. */
   sums: readonly ReceiptRow[];
   facts: readonly ReceiptRow[];
   footer?: string;
@@ -67,20 +68,21 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     (typeof value === 'string' || value > 0) && row(translate(label), money(value));
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
   const { target, token, tokenShareText, paymentCategory, date } = data;
+  const total = sum('RECAP_PAGE.TOTAL', data.total);
   const showsSender =
     configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && ownNumber !== target.value;
 
   return {
     title: data.title,
     sums: [
-      row(translate('AMOUNT'), money(data.amount)),
+      { ...row(translate('AMOUNT'), money(data.amount)), isMain: !total },
       data.included !== undefined && row(data.included.label, money(data.included.amount)),
       sum(
         data.feesLabel ?? 'RECAP_PAGE.FEES',
         data.fees === null ? translate('RECAP_PAGE.FEES_UNKNOWN') : data.fees,
       ),
       sum(data.taxLabel ?? 'RECAP_PAGE.TAX', data.tax),
-      sum('RECAP_PAGE.TOTAL', data.total),
+      total && { ...total, isMain: true },
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),
     ].filter(isGiven),
     facts: [

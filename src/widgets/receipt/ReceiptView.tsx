@@ -30,7 +30,7 @@ export function ReceiptView({ receipt, showIllustration, children }: ReceiptView
 
 function drawRow(row: ReceiptRow) {
   return (
-    <RecapRow key={row.label} label={row.label} shareText={row.shareText}>
+    <RecapRow key={row.label} label={row.label} shareText={row.shareText} isMain={row.isMain}>
       {row.value}
     </RecapRow>
   );

@@ -37,7 +37,7 @@ function paint(canvas: HTMLCanvasElement, receipt: Receipt, logo?: HTMLImageElem
   pen.y += 28;
   pen.centre(receipt.title, { size: 20, weight: 700 });
   pen.y += 16;
-  receipt.sums.forEach((row, index) => void pen.row(row, index === 0 ? MAIN_SUM : SUM));
+  for (const row of receipt.sums) pen.row(row, row.isMain ? MAIN_SUM : SUM);
   pen.y += 20;
   for (const row of receipt.facts) pen.row(row, SUM);
   pen.y += 20;

@@ -18,7 +18,7 @@ export function transactionReceipt(item: TransactionItem, ownNumber: string): Re
   ];
   return {
     title: transactionTitle(item, ownNumber),
-    sums: [{ label: amountLabel(item), value: signedAmount(item) || '–' }],
+    sums: [{ label: amountLabel(item), value: signedAmount(item) || '–', isMain: true }],
     facts: facts.filter((row): row is ReceiptRow => row !== false && row.value !== ''),
   };
 }
