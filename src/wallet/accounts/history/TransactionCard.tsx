@@ -8,7 +8,7 @@ import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { HistoryRow } from './HistoryRow';
 import { ReceiptSheet } from './ReceiptSheet';
 import type { TransactionItem } from './TransactionItem';
-import { directionOf, signedAmount, transactionTitle } from './transactionTexts';
+import { directionOf, partnerName, signedAmount, transactionTitle } from './transactionTexts';
 
 const ICONS: Readonly<Record<string, IconName>> = {
   P2P: 'corvane-transfert',
@@ -32,7 +32,7 @@ export function TransactionCard({ item }: { item: TransactionItem }) {
     <HistoryRow
       icon={ICONS[item.service] ?? 'corvane-transaction'}
       title={transactionTitle(item, ownNumber)}
-      note={formatDate(item.date, 'HH:mm')}
+      note={[partnerName(item), formatDate(item.date, 'HH:mm')].filter(Boolean).join(', ')}
       amount={signedAmount(item)}
       isReceived={directionOf(item) === 'in'}
       onTap={showDetails}

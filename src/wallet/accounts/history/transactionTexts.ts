@@ -29,6 +29,13 @@ export function transactionTitle(item: TransactionItem, ownNumber: unknown): str
   return translate(key, { params: { NAME: counterpartName(item) } });
 }
 
+/** Who it was with, where the title doesn't say so and the back end does. Bills name a company in the place of a number. */
+export function partnerName({ service, fromTo, fromToName }: TransactionItem): string {
+  if (service === 'P2P') return '';
+  const number = stripReceiverTag(fromTo);
+  return personName({ name: fromToName, msisdn: number }) || (/^\+?\d+$/.test(number) ? '' : number);
+}
+
 /** Who it was with: by name, else by number. */
 export function counterpartName({ fromTo, fromToName }: TransactionItem): string {
   const number = stripReceiverTag(fromTo);
