@@ -68,7 +68,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tap(page, 'Continuer');
 
   await tap(page, 'Suivant');
-  await sees(page, 'À vérifier : Date de naissance');
+  await sees(page, 'À remplir');
   await choose(page, 'Nationalité', 'Botswana');
   await expect
     .poll(() => page.getByLabel('Pièce d’identité').locator('option').allTextContents())
@@ -155,7 +155,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
     ],
   });
 
-  await tap(page, 'Quitter');
+  await tap(page, 'Continuer');
   await page.waitForURL('**/home/**');
   await page.goto('/zmy/transfert/from-wallet/?to=%2B26771000001&amount=10');
   await sees(page, 'Naledi Kgosi');
@@ -200,7 +200,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   await tap(page, 'Étape 3 sur 3');
   await page.getByLabel('J’ai lu').check();
   await tap(page, 'Confirmer');
-  await sees(page, 'À vérifier : Numéro de la pièce');
+  await sees(page, 'À remplir');
   await choose(page, 'Pièce d’identité', 'Carte NINA');
   await page.getByLabel('Numéro de la pièce').fill('12345678901234K');
   await page.getByLabel('Date de délivrance').tap();

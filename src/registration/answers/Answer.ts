@@ -33,7 +33,9 @@ export class Answer {
   /** Nobody is corrected before going on. */
   get problem(): string | null {
     if (!this.#wasChecked.value || this.isGood) return null;
-    return translate('SELF_SUBSCRIPTION.FORM_VALIDATION') + translate(this.label);
+    return isBlankText(this.text.value)
+      ? translate('SELF_SUBSCRIPTION.TO_FILL_IN')
+      : translate('SELF_SUBSCRIPTION.FORM_VALIDATION') + translate(this.label);
   }
 
   check(): boolean {

@@ -23,13 +23,21 @@ const MODES: Record<RegistrationMode['code'], Omit<RegistrationMode, 'code'>> = 
     successText: 'SELF_SUBSCRIPTION.SUCESS_SUBS',
     successButton: 'SELF_SUBSCRIPTION.EXIT_SELF',
   },
-  SOM: { kind: 'ZMY', successText: 'SELF_SUBSCRIPTION.SUBSCRIPTION_SUCCES', successButton: 'QUIT' },
+  SOM: {
+    kind: 'ZMY',
+    successText: 'SELF_SUBSCRIPTION.SUBSCRIPTION_SUCCES',
+    successButton: 'CONTINUE_BUTTON',
+  },
   IDENTIF_ZMY: {
     kind: 'ZMY',
     successText: 'SELF_SUBSCRIPTION.SUCCESS_IDENTIFICATION',
-    successButton: 'QUIT',
+    successButton: 'CONTINUE_BUTTON',
   },
-  IDENTIF: { kind: 'TELCO', successText: 'SELF_SUBSCRIPTION.SUCCESS_IDENTIFICATION', successButton: 'QUIT' },
+  IDENTIF: {
+    kind: 'TELCO',
+    successText: 'SELF_SUBSCRIPTION.SUCCESS_IDENTIFICATION',
+    successButton: 'CONTINUE_BUTTON',
+  },
 };
 
 export function registrationMode({ isSubscription, isOtt, hasMoneyAccount }: Registrant): RegistrationMode {

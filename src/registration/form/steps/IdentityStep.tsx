@@ -1,12 +1,26 @@
+import { container } from '../../../core/Container';
+import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
+import type { NameValueOption } from '../../answers/NameValueOption';
 import { DocumentTypeField } from '../DocumentTypeField';
 import { FormChoice } from '../FormChoice';
 import { FormDate } from '../FormDate';
 import { ScanCard } from '../ScanCard';
 import type { SelfRegistration } from '../SelfRegistration';
 import styles from './steps.module.css';
+
+const HOME = 'BW';
+
+/** The back end has the countries in English only, and wants them back as it has sent them. Most people are from here. */
+function inReadersLanguage(countries: readonly NameValueOption[]): readonly NameValueOption[] {
+  const names = new Intl.DisplayNames(container.get(SettingsStore).currentLanguage, { type: 'region' });
+  const isHome = ({ value }: NameValueOption) => Number(value === HOME);
+  return countries
+    .map(({ name, value }) => ({ name: /^[A-Z]{2}$/.test(value) ? (names.of(value) ?? name) : name, value }))
+    .sort((one, other) => isHome(other) - isHome(one) || one.name.localeCompare(other.name));
+}
 
 export function IdentityStep({ registration }: { registration: SelfRegistration }) {
   const { form } = registration;
@@ -21,7 +35,7 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
       )}
       <ChosenAnswer
         answer={answers.nationality}
-        options={form.optionsFor('nationality')}
+        options={inReadersLanguage(form.optionsFor('nationality'))}
         onChoose={(country) => form.chooseNationality(country)}
       />
       <DocumentTypeField form={form} />
