@@ -49,11 +49,13 @@ test('a shop is kept with all that belongs to it, renamed, and paid from the lis
 test('four services of the customer’s choice stand on home, in that order, on a slow network too', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   sandbox.world.faults.set('/ui/usages', 'stall');
+  const defaults = ['Forfaits internet', 'Forfaits appels', 'Scanner', 'Eau et électricité'];
+  await servicesOn(page).getByRole('button', { name: defaults[0] }).waitFor();
   await tap(page, 'Choisir');
   const sheet = page.getByRole('dialog', { name: 'Choisissez quatre services' });
   const choose = (name: string) => sheet.getByRole('button', { name, exact: true }).tap();
   const wanted = ['Frais', 'Parrainage', 'Aide', 'Netvo'];
-  for (const name of ['Boutique', ...wanted.slice(0, 3)]) await choose(name);
+  for (const name of [...defaults, 'Boutique', ...wanted.slice(0, 3)]) await choose(name);
   await choose('Netvo');
   await sees(page, '4 services au plus');
   await choose('Boutique');

@@ -47,10 +47,12 @@ it('never replaces the back end’s counts by the few that a new device has made
 test.each([
   ['AB', { A: 3, B: 0 }, ['B'], 'ABCD'],
   ['counts beat defaults', { E: 2 }, ['B'], 'EBAC'],
+  ['of two that look the same one is enough', { E: 2, e: 3 }, ['B'], 'eBAC'],
   ['nothing counted', {}, ['D', 'C', 'none'], 'DCAB'],
   ['what the page shows already is left out', { X: 9, E: 1 }, ['X', 'A'], 'AEBC'],
 ])('the four most used: %s', (_case, counts, defaults, expected) => {
-  const services = [...'ABCDEX'].map((id) => ({ id }) as UiItem);
+  // "e" looks like "E".
+  const services = [...'ABCDEeX'].map((id) => ({ id, icon: id.toUpperCase() }) as UiItem);
   const proposed = topUsedServices(counts, { services, defaults, shownElsewhere: 'X' });
   expect(proposed.map(({ id }) => id).join('')).toBe(expected);
 });

@@ -33,16 +33,20 @@ async function chosenIds(kind: string): Promise<readonly string[]> {
   }
 }
 
-/** Of equally used services the defaults come first. */
+/**
+ * Of equally used services the defaults come first. Those with one drawing look like one service: a page and the hub
+ * that leads to it are counted together.
+ */
 export function topUsedServices(
   counts: Counts,
   { services, defaults, shownElsewhere }: Offer,
 ): readonly UiItem[] {
   const usesOf = ({ id }: UiItem) => counts[id] || Number(defaults.includes(id));
-  return [...new Set([...itemsOf(defaults, services), ...services])]
+  const byUse = [...new Set([...itemsOf(defaults, services), ...services])]
     .filter(({ id }) => id !== shownElsewhere)
-    .sort((one, other) => usesOf(other) - usesOf(one))
-    .slice(0, MOST);
+    .sort((one, other) => usesOf(other) - usesOf(one));
+  const icons = byUse.map(({ icon }) => icon);
+  return byUse.filter(({ icon }, place) => icons.indexOf(icon) === place).slice(0, MOST);
 }
 
 export function itemsOf(ids: readonly string[], services: readonly UiItem[]): readonly UiItem[] {

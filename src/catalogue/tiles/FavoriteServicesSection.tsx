@@ -32,9 +32,10 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
   const { items, services, refresh } = useFavourites(props);
   const customise = async () => {
     const { chooseFavoriteServices } = await loadOnTap(() => import('./chooseFavoriteServices'));
+    const favoritesKey = `${props.page}.FAV_SERVICES`;
     const offered = toChooseFrom(services);
-    if (await chooseFavoriteServices({ favoritesKey: `${props.page}.FAV_SERVICES`, services: offered }))
-      refresh();
+    const shown = (items ?? []).filter((item) => offered.includes(item)).map(({ id }) => id);
+    if (await chooseFavoriteServices({ favoritesKey, services: offered, shown })) refresh();
   };
   return (
     <section>

@@ -20,6 +20,8 @@ interface ServicesChoice {
   /** The list that is chosen, such as "HOME.FAV_SERVICES". */
   favoritesKey: string;
   services: readonly UiItem[];
+  /** The ids of those that the page shows now. */
+  shown: readonly string[];
 }
 
 /** Lets the customer choose the services of a page, in the order of the taps. Answers whether there is a new choice. */
@@ -30,8 +32,8 @@ export async function chooseFavoriteServices(choice: ServicesChoice): Promise<bo
   return (await sheet.result) ?? false;
 }
 
-function ChoiceSheet({ favoritesKey, services, layer }: ServicesChoice & { layer: Layer<boolean> }) {
-  const chosen = useSignal<readonly string[]>([]);
+function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & { layer: Layer<boolean> }) {
+  const chosen = useSignal(shown);
   const toggle = (id: string) => {
     if (chosen.value.includes(id)) chosen.value = chosen.value.filter((each) => each !== id);
     else if (chosen.value.length < MOST) chosen.value = [...chosen.value, id];
