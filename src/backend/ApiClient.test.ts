@@ -106,6 +106,12 @@ it.each<[string, Answer, Partial<ApiError>]>([
     refuse(400, { message: 'CODE:X;MESSAGE:No' }),
     { message: 'CODE:X;MESSAGE:No', status: 400, code: 'X', isOpen: false },
   ],
+  [
+    'a success in the status only',
+    (c) => c.json({ status: 400, message: 'CODE:X;MESSAGE:No' }),
+    { message: 'CODE:X;MESSAGE:No', status: 400, code: 'X', isOpen: false },
+  ],
+  ['a bare text', (c) => c.text('CODE:X;MESSAGE:No'), { message: 'CODE:X;MESSAGE:No', code: 'X' }],
   ['a status of its own', refuse(500, { message: 'No', status: '1207' }), { message: 'No', status: 1207 }],
   ['status 201', refuse(201, { message: 'Made' }), { message: 'Made', status: 201 }],
   ['no text', refuse(500, {}), { message: 'ERROR_WITH_EMOJI', status: 500 }],

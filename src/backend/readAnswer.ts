@@ -1,4 +1,4 @@
-import { fieldsOf, numberOf } from '../core/values/fieldReaders';
+import { fieldsOf, isRecord, numberOf } from '../core/values/fieldReaders';
 import { Breakdown, NoAnswer, OWN_NO, Refusal } from './failures';
 
 export interface DownloadedFile {
@@ -16,10 +16,12 @@ const TEXT_OR_NUMBER = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g;
 export function readJson(answer: Answer): unknown {
   const text = decodeBody(answer);
   if (answer.status !== 200) throw refusal(answer.status, text);
-  const value = parseJson(text);
+  const value = jsonOrText(text);
   // The back end never sends web pages: this one comes from something in between, such as a Wi-Fi that wants a sign-in.
-  if (value === undefined && isWebPage(text)) throw new NoAnswer('A web page came in its place');
-  return value === undefined ? text : value;
+  if (value === text && isWebPage(text)) throw new NoAnswer('A web page came in its place');
+  // Some of its services say no with status 200.
+  if (wordsOf(value)?.startsWith('CODE:')) throw refusal(400, text);
+  return value;
 }
 
 export function readFile({ status, data, contentType }: Answer): DownloadedFile {
@@ -35,10 +37,23 @@ export function readBase64(answer: Answer): Uint8Array {
 }
 
 function refusal(httpStatus: number, text: string): Refusal {
-  const { message, status } = fieldsOf(parseJson(text));
-  const words = typeof message === 'string' && message.trim() !== '' ? message : undefined;
+  const value = jsonOrText(text);
+  const { status } = fieldsOf(value);
+  const words = wordsOf(value);
   const isBroken = /^5\d\d$/.test(String(numberOf(status) ?? httpStatus)) && !OWN_NO.test(words ?? '');
   return new (isBroken ? Breakdown : Refusal)(words, status ?? httpStatus);
+}
+
+/** What the back end says. A bare text is its own only in its own form: gateways write such texts, too. */
+function wordsOf(value: unknown): string | undefined {
+  const words = isRecord(value) ? value.message : value;
+  if (typeof words !== 'string' || words.trim() === '') return undefined;
+  return isRecord(value) || words.startsWith('CODE:') ? words : undefined;
+}
+
+function jsonOrText(text: string): unknown {
+  const value = parseJson(text);
+  return value === undefined ? text : value;
 }
 
 export function isWebPage(text: string): boolean {
