@@ -24,13 +24,13 @@ export async function meetLine(
   const account = container.get(MoneyAccount);
   const tracker = container.get(EventTracker);
   users.startUser(msisdn, customerClass, numbers);
-  // Nobody waits for what only the analytics want to know, and for a name not long.
+  // Nobody waits for what only the analytics want to know, and for the rest not long.
   void tracker.initBatch();
   const profile = account.loadUserProfile().then(() => {
     users.updateUser({ class: customerClass });
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
-  await Promise.all([account.checkClientZmyState(msisdn), Promise.race([profile, pause(PATIENCE_MS)])]);
+  await Promise.race([Promise.all([account.checkClientZmyState(msisdn), profile]), pause(PATIENCE_MS)]);
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */

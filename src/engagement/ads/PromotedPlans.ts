@@ -1,12 +1,12 @@
+import { loadOnTap } from '../../backend/loadOnTap';
 import type { PlanOrders, PromotedPlan } from '../../widgets/promotions/PlanOrders';
 
 /** Few customers buy from an advertisement: what that takes is loaded only then. */
 export class PromotedPlans implements PlanOrders {
   async place(plan: PromotedPlan): Promise<void> {
-    const [{ pay }, { planPayment }] = await Promise.all([
-      import('../../payment/pay'),
-      import('./planPayment'),
-    ]);
+    const [{ pay }, { planPayment }] = await loadOnTap(() =>
+      Promise.all([import('../../payment/pay'), import('./planPayment')]),
+    );
     await pay(planPayment(plan));
   }
 }

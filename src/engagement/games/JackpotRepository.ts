@@ -38,7 +38,9 @@ export class JackpotRepository {
   constructor(private readonly api: ApiClient) {}
 
   async fetchGameAvailability(): Promise<boolean> {
-    return fieldsOf(await this.api.getJson(`${PATH}/available`)).message === 'AVAILABLE';
+    const { message } = fieldsOf(await this.api.getJson(`${PATH}/available`));
+    if (!textOf(message)) throw new TypeError('The answer says neither yes nor no');
+    return message === 'AVAILABLE';
   }
 
   async fetchGameCodes(): Promise<readonly GameTicket[]> {

@@ -17,7 +17,7 @@ import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { useStore } from '../../widgets/useStore';
 import { Spinner } from '../../widgets/wait/Spinner';
 import { GameCodesList } from './GameCodesList';
-import { JackpotRepository } from './JackpotRepository';
+import { type GameTicket, JackpotRepository } from './JackpotRepository';
 import { spinWheel } from './spinWheel';
 import { WeekendWin } from './WeekendWin';
 import styles from './WheelOfFortunePage.module.css';
@@ -83,10 +83,8 @@ function Game({ game }: { game: WeekendWin }) {
 function PlayTab({ game }: { game: WeekendWin }) {
   const wheel = useRef<SVGSVGElement>(null);
   const play = () => game.play((gift, gifts) => spinWheel(wheel.current!, gift, gifts));
-  const { value: tickets } = game.tickets;
-  return (
-    <div class={styles.play}>
-      <WinGameBoard wheel={wheel} gifts={game.gifts.value} />
+  const drawPlay = (tickets?: readonly GameTicket[]) => (
+    <>
       {tickets?.length === 0 && !game.code.value ? (
         <p>{translate('WEEKEND_WIN.NO_CODES')}</p>
       ) : (
@@ -100,6 +98,14 @@ function PlayTab({ game }: { game: WeekendWin }) {
           isLarge
         />
       </div>
+    </>
+  );
+  return (
+    <div class={styles.play}>
+      <WinGameBoard wheel={wheel} gifts={game.gifts.value} />
+      <LoadedContent loaded={game.tickets} skeleton={drawPlay()}>
+        {drawPlay}
+      </LoadedContent>
       <TextButton label={translate('WEEKEND_WIN.CGU')} endIcon="chevron-right" onTap={showTerms} />
     </div>
   );

@@ -78,7 +78,9 @@ export class SponsorshipRepository {
   }
 }
 
+/** Zeros in the place of what can't be read would tell customers that they have earned nothing. */
 function readStats(answer: Fields): SponsorshipStats {
+  if (numberOf(answer.wallet) === undefined) throw new TypeError('The answer names no earnings');
   const amount = (name: string) => numberOf(answer[name]) ?? 0;
   return {
     counts: { OPENED: amount('openCount'), ACCEPTED: amount('acceptCount'), REJECTED: amount('rejectCount') },

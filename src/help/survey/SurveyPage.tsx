@@ -1,5 +1,6 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -8,33 +9,38 @@ import { insertMsisdn } from '../../core/values/insertMsisdn';
 import { WebPageView } from '../../widgets/browser/WebPageView';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { useStore } from '../../widgets/useStore';
 import { Spinner } from '../../widgets/wait/Spinner';
 import styles from './SurveyPage.module.css';
 
 /** The operator's survey, a web page of its own, when there is one. */
 export function SurveyPage() {
-  const [address, setAddress] = useState<string | null>();
-  useEffect(() => void findSurvey().then(setAddress), []);
+  const address = useStore(() => new Loaded(findSurvey));
+  useEffect(() => void address.load(), [address]);
   const header = <PageHeader title={translate('SURVEY.TITLE')} />;
-  if (address) return <WebPageView address={address} appBar={header} />;
+  if (address.value) return <WebPageView address={address.value} appBar={header} />;
+  const wait = (
+    <div class={styles.wait}>
+      <Spinner />
+    </div>
+  );
   return (
     <AppScold header={header} bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}>
-      {address === undefined ? (
-        <div class={styles.wait}>
-          <Spinner />
-        </div>
-      ) : (
-        <PlainMessage>{translate('SURVEY.NOT_FOUND')}</PlainMessage>
-      )}
+      <LoadedContent loaded={address} skeleton={wait}>
+        {() => <PlainMessage>{translate('SURVEY.NOT_FOUND')}</PlainMessage>}
+      </LoadedContent>
     </AppScold>
   );
 }
 
 /** Null when there is none. The address may ask for the customer's number. */
 async function findSurvey(): Promise<string | null> {
-  const value = (await fetchRemoteConfig('SURVEY_URL'))?.value;
+  const entry = await fetchRemoteConfig('SURVEY_URL');
+  if (!entry) throw new Error('Nobody knows whether there is a survey');
+  const { value } = entry;
   if (!value || !hasLength(value)) return null;
   const address = insertMsisdn(value, container.get(StoreData).ownNumber);
   return /^https?:\/\/./.test(address) && URL.canParse(address) ? address : null;

@@ -1,3 +1,4 @@
+import { loadOnTap } from '../../backend/loadOnTap';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { decodeText } from '../../core/values/decodeText';
@@ -43,7 +44,7 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
 }
 
 async function isConfirmed({ title = '', description = '' }: PromotedItem, forWhom = ''): Promise<boolean> {
-  const { askToConfirm } = await import('../dialogs/askToConfirm');
+  const { askToConfirm } = await loadOnTap(() => import('../dialogs/askToConfirm'));
   return askToConfirm(title || description, {
     secondMessage: [title && description, forWhom].filter(Boolean).join('\n'),
     okLabel: translate('VALIDATE'),

@@ -26,7 +26,7 @@ export class PagedItems {
 
   /** Appends the next page. An empty one is the end; a loader that fails may be asked again a moment later. */
   async loadMore(): Promise<void> {
-    if (this.isLoading.peek() || !this.#hasMore || Date.now() < this.#nextTry) return;
+    if (this.isLoading.peek() || !this.#hasMore || performance.now() < this.#nextTry) return;
     await this.#load(this.places.peek());
   }
 
@@ -52,7 +52,7 @@ export class PagedItems {
     } else if (page !== null) {
       debugLog('A list got something that is no list');
     }
-    this.#nextTry = Array.isArray(page) ? 0 : Date.now() + PAUSE_MS;
+    this.#nextTry = Array.isArray(page) ? 0 : performance.now() + PAUSE_MS;
     this.isLoading.value = false;
   }
 

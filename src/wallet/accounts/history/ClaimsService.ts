@@ -23,6 +23,9 @@ export class ClaimsService {
       secret: scramble(pin),
       wallet,
     }));
-    return readRows(answer, parseTransactionItem).filter(({ transactionId }) => transactionId);
+    return readRows(answer, (row) => {
+      const item = parseTransactionItem(row);
+      return item?.transactionId ? item : undefined;
+    });
   }
 }
