@@ -1,5 +1,6 @@
 const DATABASE = 'yondo';
 const VERSION = 1;
+const PATIENCE_MS = 10_000;
 const TABLES = ['values', 'keys', 'files'] as const;
 
 export type Table = (typeof TABLES)[number];
@@ -17,10 +18,16 @@ export async function openRows(table: Table, mode: IDBTransactionMode): Promise<
   return (await opened).transaction(table, mode).objectStore(table);
 }
 
+/** A database that hangs fails in the end: nobody may wait for it without one. */
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
+    const timer = setTimeout(() => reject(new Error('The browser’s database hangs')), PATIENCE_MS);
+    const settle = (end: () => void) => () => {
+      clearTimeout(timer);
+      end();
+    };
+    request.onsuccess = settle(() => resolve(request.result));
+    request.onerror = settle(() => reject(request.error));
   });
 }
 

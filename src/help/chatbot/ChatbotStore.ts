@@ -25,7 +25,7 @@ export class ChatbotStore {
     private readonly storeData: StoreData,
   ) {}
 
-  /** What was said before stands above what has been sent meanwhile. Without it the talk begins anew. */
+  /** What was said before stands above what has been sent meanwhile. Without it the talk begins anew, and the customer knows why. */
   async loadHistory(): Promise<void> {
     this.isLoading.value = true;
     try {
@@ -35,6 +35,8 @@ export class ChatbotStore {
       this.messages.value = [...before(this.messages.peek(), earlier), ...this.messages.peek()];
     } catch (error) {
       debugLog('The earlier conversation can’t be had', error);
+      const lost = this.#botMessage(translate('QIRA.NO_HISTORY'));
+      this.messages.value = [lost, ...this.messages.peek()];
     } finally {
       this.isLoading.value = false;
     }

@@ -19,12 +19,21 @@ test.each<[string, object | undefined, object | undefined, object]>([
     open,
     { segment: 'MOBILE', hasChoice: true, state: 'closed', alert: 'En mars' },
   ],
+  [
+    'something that could not be learnt',
+    undefined,
+    undefined,
+    { segment: 'MOBILE', hasChoice: false, state: 'open', alert: '' },
+  ],
 ])('the operator offers %s', async (_case, MOBILE, INTER, expected) => {
   const table = {
     ...(MOBILE && { 'ZMY.SERVICES.MOBILE_P2P_MONEY': MOBILE }),
     ...(INTER && { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': INTER }),
   };
-  const states = { table: {}, loadServicesState: vi.fn(async () => void Object.assign(states, { table })) };
+  const states = {
+    table: undefined,
+    loadServicesState: vi.fn(async () => void Object.assign(states, (MOBILE || INTER) && { table })),
+  };
   const services = new TransferServices(states as unknown as ServiceStates);
   await services.loadTransferServiceStates();
   const { state, alert } = services.shown.value;

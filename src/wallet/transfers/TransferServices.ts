@@ -9,6 +9,8 @@ const SERVICE_IDS: Readonly<Record<TransferSegment, string>> = {
   INTER_ACCOUNT: 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY',
 };
 
+const OPEN = parseServiceState({ state: 'open' });
+
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
   readonly selectedSegment = signal<TransferSegment>('MOBILE');
@@ -17,7 +19,10 @@ export class TransferServices {
   readonly hasChoice = computed(() =>
     Boolean(this.#stateOf('MOBILE').state && this.#stateOf('INTER_ACCOUNT').state),
   );
-  readonly shown = computed(() => this.#stateOf(this.selectedSegment.value));
+  /** Without a table nothing is closed. */
+  readonly shown = computed(() =>
+    this.states.table || this.isLoading.value ? this.#stateOf(this.selectedSegment.value) : OPEN,
+  );
 
   constructor(private readonly states: ServiceStates) {}
 
