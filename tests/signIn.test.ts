@@ -22,6 +22,8 @@ test.each([
     await code.fill(otherThan(sandbox.world.codeOf(NALEDI)));
     await tap(page, 'Se connecter');
     await sees(page, 'Ce code est faux ou expiré');
+    // As phones do with little memory, while their owner reads the message.
+    await page.reload();
     await code.fill(sandbox.world.codeOf(NALEDI));
     await tap(page, 'Se connecter');
 

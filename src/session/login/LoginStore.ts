@@ -7,6 +7,7 @@ import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
+import { rememberInTab, takeFromTab } from '../../platform/tabMemory';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { maskText } from '../../widgets/fields/inputMask';
 import { missingDigits } from '../../widgets/fields/missingDigits';
@@ -27,6 +28,7 @@ interface SentCode {
 const CODE_LENGTH = 4;
 const USUAL_CODE_LIFETIME_MS = 5 * 60_000;
 const PAUSE_SECONDS = 60;
+const SENT_CODE = 'sentCode';
 
 /** What the customer types to prove that a number is his or her own, and what has come of it so far. */
 export class LoginStore {
@@ -67,6 +69,7 @@ export class LoginStore {
     if (msisdn || accessToken) await logoutQuietly();
     void this.#fetchCodeLifetime();
     if (linkToken) await this.#autoLogFromLongToken(linkToken);
+    else this.#takeUpSentCode();
   }
 
   /** The fields tell when the customer has typed: perhaps one key too many, which changes nothing. */
@@ -111,9 +114,23 @@ export class LoginStore {
     }
     this.#clearCode();
     this.codeExpiry.start(this.#codeLifetimeMs / 1000 - 1, () => this.#clearCode());
+    rememberInTab(SENT_CODE, `${msisdn} ${Date.now() + this.#codeLifetimeMs}`);
     // The first code may be replaced at once; each further one makes the next wait a minute longer.
     if (asked > 0) this.resendPause.start(PAUSE_SECONDS * asked - 1);
     else this.resendPause.stop();
+  }
+
+  /** Phones with little memory end the app while the customer reads the message with the code. */
+  #takeUpSentCode(): void {
+    const kept = takeFromTab(SENT_CODE) ?? '';
+    const [msisdn = '', goodUntil] = kept.split(' ');
+    const secondsLeft = Math.floor((Number(goodUntil) - Date.now()) / 1000);
+    if (!msisdn || !(secondsLeft > 0)) return;
+    rememberInTab(SENT_CODE, kept);
+    this.msisdn.value = maskText(this.msisdnMask, msisdn);
+    this.#lastAsked = { msisdn, times: 1 };
+    this.#lastSent.value = { msisdn };
+    this.codeExpiry.start(secondsLeft, () => this.#clearCode());
   }
 
   async #logInWithCode(sent: SentCode): Promise<void> {
@@ -144,6 +161,7 @@ export class LoginStore {
       showErrorToast(isOpenEnd(error) ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
       return;
     }
+    takeFromTab(SENT_CODE);
     await completeLogin(msisdn, String(this.storeData.data.class ?? mainClass()));
   }
 
