@@ -167,8 +167,7 @@ test('what hasn’t left yet is cancelled, and the money comes back', async () =
   const before = held();
   const open = async () => {
     await page.goto('/marketplace/my-order');
-    await tap(page, 'Voir plus');
-    await tap(page, 'Voir les articles');
+    await page.getByRole('button', { name: /^N° / }).first().tap();
   };
   await open();
   order!.date -= 60 * 60_000;

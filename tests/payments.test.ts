@@ -439,8 +439,7 @@ test.concurrent('what changes something by GET is sent once, too, when the line 
   const cuts: Fault[] = ['drop-after', 'drop-after'];
   faults.set(`/market/orders/annuler-commande/${order!.lines[0]!.number}`, cuts);
   await page.goto('/marketplace/my-order');
-  await tap(page, 'Voir plus');
-  await tap(page, 'Voir les articles');
+  await page.getByRole('button', { name: /^N° / }).first().tap();
   await tap(page, 'Annuler cet article');
   await tap(page, 'Oui');
   await sees(page, 'C’est annulé');

@@ -8,10 +8,10 @@ import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
+import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { openPanel } from '../../../widgets/sheets/openPanel';
-import { TextButton } from '../../../widgets/sheets/TextButton';
 import { useStore } from '../../../widgets/useStore';
 import type { CommandOrder } from './CommandOrder';
 import styles from './ManageMarketPlaceOrderListPage.module.css';
@@ -29,52 +29,43 @@ export function ManageMarketPlaceOrderListPage() {
     <AppScold header={<PageHeader title={translate('MARKETPLACE.MY_ORDER')} />}>
       <LoadedList list={store.orders} emptyText={translate('MARKETPLACE.EMPTY_ORDER')} emptyIcon="order">
         {(orders) => (
-          <ul class={styles.orders}>
+          <CardList>
             {orders.map((order) => (
               <OrderCard key={order.id} order={order} store={store} />
             ))}
-          </ul>
+          </CardList>
         )}
       </LoadedList>
     </AppScold>
   );
 }
 
+/** A tap tells what was ordered, and how far it is. */
 function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }) {
   const { id, orderNumber, orderDate, totalAmount } = order;
-  const isExpanded = store.expandedId.value === id;
   const open = () =>
     openPanel((layer) => <OrderListItem store={store} id={id} onLeave={() => layer.close()} />, {
       placement: 'full',
       isDismissible: false,
     });
   return (
-    <li class={styles.order}>
-      <div class={styles.head}>
-        <IconMark>
-          <AppIcon name="order" size={20} />
-        </IconMark>
-        <span>
-          {orderDate && formatDateTimeLong(orderDate, { separator: '/' })}
-          <strong>{translate('MARKETPLACE.NUMBERED', { params: { NUMBER: orderNumber } })}</strong>
-        </span>
-        {totalAmount !== undefined && <strong class={styles.total}>{formatMoney(totalAmount)}</strong>}
-      </div>
-      <div class={styles.more}>
-        <TextButton
-          label={translate(isExpanded ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
-          endIcon={isExpanded ? 'chevron-up' : 'chevron-down'}
-          onTap={() => store.expandCommand(order)}
-        />
-      </div>
-      {isExpanded && (
-        <ListRow
-          isFlush
-          title={translate('MARKETPLACE.SEE_SHOP')}
-          end={<AppIcon name="chevron-right" size={20} />}
-          onTap={open}
-        />
-      )}
+    <li>
+      <ListRow
+        mark={
+          <IconMark>
+            <AppIcon name="order" size={20} />
+          </IconMark>
+        }
+        title={<strong>{translate('MARKETPLACE.NUMBERED', { params: { NUMBER: orderNumber } })}</strong>}
+        note={orderDate && formatDateTimeLong(orderDate, { separator: '/' })}
+        end={
+          <>
+            {totalAmount !== undefined && <strong class={styles.total}>{formatMoney(totalAmount)}</strong>}
+            <AppIcon name="chevron-right" size={20} />
+          </>
+        }
+        onTap={open}
+      />
     </li>
   );
 }

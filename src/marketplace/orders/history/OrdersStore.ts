@@ -1,4 +1,3 @@
-import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
@@ -24,8 +23,6 @@ export class OrdersStore {
     async () => readRows(await this.#api.getJson('/market/orders/byClient'), orderFromJson),
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
   );
-  /** The one order of the list that shows more. */
-  readonly expandedId = signal<number | undefined>(undefined);
   readonly #api: ApiClient;
 
   constructor(container: Container) {
@@ -34,10 +31,6 @@ export class OrdersStore {
 
   find(id: number): CommandOrder | undefined {
     return this.orders.value?.find((order) => order.id === id);
-  }
-
-  expandCommand({ id }: CommandOrder): void {
-    this.expandedId.value = this.expandedId.peek() === id ? undefined : id;
   }
 
   /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
