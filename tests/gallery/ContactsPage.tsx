@@ -5,7 +5,7 @@ import { formatDateTimeLong } from '../../src/widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../src/widgets/dates/showDatePicker';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
 import { editAmount } from '../../src/widgets/format/amountInput';
-import { currencyLabel, formatMoney } from '../../src/widgets/format/formatMoney';
+import { currencySide, formatMoney } from '../../src/widgets/format/formatMoney';
 import { AppScold } from '../../src/widgets/frames/AppScold';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import styles from './gallery.module.css';
@@ -45,7 +45,7 @@ export function ContactsPage() {
         <AppTextField
           label={sample('Montant', 'Amount')}
           value={amount}
-          prefix={currencyLabel()}
+          {...currencySide()}
           mask={editAmount}
           inputMode="decimal"
         />

@@ -5,7 +5,7 @@ import { AmountChips } from '../../widgets/choices/AmountChips';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { editAmount } from '../../widgets/format/amountInput';
 import { buildAmountSuggestionChips } from '../../widgets/format/amountSuggestions';
-import { currencyLabel } from '../../widgets/format/formatMoney';
+import { currencySide } from '../../widgets/format/formatMoney';
 import { type AmountEntry, limitsText } from './AmountEntry';
 import styles from './AmountField.module.css';
 
@@ -34,7 +34,7 @@ export function AmountField(props: AmountFieldProps) {
           label={label}
           value={entry.text}
           error={error}
-          suffix={currencyLabel(currency)}
+          {...currencySide(currency)}
           mask={editAmount}
           inputMode={isWhole ? 'numeric' : 'decimal'}
           autoComplete="off"

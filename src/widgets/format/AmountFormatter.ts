@@ -1,7 +1,7 @@
 import { configValue } from '../../backend/configValue';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import { roundDecimal } from '../../core/values/roundDecimal';
-import { currencySymbol, writeMoney } from './writeMoney';
+import { currencySymbol, moneyStyle, writeMoney } from './writeMoney';
 
 export const DEFAULT_CURRENCY = 'BWP';
 /** "30,50 P": with one digit it would be read twice. */
@@ -14,6 +14,8 @@ export interface MoneyOptions {
   /** An ISO 4217 code. */
   currency?: string;
 }
+
+export type CurrencySide = { prefix: string } | { suffix: string };
 
 /** Writes amounts as the operator wants them, the same way for as long as the app runs. */
 export class AmountFormatter {
@@ -32,10 +34,11 @@ export class AmountFormatter {
     });
   }
 
-  /** What stands beside an amount field. It follows a change of the setting at once. */
-  currencyLabel(currency = DEFAULT_CURRENCY): string {
+  /** What stands beside an amount field, where the language writes it. It follows a change of the setting at once. */
+  currencySide(currency = DEFAULT_CURRENCY): CurrencySide {
     const longForm = configValue('USE_CURRENCY_LONG_FORMAT', 'boolean', false);
-    return longForm ? currency : currencySymbol(currency);
+    const label = longForm ? currency : currencySymbol(currency);
+    return moneyStyle(this.currentLocaleTag()).symbolFirst ? { prefix: label } : { suffix: label };
   }
 
   #defaultDecimalDigits(value: number): number {

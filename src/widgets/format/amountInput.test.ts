@@ -31,6 +31,22 @@ test.each([
   expect(show(editAmount(read(before), read(after)))).toBe(shown);
 });
 
+test.each([
+  ['a fourth digit', '123|', '1234|', '1,234|'],
+  ['a fifth digit', '1,234|', '1,2345|', '12,345|'],
+  ['a digit in the middle', '1|,234,567', '19|,234,567', '19|,234,567'],
+  ['the last digit deleted', '1,234|', '1,23|', '123|'],
+  ['the comma deleted', '1,|234', '1|234', '1|234'],
+  ['a digit before the decimals', '123|.50', '1234|.50', '1,234|.50'],
+  ['a comma for decimals', '12|', '12,|', '12,|'],
+  ['a digit deleted under the caret', '|1,234', '|,234', '|234'],
+  ['a selection replaced', '1,234,567|', '9|', '9|'],
+  ['a pasted price', '|', 'P1,250.75|', '1,250.75|'],
+])('in English, %s', (_name, before, after, shown) => {
+  vi.mocked(currentLocaleTag).mockReturnValue('en_BW');
+  expect(show(editAmount(read(before), read(after)))).toBe(shown);
+});
+
 /** Sign by sign, as on a phone. */
 const typed = (text: string) =>
   [...text].reduce((before, sign) => {
@@ -70,6 +86,6 @@ test('an amount is filled in as it is typed', () => {
   };
   expect([write('fr_BW'), write('en_BW')]).toEqual([
     ['1 000', '1 250,5'],
-    ['1 000', '1 250.5'],
+    ['1,000', '1,250.5'],
   ]);
 });

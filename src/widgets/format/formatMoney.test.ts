@@ -3,7 +3,7 @@ import { container } from '../../core/Container';
 import { LiveStateMap } from '../../core/LiveStateMap';
 import { AmountFormatter } from './AmountFormatter';
 import { buildAmountSuggestionChips, suggestedAmounts } from './amountSuggestions';
-import { currencyLabel, formatMoney } from './formatMoney';
+import { currencySide, formatMoney } from './formatMoney';
 import { shortCurrencyFormat } from './shortCurrencyFormat';
 
 const settings = vi.hoisted(() => new Map<string, unknown>());
@@ -75,7 +75,7 @@ test('the operator can have the code written and decimals left out', () => {
   expect(plain(formatMoney(1250.5))).toBe('1 251 BWP');
   locale = 'en_BW';
   expect(formatMoney(1250.5, { decimalDigits: 2 })).toBe('BWP1,250.50');
-  expect(currencyLabel()).toBe('BWP');
+  expect(currencySide()).toEqual({ prefix: 'BWP' });
 });
 
 test('amounts keep their form while the app runs; the label beside a field follows the setting', () => {
@@ -84,7 +84,7 @@ test('amounts keep their form while the app runs; the label beside a field follo
   expect(formatMoney(5), 'the setting has arrived').toMatch(/BWP$/);
   settings.set('USE_CURRENCY_LONG_FORMAT', false);
   expect(formatMoney(5)).toMatch(/BWP$/);
-  expect(currencyLabel()).toBe('P');
+  expect(currencySide()).toEqual({ suffix: 'P' });
   liveState.clear();
   expect(plain(formatMoney(5))).toBe('5 P');
 });

@@ -7,7 +7,7 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { amountFault, editAmount } from '../../../widgets/format/amountInput';
-import { currencyLabel, formatMoney } from '../../../widgets/format/formatMoney';
+import { currencySide, formatMoney } from '../../../widgets/format/formatMoney';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -49,7 +49,7 @@ export function TarifCalculatorPage() {
           value={store.amountText}
           error={amountFault(store.amountText.value)}
           icon="icon-nerio-choix-montant"
-          suffix={currencyLabel()}
+          {...currencySide()}
           mask={editAmount}
           inputMode="decimal"
           required
