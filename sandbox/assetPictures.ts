@@ -43,7 +43,7 @@ export function assetPictures(): Hono {
 /** The signs of mini-services, in the app's own colour. */
 function readIcon(name: string): string {
   const drawing = readFileSync(`node_modules/ionicons/dist/svg/${name.replace('icons/', '')}.svg`, 'utf8');
-  return drawing.replace('<svg', '<svg fill="#c24e00"');
+  return drawing.replace('<svg', '<svg color="#c24e00" fill="currentColor"');
 }
 
 function drawTile(name: string): string {

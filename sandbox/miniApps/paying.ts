@@ -157,7 +157,13 @@ export const lastLook: MiniPage = {
       sums("INPUT['amount']", "INPUT['fee']"),
       gap(24),
       row(
-        share(button('%BACK', 'back()', { fill: 'outline', shape: 12 })),
+        share(
+          button('%BACK', 'back()', {
+            fill: 'outline',
+            shape: 12,
+            textStyle: { fontSize: 19, fontWeight: 'bold' },
+          }),
+        ),
         { type: 'SizedView', width: 12 },
         share(button('%CONTINUE', "mapPut(OUTPUT, 'agreed', true); back()", { shape: 12 })),
       ),

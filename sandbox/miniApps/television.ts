@@ -16,7 +16,7 @@ export const television: MiniApp = {
   name: 'Television',
   title: { fr: 'Télévision', en: 'Television' },
   tag: 'HOME',
-  icon: 'icons/tv',
+  icon: 'icons/tv-outline',
   texts: {
     TITLE: { fr: 'Télévision', en: 'Television' },
     LIVE: { fr: 'TV en direct', en: 'Live TV' },

@@ -16,7 +16,7 @@ const choosing = choosingAccount({
   code: 'ELECTRICITY',
   name: 'Electricity',
   title: { fr: 'Électricité', en: 'Electricity' },
-  icon: 'flash',
+  icon: 'flash-outline',
   call: 'power.meters',
   mask: '000 0000 0000',
   about: "house['place']",
@@ -64,7 +64,7 @@ const buy: MiniPage = {
     '%TITLE',
     column(
       leadToChoice('house', 'ELECTRICITY'),
-      chosenHouse('flash'),
+      chosenHouse('flash-outline'),
       gap(20),
       {
         type: 'Form',
@@ -140,7 +140,7 @@ function codeOf(paymentId: string): string {
 /** Current for a meter that is paid in advance. */
 export const electricity: MiniApp = {
   ...choosing,
-  icon: 'icons/flash.svg',
+  icon: 'icons/flash-outline.svg',
   tag: 'BILLERS',
   weight: 1,
   pages: [buy, lastLook],

@@ -24,7 +24,7 @@ const choosing = choosingAccount({
   code: 'WATER',
   name: 'Water',
   title: { fr: 'Eau', en: 'Water' },
-  icon: 'water',
+  icon: 'water-outline',
   call: 'water.bills',
   mask: '00 0000 0000',
   about:
@@ -56,7 +56,7 @@ const pay: MiniPage = {
     '%TITLE',
     column(
       leadToChoice('house', 'WATER'),
-      chosenHouse('water'),
+      chosenHouse('water-outline'),
       gap(16),
       card(
         column(
@@ -111,7 +111,7 @@ function billOf(world: World, account: Account) {
 /** The bill of a month, for the whole sum. */
 export const water: MiniApp = {
   ...choosing,
-  icon: 'icons/water.svg',
+  icon: 'icons/water-outline.svg',
   tag: 'BILLERS',
   weight: 2,
   pages: [pay, lastLook],

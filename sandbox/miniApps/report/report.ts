@@ -209,7 +209,7 @@ const sent: MiniPage = {
 export const report: MiniApp = {
   ...form,
   title: form.texts.TITLE,
-  icon: 'icons/megaphone.svg',
+  icon: 'icons/megaphone-outline.svg',
   tag: 'SIDE_MENU_SERVICES;HOME',
   weight: 60,
   pages: [sent],

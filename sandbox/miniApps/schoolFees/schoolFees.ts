@@ -168,7 +168,7 @@ function takeFees({ school, pupil, term, amount, fee, pin }: Record<string, unkn
 export const schoolFees: MiniApp = {
   ...search,
   title: search.texts.TITLE,
-  icon: 'icons/school.svg',
+  icon: 'icons/school-outline.svg',
   tag: 'ZMY;HOME',
   weight: 40,
   pages: [pay, lastLook],

@@ -247,7 +247,7 @@ const place: MiniPage = {
 export const townGuide: MiniApp = {
   ...home,
   title: home.texts.TITLE,
-  icon: 'icons/map.svg',
+  icon: 'icons/map-outline.svg',
   tag: 'HOME;TELCO',
   weight: 50,
   pages: [towns, list, place],
