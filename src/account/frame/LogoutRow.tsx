@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
@@ -8,10 +7,9 @@ import { attempt } from '../../session/attempt';
 import { logoutFromAccountPage } from '../../session/logout';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AccountRow } from './AccountRow';
-import { appVersionLabel } from './appVersionLabel';
 import styles from './rows.module.css';
 
-/** The way out, and which version of the app this is. */
+/** The way out, and which version of the app this is; "about" tells more. */
 export function LogoutRow() {
   const [app, setApp] = useState<Partial<AppDeviceInfo>>({});
   useEffect(() => {
@@ -25,7 +23,7 @@ export function LogoutRow() {
         onTap={logoutFromAccountPage}
       />
       <span class={styles.version}>
-        {container.get(AppConfig).appVersionName} - {appVersionLabel(app)}
+        {translate('ABOUT.APP_VERSION')} {app.appVersion}
       </span>
     </div>
   );

@@ -14,31 +14,34 @@ import { STAYS_OPEN } from './staysOpen';
 /** The selfie, and the sending of everything. A failed one leaves all as it is, for another try. */
 export function showSelfieSheet(registration: SelfRegistration): void {
   const { selfies } = registration.form;
-  openPanel((layer) => {
-    async function send(): Promise<void> {
-      if (!selfies.count) {
-        showErrorToast(translate('SELF_SUBSCRIPTION.TAKE_SELFIE'));
-      } else if (!registration.hasFace.peek()) {
+  openPanel(
+    (layer) => {
+      async function send(): Promise<void> {
+        if (!selfies.count) {
+          showErrorToast(translate('SELF_SUBSCRIPTION.TAKE_SELFIE'));
+        } else if (!registration.hasFace.peek()) {
+          selfies.clear();
+          layer.close();
+          showErrorToast(translate('SELF_SUBSCRIPTION.VALID_SELFIE'));
+        } else if (await registration.submit()) {
+          await registration.finish();
+        }
+      }
+      const cancel = () => {
         selfies.clear();
         layer.close();
-        showErrorToast(translate('SELF_SUBSCRIPTION.VALID_SELFIE'));
-      } else if (await registration.submit()) {
-        await registration.finish();
-      }
-    }
-    const cancel = () => {
-      selfies.clear();
-      layer.close();
-    };
-    const actions = (
-      <ActionButtonRow continueLabel={translate('VALIDATE')} onContinue={send} onQuit={cancel} />
-    );
-    return (
-      <PanelContent foot={actions}>
-        <Selfie registration={registration} />
-      </PanelContent>
-    );
-  }, STAYS_OPEN);
+      };
+      const actions = (
+        <ActionButtonRow continueLabel={translate('VALIDATE')} onContinue={send} onQuit={cancel} />
+      );
+      return (
+        <PanelContent foot={actions}>
+          <Selfie registration={registration} />
+        </PanelContent>
+      );
+    },
+    { ...STAYS_OPEN, label: translate('SELF_SUBSCRIPTION.SELFIE') },
+  );
 }
 
 function Selfie({ registration }: { registration: SelfRegistration }) {

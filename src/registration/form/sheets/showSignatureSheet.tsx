@@ -12,23 +12,30 @@ import { STAYS_OPEN } from './staysOpen';
 export function showSignatureSheet(registration: SelfRegistration): void {
   const { signature } = registration;
   signature.value = '';
-  openPanel((layer) => {
-    const goOn = () => {
-      if (signature.peek()) showSelfieSheet(registration);
-      else showToast(translate('SELF_SUBSCRIPTION.SIGN_PLEASE'));
-    };
-    const actions = (
-      <ActionButtonRow continueLabel={translate('VALIDATE')} onContinue={goOn} onQuit={() => layer.close()} />
-    );
-    return (
-      <PanelContent foot={actions}>
-        <SignatureBox
-          label={translate('SELF_SUBSCRIPTION.SIGNATURE')}
-          onChange={(drawing) => {
-            signature.value = drawing;
-          }}
+  openPanel(
+    (layer) => {
+      const goOn = () => {
+        if (signature.peek()) showSelfieSheet(registration);
+        else showToast(translate('SELF_SUBSCRIPTION.SIGN_PLEASE'));
+      };
+      const actions = (
+        <ActionButtonRow
+          continueLabel={translate('VALIDATE')}
+          onContinue={goOn}
+          onQuit={() => layer.close()}
         />
-      </PanelContent>
-    );
-  }, STAYS_OPEN);
+      );
+      return (
+        <PanelContent foot={actions}>
+          <SignatureBox
+            label={translate('SELF_SUBSCRIPTION.SIGNATURE')}
+            onChange={(drawing) => {
+              signature.value = drawing;
+            }}
+          />
+        </PanelContent>
+      );
+    },
+    { ...STAYS_OPEN, label: translate('SELF_SUBSCRIPTION.SIGNATURE') },
+  );
 }
