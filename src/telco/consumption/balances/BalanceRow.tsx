@@ -16,7 +16,7 @@ export function BalanceRow({ balance, group, color }: BalanceRowProps) {
   const { amount, unit } = quantityLeft(balance);
   return (
     <li class={styles.row}>
-      <span class={styles.mark} style={{ background: color }}>
+      <span class={styles.mark} style={color ? { background: color, color: '#ffffff' } : undefined}>
         <AppIcon name={balanceIcon(balance.kind ?? group)} size={20} />
       </span>
       <span class={styles.texts}>
