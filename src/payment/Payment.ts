@@ -81,6 +81,8 @@ export interface Order {
   refusalKeys: string;
   /** The key of a text for refusals that come without words for the customer. */
   refusalFallback?: string;
+  /** The key of words around the reason, which is "{MSG}" in them. */
+  refusalFrame?: string;
   /** A field of the answer that has to say "OK" or 200. */
   okKey?: string;
   /** Shown after success. */

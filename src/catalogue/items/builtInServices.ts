@@ -74,7 +74,7 @@ const ROWS = {
     url: '/zmy/financial-services/subscription',
   },
   'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK': {
-    name: 'WALLET_TO_BANK',
+    name: 'STANDARD_BANK',
     icon: 'corvane-bank',
     url: '/zmy/financial-services/wallet-to-bank',
   },

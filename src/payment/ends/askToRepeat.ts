@@ -22,8 +22,8 @@ export async function askToRepeat(
 ): Promise<RepeatConsent | undefined> {
   const { txnid, mtdservice } = parseKeyValueList(message);
   const isWanted = await showErrorDialog(
-    translate('PAYMENT.REPEAT_QUESTION', { params: { operation: payment } }),
-    { buttons: OneButton.NONE, okLabel: translate('PAYMENT.REPEAT'), cancelLabel: translate('NO') },
+    translate('TRANSFERT_PAGE.IDENTICAL_TRANSACTION_MESSAGE', { params: { operation: payment } }),
+    { buttons: OneButton.NONE, okLabel: translate('TRANSFERT_PAGE.CONFIRM'), cancelLabel: translate('NO') },
   );
   return isWanted && txnid ? { caction: '1', txnid, service: mtdservice } : undefined;
 }

@@ -7,12 +7,17 @@ import type { Order } from '../Payment';
 
 /** Why a payment was refused, and that it has changed nothing. */
 export async function tellRefusal(order: Order, error: ApiError): Promise<void> {
-  const { failedEvent, refusalKeys, refusalFallback = 'PAYMENT.REFUSED' } = order;
+  const { failedEvent, refusalKeys, refusalFallback = 'PAYMENT.REFUSED', refusalFrame } = order;
   // The same payment has gone before: "nothing" would be read as that one.
   const hasGoneBefore = error.message.includes('IDENTICAL_TRANSACTION');
   const reason = reasonOf(error, refusalKeys, hasGoneBefore ? 'PAYMENT.GONE_BEFORE' : refusalFallback);
   if (failedEvent) trackEvent(failedEvent[0], { ...failedEvent[1], message: reason });
   // By now a blocked customer has been told, and offered the way out.
   if (error.code === 'USER_BLOCKED') return;
-  await showErrorDialog(hasGoneBefore ? reason : `${reason}\n${translate('PAYMENT.NOTHING_CHANGED')}`);
+  if (hasGoneBefore) {
+    await showErrorDialog(reason);
+    return;
+  }
+  const framed = refusalFrame ? translate(refusalFrame, { params: { MSG: reason } }) : reason;
+  await showErrorDialog(`${framed}\n${translate('PAYMENT.NOTHING_CHANGED')}`);
 }

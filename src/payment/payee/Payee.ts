@@ -27,7 +27,9 @@ export function describePayee({ name, code }: Payee): string {
 /** What the customer has to know before paying: nothing is wrong with most. */
 export function noticeAbout({ name, isRefused }: Payee): string | undefined {
   if (!isRefused) return undefined;
-  return name ? translate('PAYEE.CLOSED', { params: { NAME: name } }) : translate('PAYEE.UNKNOWN');
+  return name
+    ? translate('PAYEE.CLOSED', { params: { NAME: name } })
+    : translate('QR_PAGE.BAD_MERCHANT_CODE');
 }
 
 /** As the last look shows receivers. */

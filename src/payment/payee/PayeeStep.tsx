@@ -19,6 +19,7 @@ interface PayeeStepProps {
   form: PayeeForm;
   /** Of the field: whose code it is. */
   label: string;
+  amountLabel: string;
   icon: IconName;
   /** Those whom the customer pays often. */
   favoritesKey: string;
@@ -30,7 +31,7 @@ interface PayeeStepProps {
 
 /** Asks who is paid, by a code that is scanned, typed or kept from the last time; and then how much. */
 export function PayeeStep(props: PayeeStepProps) {
-  const { form, label, icon, favoritesKey, offersToKeep, children } = props;
+  const { form, label, amountLabel, icon, favoritesKey, offersToKeep, children } = props;
   const choice = form.payee;
   const amount = useRef<HTMLDivElement>(null);
   const isKnown = choice.payee.value && !choice.payee.value.isRefused;
@@ -56,7 +57,7 @@ export function PayeeStep(props: PayeeStepProps) {
   return (
     <div class={styles.step}>
       <ScanRow
-        label={translate('PAYEE.SCAN')}
+        label={translate('QR_PAGE.SCAN_CODE')}
         onTap={() => {
           choice.isScanning.value = true;
         }}
@@ -79,7 +80,7 @@ export function PayeeStep(props: PayeeStepProps) {
       </div>
       {code && (
         <div ref={amount} class={styles.amount}>
-          <AmountField entry={form.amountEntry} />
+          <AmountField entry={form.amountEntry} label={amountLabel} />
         </div>
       )}
       {code && children}

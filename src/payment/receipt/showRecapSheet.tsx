@@ -81,7 +81,7 @@ function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapS
     <div class={styles.actions}>
       {canCancel && <IconActionButton icon="lock" label={translate('RECAP_PAGE.BLOCK_TRANSACTION')} />}
       {addAsFavorite && (
-        <IconActionButton icon="star" label={translate('FAVORITE.ADD')} onTap={addFavorite} />
+        <IconActionButton icon="star" label={translate('RECAP_PAGE.ADD_TO_FAVORITE')} onTap={addFavorite} />
       )}
       {canPrint && receiptFileName && (
         <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={recap.printRecap} />

@@ -12,6 +12,8 @@ import { personName } from '../../widgets/contacts/personName';
 import { missingDigits } from '../../widgets/fields/missingDigits';
 import type { Receiver } from './Receiver';
 
+const MYSELF_REFUSED = 'BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED';
+
 /** What a page asks of its receivers. */
 export interface ReceiverRules<R extends Receiver> {
   /** The favourites that hold who was chosen before. */
@@ -22,6 +24,8 @@ export interface ReceiverRules<R extends Receiver> {
   corridors?: readonly CountryEntry[];
   /** The customer's own numbers may be chosen; otherwise the signed-in one is refused. */
   takesMyself?: boolean;
+  /** The key of what is told then. */
+  myselfRefused?: string;
   /** For what is no phone, such as a box at home. */
   takesLetters?: boolean;
   /** How many digits a number from home has: those of a mobile when absent. */
@@ -111,12 +115,12 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   }
 
   async #check(receiver: Receiver): Promise<R | string> {
-    const { check, takesMyself, takesLetters, length } = this.rules.peek();
+    const { check, takesMyself, myselfRefused = MYSELF_REFUSED, takesLetters, length } = this.rules.peek();
     const isFromHome = receiver.corridor.initial === homeCorridor.initial;
     const problem = isFromHome && !takesLetters && missingDigits(receiver.msisdn, length);
     if (problem) return problem;
     const isMyself = isFromHome && receiver.msisdn === container.get(StoreData).ownNumber;
-    if (isMyself && !takesMyself) return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
+    if (isMyself && !takesMyself) return translate(myselfRefused);
     const name = isMyself ? translate('BUY_FORFAIT_AND_DATA.MY_SELF') : await findName(receiver);
     return check({ ...receiver, name });
   }

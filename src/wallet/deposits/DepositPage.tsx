@@ -38,12 +38,12 @@ export function DepositPage() {
     >
       <div class={styles.form}>
         <SelectField
-          label={translate('DEPOSIT.NUMBER')}
+          label={translate('TRANSFERT_PAGE.SELECT_ACCOUNT')}
           options={numbers.map((number) => ({ value: number, label: spacedNumber(number) }))}
           value={msisdn}
           onChange={setMsisdn}
         />
-        <AmountField entry={entry} />
+        <AmountField entry={entry} label={translate('TRANSFERT_PAGE.ENTRER_AMOUNT')} />
       </div>
     </AppScold>
   );

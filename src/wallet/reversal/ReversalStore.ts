@@ -19,7 +19,10 @@ export class ReversalStore {
       () => this.claims.fetchEligibleCancellations(this.msisdn, this.pin),
       explainRefusal,
     ),
-    HISTORY: new Loaded(() => this.claims.fetchClaimsHistory(this.msisdn), explainRefusal),
+    HISTORY: new Loaded(
+      () => this.claims.fetchClaimsHistory(this.msisdn),
+      (error) => explainRefusal(error, 'P2P_REVERSAL.ERROR_WHILE_OPERATION'),
+    ),
   };
   readonly shown = computed(() => {
     const matches = searchMatcher(this.searchText.value);
@@ -70,6 +73,6 @@ export class ReversalStore {
 }
 
 /** The back end's own words may hold links. */
-export function explainRefusal(error: unknown): string {
-  return reasonOf(error, 'P2P_REVERSAL.ERROR', 'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION');
+export function explainRefusal(error: unknown, fallback = 'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION'): string {
+  return reasonOf(error, 'P2P_REVERSAL.ERROR', fallback);
 }

@@ -53,8 +53,8 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
       {!hidesList && (
         <section>
           <SectionTitle
-            title={translate('FAVORITE.LIST')}
-            actionLabel={translate('FAVORITE.MANAGE')}
+            title={translate('LISTE_FAVORIES')}
+            actionLabel={translate('SETTINGS.FAVORITES.MANAGE_FAVORITES')}
             onTap={manage}
           />
           <LoadedList
@@ -92,12 +92,12 @@ function KeepRow({ list, candidate }: { list: FavoriteList; candidate: Candidate
   };
   return (
     <div class={styles.keep}>
-      <SwitchRow label={translate('FAVORITE.ADD')} isOn={isWanted} onChange={toggle} />
+      <SwitchRow label={translate('ADD_FAVORIES')} isOn={isWanted} onChange={toggle} />
       {isWanted && (
         <>
-          <AppTextField label={translate('FAVORITE.NAME')} value={name} required />
+          <AppTextField label={translate('NAME_FAVORIES')} value={name} required />
           <ActionButton
-            label={translate('FAVORITE.SAVE')}
+            label={translate('ADD_NEW_FAVORITE')}
             onTap={isBlankText(name.value) ? undefined : keep}
           />
         </>

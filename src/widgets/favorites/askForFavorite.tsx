@@ -51,7 +51,7 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
           <div class={styles.form}>
             <h2>{title}</h2>
             <AppTextField
-              label={translate('FAVORITE.NAME')}
+              label={translate('NAME_FAVORIES')}
               value={name}
               onChange={check}
               required

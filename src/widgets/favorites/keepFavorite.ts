@@ -6,7 +6,7 @@ import { FavoritesRepository } from './FavoritesRepository';
 /** Saves a favourite and says what became of it. Answers whether it was saved. */
 export function keepFavorite(item: FavoriteItem): Promise<boolean> {
   return changeFavorites(() => container.get(FavoritesRepository).addFavorite(item), {
-    done: 'FAVORITE.SAVED',
+    done: 'SAVED_SUCCESS',
     failed: 'FAVORITE.FAILED',
   });
 }

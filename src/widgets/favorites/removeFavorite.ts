@@ -6,9 +6,14 @@ import type { FavoriteList } from './FavoriteList';
 import { favoriteText } from './favoriteText';
 
 /** Asks first. Answers whether the favourite has gone. */
-export async function removeFavorite(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
-  const params = { NAME: favorite.name || favoriteText(favorite.value) };
-  const isSure = await askToConfirm(translate('FAVORITE.CONFIRM_DELETION', { params }), {
+export async function removeFavorite(
+  list: FavoriteList,
+  favorite: FavoriteItem,
+  question = 'SETTINGS.FAVORITES.DELETION_CONFIRM',
+): Promise<boolean> {
+  const code = favoriteText(favorite.value);
+  const params = { NAME: favorite.name || code, CODE: code };
+  const isSure = await askToConfirm(translate(question, { params }), {
     okLabel: translate('FAVORITE.DELETE'),
     cancelLabel: translate('CANCEL'),
   });

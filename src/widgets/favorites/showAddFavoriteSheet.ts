@@ -14,7 +14,7 @@ interface NewFavorite {
 /** Keeps something under a name of the customer's choice. Answers whether it was kept. */
 export function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavorite): Promise<boolean> {
   return askForFavorite({
-    title: translate('FAVORITE.ADD'),
+    title: translate('ADD_FAVORIES'),
     ...proposal,
     valueIs: hidesValue ? 'hidden' : undefined,
     save: (favorite) => keepFavorite({ key, ...favorite }),

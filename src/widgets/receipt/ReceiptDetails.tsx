@@ -29,11 +29,15 @@ export function ReceiptDetails({ receipt, fileName, phone, children }: ReceiptDe
       <ReceiptView receipt={receipt} showIllustration={false} />
       <div class={styles.actions}>
         {children}
-        <IconActionButton icon="share" label={translate('RECAP_PAGE.PRINT')} onTap={picture.share} />
+        <IconActionButton
+          icon="share"
+          label={translate('LAST_TRANSACTIONS_PAGE.DOWNLOAD')}
+          onTap={picture.share}
+        />
         {phone && (
           <IconActionButton
             icon="phone"
-            label={translate('RECAP_PAGE.CALL')}
+            label={translate('LAST_TRANSACTIONS_PAGE.CALL')}
             onTap={() => openOutside(`tel:${cleanNumber(phone)}`)}
           />
         )}

@@ -6,7 +6,12 @@ import { serviceLabel } from '../../accounts/history/transactionTexts';
 import type { Mandate } from './Mandate';
 
 export function mandateName({ creditorName, creditorNumber, serviceName }: Mandate): string {
-  return creditorName || storedNumberText(creditorNumber) || serviceLabel(serviceName);
+  return creditorName || storedNumberText(creditorNumber) || serviceText(serviceName);
+}
+
+/** Some services have another name here than among the transactions. */
+export function serviceText(service: string): string {
+  return translate(`AUTO_DEBIT_PAGE.${service}`, { fallbackKey: serviceLabel(service) });
 }
 
 export function frequencyText({ frequency }: Mandate): string {
@@ -15,7 +20,7 @@ export function frequencyText({ frequency }: Mandate): string {
 
 /** "Transfert d’argent · Chaque mois · Loyer" */
 export function mandateNote(mandate: Mandate): string {
-  const parts = [serviceLabel(mandate.serviceName), frequencyText(mandate), mandate.reason];
+  const parts = [serviceText(mandate.serviceName), frequencyText(mandate), mandate.reason];
   return parts.filter((part) => part && part !== mandateName(mandate)).join(' · ');
 }
 

@@ -41,7 +41,7 @@ export function walletAccount(msisdn: string): BankAccount {
   return {
     id: mainWalletCode(),
     name: spacedNumber(msisdn),
-    bank: { id: WALLET_BANK, name: translate('CORVANE_MONEY'), isAvailable: true },
+    bank: { id: WALLET_BANK, name: translate('FINANCIAL_SERVICES.ZMY_ACCOUNT'), isAvailable: true },
   };
 }
 

@@ -16,7 +16,7 @@ const services = servicesOf(
 export function FinancialServicesPage() {
   useEffect(() => trackScreen('financialServices', 'FinancialServicesPage'), []);
   return (
-    <AppScold header={<PageHeader title={translate('SERVICES_NAME.FINANCIAL_SERVICES')} />}>
+    <AppScold header={<PageHeader title={translate('FINANCIAL_SERVICES.TITLE')} />}>
       <ServicesPage title={translate('SERVICES')} items={services} menu="FINANCIAL_SERVICES" />
     </AppScold>
   );

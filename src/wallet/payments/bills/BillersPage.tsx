@@ -15,7 +15,7 @@ export function BillersPage() {
   const billers = useStore(() => new Loaded(loadBillers, () => translate('BILLERS.FAILED')));
   useEffect(() => void billers.load(), [billers]);
   return (
-    <AppScold header={<PageHeader title={translate('SERVICES_NAME.BILLERS')} />}>
+    <AppScold header={<PageHeader title={translate('BILLERS.TITLE')} />}>
       <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
         {(items) => <ServiceList items={items} />}
       </LoadedList>

@@ -32,7 +32,7 @@ export function QrCard() {
   return (
     <section class={styles.card}>
       <div>
-        <h2>{translate('QR_CARD.TITLE')}</h2>
+        <h2>{translate('QR_PAGE.MY_CARD')}</h2>
         <p>{translate(card.hint)}</p>
       </div>
       {card.isHidden ? (
@@ -41,7 +41,7 @@ export function QrCard() {
           <AppIcon name="lock" size={32} />
         </button>
       ) : (
-        <QrCode text={text} size={SIZE} label={translate('QR_CARD.TITLE')} />
+        <QrCode text={text} size={SIZE} label={translate('QR_PAGE.MY_CARD')} />
       )}
     </section>
   );

@@ -42,7 +42,7 @@ export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
               <li key={code.value}>
                 <SlidingRow
                   actionLabel={translate('FAVORITE.DELETE')}
-                  onAction={() => removeFavorite(list, code)}
+                  onAction={() => removeFavorite(list, code, 'QR_PAGE.OTHER_CONFIRM_DELETION')}
                 >
                   <SavedCode
                     code={code}

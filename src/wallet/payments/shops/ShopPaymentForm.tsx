@@ -14,7 +14,8 @@ export function ShopPaymentForm({ store, onBar }: { store: ShopPaymentStore; onB
   return (
     <PayeeStep
       form={store.form}
-      label={translate('QR_PAGE.MERCHANT_CODE')}
+      label={translate('QR_PAGE.INPUT_MERCHANT_CODE')}
+      amountLabel={translate('QR_PAGE.INPUT_AMOUNT')}
       icon="yondo_market-place"
       favoritesKey="FAVS.SERVICE.MERCHANTS"
       offersToKeep

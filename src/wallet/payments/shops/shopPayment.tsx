@@ -49,6 +49,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
         wallet: payer.wallet,
       },
       refusalKeys: 'QR_PAGE.MERCH_PAY',
+      refusalFrame: 'QR_PAGE.MERCH_PAY.FAILED',
       done: {
         title: translate('QR_PAGE.MERCH_PAY.SUCCEED'),
         amount,

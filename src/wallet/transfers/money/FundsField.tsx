@@ -3,6 +3,12 @@ import { translate } from '../../../core/translations/translate';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { type FundsQuestion, fundsChoices, usualChoices } from './fundsChoices';
 
+const LABELS = {
+  SOURCE_OF_FUNDS: 'TRANSFERT_PAGE.SOURCE_OF_FUND',
+  PURPOSE_OF_FUNDS: 'TRANSFERT_PAGE.PURPOSE_OF_FUND',
+  IRT_REASONS: 'TRANSFERT_PAGE.IRT_REASONS',
+} satisfies Record<FundsQuestion, string>;
+
 interface FundsFieldProps {
   question: FundsQuestion;
   answer: Signal<string | undefined>;
@@ -14,7 +20,7 @@ export function FundsField({ question, answer, required }: FundsFieldProps) {
   const choices = fundsChoices(question);
   return (
     <SelectField
-      label={translate(`TRANSFERT_PAGE.${question}`)}
+      label={translate(LABELS[question])}
       hint={translate('TRANSFERT_PAGE.CHOOSE')}
       options={choices.length ? choices : usualChoices(question)}
       value={answer.value}

@@ -24,6 +24,7 @@ export class MobileMoneyTransferStore {
     favoritesKey: RECENT_RECEIVERS,
     numberPattern: msisdnPattern(corridorList()),
     corridors: corridorList(),
+    myselfRefused: 'TRANSFERT_PAGE.CANT_TRANSFERT_TO_OWN_MSISDN',
     check: (receiver) => checkReceiver(this.container.get(ZmyAccount), receiver),
   }));
   readonly #road = computed(() => this.receiverChoice.receiver.value?.road);

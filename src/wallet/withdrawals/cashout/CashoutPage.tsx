@@ -25,7 +25,8 @@ export function CashoutPage({ query }: PageProps) {
     >
       <PayeeStep
         form={store.form}
-        label={translate('CASHOUT.AGENT_CODE')}
+        label={translate('CASHOUT.INPUT_AGENT_CODE')}
+        amountLabel={translate('CASHOUT.INPUT_AMOUNT')}
         icon="retrait-money"
         favoritesKey={KNOWN_AGENTS}
       />

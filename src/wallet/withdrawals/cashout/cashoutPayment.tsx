@@ -24,13 +24,14 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
     }),
-    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.TITLE" {...cost} />,
+    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.RESUME_TITLE" {...cost} />,
     from: { amount: cost.total ?? amount, service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
     order: ({ msisdn, wallet, pin }) => ({
       path: '/wallet-manager/transaction/zmy/cashout',
       body: { agentCode: code, agentMsisdn: '', msisdn, amount: String(amount), pin, wallet },
       refusalKeys: 'CASHOUT',
+      refusalFrame: 'CASHOUT.FAILED',
       done: {
         ...cost,
         title: translate('CASHOUT.SUCCEED'),

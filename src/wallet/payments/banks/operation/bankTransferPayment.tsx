@@ -57,6 +57,8 @@ function summaryOf(transfer: BankTransfer) {
       fees={fees ?? null}
       // Without a known fee nobody can tell it.
       total={fees === undefined ? undefined : sumsOf(transfer).total}
+      amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
+      feesLabel="FINANCIAL_SERVICES.RESUME.FEES"
       totalLabel={`FINANCIAL_SERVICES.RESUME.${direction}_AMOUNT_TITLE`}
     >
       <dl>

@@ -26,7 +26,7 @@ export function PartnerTransferPage() {
   useStepsBack(store);
   return (
     <AppScold
-      header={<PageHeader title={translate('SERVICES_NAME.WALLET_TO_BANK')} />}
+      header={<PageHeader title={translate('SERVICES_NAME.STANDARD_BANK')} />}
       bottom={
         <ActionButtonRow continueDisabled={store.continueDisabled.value} onContinue={() => store.goOn()} />
       }
@@ -68,7 +68,7 @@ function AmountStep({ store }: { store: PartnerTransferStore }) {
   return (
     <>
       <TransferEnds
-        from={translate('CORVANE_MONEY')}
+        from={translate('FINANCIAL_SERVICES.ZMY_ACCOUNT')}
         to={store.accountName.value || spacedNumber(store.accountNumber.value)}
       />
       <AmountField entry={store.amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />

@@ -28,7 +28,9 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
     summary: (
       <PaymentRecapSheet
         receiver={{ name: accountName, msisdn: accountNumber }}
-        title="SERVICES_NAME.WALLET_TO_BANK"
+        title="SERVICES_NAME.STANDARD_BANK"
+        amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
+        feesLabel="FINANCIAL_SERVICES.RESUME.FEES"
         totalLabel="FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE"
         {...cost}
       />
