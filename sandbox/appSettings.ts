@@ -6,6 +6,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     versionName: 'YONDO 3.4',
     defaultLang: 'fr',
     apiKey: APP_API_KEY,
+    alphabet: ALPHABET,
     testNumberPrefix: '8695',
     defaultPin: '8695',
     linePin: LINE_PIN,
@@ -37,3 +38,6 @@ export const LINE_PIN = '8695';
 
 /** Proves that a request comes from the app. The demo's own; it opens nothing else. */
 export const APP_API_KEY = '59f1c07ae3d8462b'.repeat(16);
+
+/** How the app hides PINs. The demo's own, too. */
+export const ALPHABET = '7Qm3xZ0LrV9kTcB5+uHfW2aNeYp8Gj/XsD6oIiRqK1wEvM4tClJzPbOgUydFnShA';

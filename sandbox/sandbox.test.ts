@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler';
-import { APP_API_KEY } from './appSettings';
+import { ALPHABET, APP_API_KEY } from './appSettings';
 import { DEMO_PIN } from './customers';
 import { MAIN_WALLET } from './Ledger';
 import { careThreadOf } from './push/keys';
@@ -29,7 +29,7 @@ async function call(path: string, body?: object, asker?: Asker, headers: Record<
     body: body && JSON.stringify(body),
     headers: {
       __zms_terminal_uuid__: DEVICE,
-      __app_key__: scramblePayload(DEVICE.slice(0, 18), APP_API_KEY, DEVICE, DEVICE.slice(18)),
+      __app_key__: scramblePayload(DEVICE.slice(0, 18), APP_API_KEY, DEVICE, DEVICE.slice(18), ALPHABET),
       ...(asker && { authorization: `Bearer ${asker.token}`, __msisdn__: asker.msisdn }),
       ...headers,
     },
@@ -44,7 +44,7 @@ async function signIn(msisdn: string): Promise<Asker> {
 }
 
 function secret(pin: string, { msisdn, token }: Asker): string {
-  return scramblePayload(msisdn, pin, DEVICE, token);
+  return scramblePayload(msisdn, pin, DEVICE, token, ALPHABET);
 }
 
 test('a code signs its number in once, and only while it is fresh', async () => {

@@ -1,6 +1,7 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { expect, it } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler';
+import { ALPHABET } from './appSettings';
 import { unscramble } from './unscramble';
 
 const CHARACTERS = [...'ABCXYZabcxyz0123456789+/=-_.:; éÉ€š😀'];
@@ -16,14 +17,16 @@ it('reads back whatever the app scrambled, for every length of number, device an
     const token = randomBytes(randomInt(20, 600)).toString('base64url');
     const device = randomUUID();
 
-    expect(unscramble(scramblePayload(number, text, device, token), number, device, token)).toBe(text);
+    expect(unscramble(scramblePayload(number, text, device, token, ALPHABET), number, device, token)).toBe(
+      text,
+    );
   }
 });
 
 it('reads nothing that was made for another customer or device', () => {
   const token = randomBytes(48).toString('hex');
   const device = randomUUID();
-  const scrambled = scramblePayload('71000001', '2468', device, token);
+  const scrambled = scramblePayload('71000001', '2468', device, token, ALPHABET);
 
   expect(unscramble(scrambled, '71000001', randomUUID(), token)).not.toBe('2468');
   expect(unscramble(scrambled, '71000001', device, randomBytes(48).toString('hex'))).not.toBe('2468');

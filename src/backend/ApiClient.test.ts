@@ -2,6 +2,7 @@ import type { AddressInfo } from 'node:net';
 import { serve } from '@hono/node-server';
 import { type Context, Hono } from 'hono';
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { ALPHABET } from '../../sandbox/appSettings';
 import { unscramble } from '../../sandbox/unscramble';
 import { AppConfig } from '../core/AppConfig';
 import { StoreData } from '../core/StoreData';
@@ -37,7 +38,12 @@ afterAll(() => {
 function makeClient(events: Partial<BackendEvents> = {}, device = new MemoryJsonStore()) {
   const storeData = new StoreData(device, fakeVault);
   const appInfo = { loadAppInfo: async () => TEST_PHONE } as unknown as AppInfoService;
-  const config = new AppConfig({ baseUrl: addressOf(server), apiUrl: '/api', apiKey: 'key' });
+  const config = new AppConfig({
+    baseUrl: addressOf(server),
+    apiUrl: '/api',
+    apiKey: 'key',
+    alphabet: ALPHABET,
+  });
   const spies = {
     userBlocked: vi.fn(async () => {}),
     pinRefused: vi.fn(async () => {}),

@@ -164,13 +164,13 @@ export class ApiClient {
       const app = await this.appInfo.loadAppInfo();
       // As it is now: the token may change while the call is on its way.
       const data = await this.storeData.loadStoreData();
-      call = callFor(plan, { data, app });
+      call = this.#callFor(plan, { data, app });
       finish = this.#record(call);
       let answer = await this.#send(call, { data, app });
       const renewed = refusesToken(answer) && (await this.#dataWithNewerToken(data, endedLines));
       if (renewed) {
         session = this.#failures.session;
-        answer = await this.#send(callFor(plan, { data: renewed, app }), { data: renewed, app });
+        answer = await this.#send(this.#callFor(plan, { data: renewed, app }), { data: renewed, app });
       }
       const result = read(answer);
       finish?.({ state: 'SUCCESS', status: 200 });
@@ -187,6 +187,10 @@ export class ApiClient {
     const data = await this.storeData.loadStoreData();
     const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
     return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;
+  }
+
+  #callFor(plan: Plan, { data, app }: Asker): Call {
+    return typeof plan === 'function' ? plan(scrambleFor(data, app.uuid, this.config.alphabet)) : plan;
   }
 
   #record({ method, url }: Call) {
@@ -221,10 +225,6 @@ export class ApiClient {
       ...(refresh && { __wuru_access_refresh_token__: refresh }),
     });
   }
-}
-
-function callFor(plan: Plan, { data, app }: Asker): Call {
-  return typeof plan === 'function' ? plan(scrambleFor(data, app.uuid)) : plan;
 }
 
 /** A call with an outdated token has done nothing yet. */

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { ALPHABET } from '../../sandbox/appSettings';
 import { unscramble } from '../../sandbox/unscramble';
 import { AppConfig } from '../core/AppConfig';
 import { LiveStateMap } from '../core/LiveStateMap';
@@ -9,7 +10,8 @@ import { buildRequestHeaders } from './buildRequestHeaders';
 function headersOf(data: DataMap, live: DataMap = {}, config: DataMap = {}) {
   const liveState = new LiveStateMap();
   for (const [key, value] of Object.entries(live)) liveState.setLiveValue(key, value);
-  const file = { baseUrl: 'https://api.corvane.test', apiUrl: '/api', apiKey: 'our-key', ...config };
+  const operator = { baseUrl: 'https://api.corvane.test', apiUrl: '/api', apiKey: 'our-key' };
+  const file = { ...operator, alphabet: ALPHABET, ...config };
   return buildRequestHeaders({ config: new AppConfig(file), session: { data, liveState }, app: TEST_PHONE });
 }
 

@@ -19,7 +19,7 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
     AppVersion: version,
     __app_version__: version,
     __app_version_name__: config.appVersionName,
-    __app_key__: appKey(config.text('apiKey'), app.uuid),
+    __app_key__: appKey(config, app.uuid),
     __package_name__: app.packageName,
     __zms_user_language__: chosenLanguage(session) ?? config.defaultLang,
     __zms_terminal_uuid__: app.uuid,
@@ -61,9 +61,10 @@ function chosenLanguage({ data }: Sources['session']): string | undefined {
 }
 
 /** Proves that the call comes from the app. Another text each time. */
-function appKey(apiKey: string, terminal: string): string {
+function appKey(config: AppConfig, terminal: string): string {
   const middle = Math.floor(terminal.length / 2);
-  return scramblePayload(terminal.slice(0, middle), apiKey, terminal, terminal.slice(middle));
+  const [start, end] = [terminal.slice(0, middle), terminal.slice(middle)];
+  return scramblePayload(start, config.text('apiKey'), terminal, end, config.alphabet);
 }
 
 const NOT_FOR_HEADERS = /[^\x20-\x7e\xa0-\xff]/g;

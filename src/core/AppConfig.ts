@@ -24,6 +24,17 @@ export class AppConfig {
     return this.text('defaultLang', 'fr');
   }
 
+  /**
+   * In which order signs stand for others while a PIN is on its way: the 64 of Base64, each once. Only the back end knows
+   * it too. With one sign less a PIN could travel as it was typed.
+   */
+  get alphabet(): string {
+    const alphabet = this.required('alphabet');
+    const isWhole = /^[A-Za-z0-9+/]{64}$/.test(alphabet) && new Set(alphabet).size === 64;
+    if (!isWhole) throw new Error('The "alphabet" of the app\'s configuration doesn\'t have its 64 signs');
+    return alphabet;
+  }
+
   /** A setting by its name; a dot leads into a group, as in "uid.assetUrl". */
   text(name: string, defaultText = ''): string {
     const value = this.#find(name);

@@ -40,7 +40,10 @@ async function firstFile([place = '', ...others]: string[]): Promise<string> {
 }
 
 function readConfig(text: string): AppConfig {
-  return new AppConfig(JSON.parse(text), location.origin);
+  const config = new AppConfig(JSON.parse(text), location.origin);
+  // No call can be made without it: whoever forgot it has to hear so now.
+  void config.alphabet;
+  return config;
 }
 
 /** Nothing at the first visit, or when this release asks for more than the last one did. */

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import example from '../../../docs/app.json';
+import { ALPHABET } from '../../../sandbox/appSettings';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
@@ -27,7 +28,12 @@ afterEach(() => vi.unstubAllGlobals());
 it('takes the first configuration that exists', async () => {
   files = {
     'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
-    'configs/release/app.json': { baseUrl: '', apiUrl: '/v1', uid: { assetUrl: '/services/' } },
+    'configs/release/app.json': {
+      baseUrl: '',
+      apiUrl: '/v1',
+      alphabet: ALPHABET,
+      uid: { assetUrl: '/services/' },
+    },
   };
   const { config } = await loadAppConfig(new MemoryJsonStore());
   expect(config.apiBaseUrl).toBe('https://yondo.example/v1');
@@ -42,6 +48,8 @@ it('takes the first configuration that exists', async () => {
 it.each([
   ['no address', { apiUrl: '/api' }, '"baseUrl"'],
   ['no path', { baseUrl: 'https://a.example' }, '"apiUrl"'],
+  ['no alphabet', { baseUrl: '', apiUrl: '/api' }, '"alphabet"'],
+  ['an alphabet with a sign twice', { ...example, alphabet: `7${ALPHABET.slice(1, -1)}7` }, '"alphabet"'],
   ['no JSON', 'baseUrl: x', 'JSON'],
 ])('stops at a configuration with %s instead of trying another', async (_what, file, complaint) => {
   files = {
@@ -58,7 +66,7 @@ it('starts with the copy of the last visit, and says when the operator has chang
     const { config, isOutdated } = await loadAppConfig(phone);
     return [config.text('apiKey'), await isOutdated];
   };
-  const [old, renewed] = ['old', 'new'].map((apiKey) => ({ ...example, apiKey }));
+  const [old, renewed] = ['old', 'new'].map((apiKey) => ({ ...example, alphabet: ALPHABET, apiKey }));
   expect(await start(old)).toEqual(['old', false]);
   expect(await start(old)).toEqual(['old', false]);
   for (const broken of [undefined, 'no JSON', { apiUrl: '/api' }]) {
@@ -69,6 +77,14 @@ it('starts with the copy of the last visit, and says when the operator has chang
 
   phone.update = () => Promise.reject(new Error('full'));
   expect(await start(old)).toEqual(['new', false]);
+});
+
+it('takes the newest configuration when the copy lacks what this release asks for', async () => {
+  const phone = new MemoryJsonStore();
+  await phone.update('appConfig', () => JSON.stringify({ baseUrl: '', apiUrl: '/api', apiKey: 'old' }));
+  files = { 'configs/release/prod/app.json': { ...example, alphabet: ALPHABET, apiKey: 'new' } };
+  const { config, isOutdated } = await loadAppConfig(phone);
+  expect([config.text('apiKey'), await isOutdated]).toEqual(['new', false]);
 });
 
 it('reads what the analytics service has for this app', async () => {

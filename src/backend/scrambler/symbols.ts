@@ -1,4 +1,4 @@
-import { ALPHABET, mixBytes } from './alphabet';
+const RANGE = 61;
 
 /** Shortest list of symbols for each table size. */
 const TABLE_SIZES = [
@@ -7,6 +7,19 @@ const TABLE_SIZES = [
   { from: 130, size: 64 },
   { from: 66, size: 32 },
 ];
+
+/**
+ * Makes each byte depend on all before it, as the back end does. Bytes below 61 keep "+" and "/" out of the Base64 text
+ * that is made of them; the alphabet then always completes the table to all 64 symbols, so that no two characters share
+ * one.
+ */
+function mixBytes(bytes: Uint8Array): Uint8Array {
+  let mixed = 0;
+  return bytes.map((byte) => {
+    mixed = (mixed * 7 + byte) % RANGE;
+    return mixed;
+  });
+}
 
 /** The symbols that a key and two seeds stand for, in their order and with repeats. */
 export function symbolList(seedA: string, key: string, seedB: string): string[] {
@@ -18,8 +31,8 @@ export function symbolList(seedA: string, key: string, seedB: string): string[] 
 }
 
 /** Every symbol once: those of the list first, then the rest of the alphabet. */
-export function dedupeSymbols(symbols: readonly string[]): string[] {
-  return [...new Set([...symbols, ...ALPHABET])];
+export function dedupeSymbols(symbols: readonly string[], alphabet: string): string[] {
+  return [...new Set([...symbols, ...alphabet])];
 }
 
 export function rotateList<T>(list: readonly T[], offset: number): T[] {
