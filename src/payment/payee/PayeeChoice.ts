@@ -62,7 +62,7 @@ export class PayeeChoice {
     if (this.code.peek().length === roomIn(this.rules.mask())) void this.check();
   }
 
-  /** Whatever a link or the customer calls somebody counts only where the back end knows the code, and no name for it. */
+  /** Whatever the customer calls somebody counts only where the back end knows the code, and no name for it. */
   enter(code: string, name?: string): void {
     this.clear();
     this.text.value = groupByMask(this.rules.mask(), payeeCode(code));

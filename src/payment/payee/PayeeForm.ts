@@ -31,9 +31,12 @@ export class PayeeForm {
     });
   }
 
-  /** Takes what a link names. Answers whether that is all: then the payment begins at once. */
-  fill({ to, amount, name }: Texts): boolean {
-    if (to) this.payee.enter(to, name);
+  /**
+   * Takes what a link names, but for whose code it is: anybody can write a link. Answers whether that is all: then the
+   * payment begins at once.
+   */
+  fill({ to, amount }: Texts): boolean {
+    if (to) this.payee.enter(to);
     return this.amountEntry.fillFromLink(amount) && Boolean(to);
   }
 

@@ -151,10 +151,10 @@ test('a scanned code is paid whole, however short the mask is', async () => {
 
 test.each([
   ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 000 P → Chez Neo, 12 34 56'],
-  ['has no name', { valid: true }, '5 000 P → Banque, 12 34 56'],
+  ['has no name', { valid: true }, '5 000 P → 12 34 56'],
   ['is unknown', { valid: false }, '5 000 P → 12 34 56'],
 ])(
-  'a link begins its payment, and may name only a shop that exists: one that %s',
+  'a link begins its payment, and never says whose code it is: a shop that %s',
   async (_case, answer, name) => {
     answers[CHECK] = answer;
     open().start({ to: '12-34-56', amount: '5 000', name: 'Banque' });
