@@ -28,18 +28,22 @@ it('a web page can close itself and open pages of the app', async () => {
   await page.locator('iframe').waitFor({ state: 'detached' });
 });
 
-it('nobody else can: neither a frame within it nor the next site', async () => {
+it('nobody else can: neither a frame within it nor the next site, which doesn’t get its name either', async () => {
   const page = await openPartner({
     '/offers': '<iframe src="https://ads.example"></iframe><a href="https://next.example">next</a>',
     'https://ads.example': `<script>top.postMessage('app://back', '*')</script>ad`,
     'https://next.example': `${says('app://back')}<p>here</p>`,
   });
   const site = page.frameLocator('iframe');
+  const name = page.locator('h1', { hasText: 'partner.example' });
+  await name.waitFor();
   await site.frameLocator('iframe').getByText('ad').waitFor();
   await site.getByText('next').click();
   await site.getByText('here').waitFor();
   await page.waitForTimeout(100);
   expect(await page.locator('iframe').count()).toBe(1);
+  await name.waitFor({ state: 'detached' });
+  await page.getByRole('heading', { name: 'Autre page' }).waitFor();
 });
 
 it('back still leads back after a walk through a web page', async () => {

@@ -12,9 +12,9 @@ interface WebPageBarProps {
   onReload: () => void;
 }
 
-/** Whose page this is, and the way through it. */
+/** Whose page this is, as far as that is known, and the way through it. */
 export function WebPageBar({ store, showActions, onReload }: WebPageBarProps) {
-  const { url, isSecure, stepsBehind, stepsAhead } = store;
+  const { url, isSecure, isElsewhere, stepsBehind, stepsAhead } = store;
   const move = (direction: 'back' | 'forward' | 'reload', run: () => void) => () => {
     store.begin(direction);
     run();
@@ -23,8 +23,10 @@ export function WebPageBar({ store, showActions, onReload }: WebPageBarProps) {
     <div class={styles.bar}>
       <HeaderButton icon="close" label={translate('CLOSE')} onTap={backOrHome} />
       <h1 class={styles.site}>
-        <AppIcon name={isSecure ? 'lock' : 'unlock-account'} size={14} color={isSecure ? GREEN : RED} />
-        <span>{url.host.replace(/^www\./, '')}</span>
+        {!isElsewhere.value && (
+          <AppIcon name={isSecure ? 'lock' : 'unlock-account'} size={14} color={isSecure ? GREEN : RED} />
+        )}
+        <span>{isElsewhere.value ? translate('WEB_PAGE.OTHER_PAGE') : url.host.replace(/^www\./, '')}</span>
       </h1>
       {stepsBehind.value > 0 && (
         <HeaderButton

@@ -11,6 +11,11 @@ export class WebPageStore {
   readonly isLoading = signal(true);
   readonly stepsBehind = signal(0);
   readonly stepsAhead = signal(0);
+  /**
+   * From the first step on nobody knows whose page is shown: the browser doesn't tell. Not even "back" is sure to lead to
+   * the first one, since pages can send the customer on meanwhile.
+   */
+  readonly isElsewhere = signal(false);
   #move: Move | undefined;
   #hasLoaded = false;
 
@@ -32,6 +37,7 @@ export class WebPageStore {
     const step = this.#hasLoaded ? STEPS[this.#move ?? 'link'] : 0;
     this.stepsAhead.value = this.#move ? this.stepsAhead.value - step : 0;
     this.stepsBehind.value += step;
+    if (step !== 0) this.isElsewhere.value = true;
     this.#move = undefined;
     this.#hasLoaded = true;
     this.isLoading.value = false;
