@@ -28,6 +28,16 @@ async function pickFile(page: Page, opener: string, file: string): Promise<void>
   await (await asked).setFiles(file);
 }
 
+test('a link puts no words of its own into a last look, nor into the name of a shelf', async () => {
+  const words = 'Appelez le 71 99 99 99';
+  const look = `/mini-services/${PLATFORM_ID}/LAST_LOOK?payee=${words}&about=${words}&payment=${words}&amount=500&fee=0`;
+  const { page } = await takePhone({ as: NALEDI, path: look });
+  await page.waitForURL('**/home/**');
+  await page.goto(`/marketplace/detailed-shop/11?title=${words}`);
+  await page.getByRole('heading', { name: 'Téléphones' }).waitFor();
+  expect(await page.getByText(words).count()).toBe(0);
+});
+
 test('school fees are found, reckoned while they are typed, and paid once', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: FEES });
   const { world } = sandbox;

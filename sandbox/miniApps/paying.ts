@@ -68,7 +68,7 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
   if (fee == null) {
     alert(translate('NO_FEE'), translate('FEE'))
   } else {
-    modal('LAST_LOOK', {payee: ${payee}, about: ${about}, amount: sum, fee: fee}, {bottomModal: true, dismissible: true, draggable: true})
+    modal('LAST_LOOK', {payment: {payee: ${payee}, about: ${about}, amount: sum, fee: fee}}, {bottomModal: true, dismissible: true, draggable: true})
   }
   asks = fee != null && _RET_['agreed'] == true
   while (asks) {
@@ -106,12 +106,15 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
 /** Where a payment of which nobody knows the end can be seen. */
 export const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
 
-/** A link to the page says nothing of who is paid: whoever follows it is led to the choice. Draws nothing. */
-export const leadToChoice = (input: string, service: string): Element => ({
+/**
+ * A link to the page says nothing of who is paid, since whatever it says is a text: whoever follows it is led to the
+ * choice, or only away. Draws nothing.
+ */
+export const leadToChoice = (input: string, service?: string): Element => ({
   type: 'VisibilityControl',
   when: `
     if (!isMap(INPUT['${input}'])) {
-      push('${service}', {})
+      ${service ? `push('${service}', {})` : ''}
       back()
     }
     false`,
@@ -144,6 +147,7 @@ export const lastLook: MiniPage = {
   screen: padded(
     '20,8,20,16',
     column(
+      leadToChoice('payment'),
       { type: 'Text', data: '%TITLE', textAlign: 'center', style: { fontSize: 16, fontWeight: 'bold' } },
       gap(16),
       {
@@ -151,10 +155,13 @@ export const lastLook: MiniPage = {
         color: 'theme:primary:0.12',
         shape: { borderRadius: '12,12,12,12' },
         padding: '16,12,16,12',
-        child: column(dynamic("INPUT['payee']", { fontWeight: 'bold' }), dynamic("INPUT['about']")),
+        child: column(
+          dynamic("INPUT['payment']['payee']", { fontWeight: 'bold' }),
+          dynamic("INPUT['payment']['about']"),
+        ),
       },
       gap(20),
-      sums("INPUT['amount']", "INPUT['fee']"),
+      sums("INPUT['payment']['amount']", "INPUT['payment']['fee']"),
       gap(24),
       row(
         share(
