@@ -39,15 +39,24 @@ export interface PlatformCall {
   body: string;
 }
 
-interface Sent {
+interface Code {
   value: string;
   expires: number;
+  wrongTries: number;
+}
+
+interface LoginLink {
+  msisdn: string;
+  expires: number;
+  /** The phone that has asked for it; any, where none has. */
+  deviceId?: string;
 }
 
 const MINUTE = 60_000;
 export const CODE_LIFETIME = 5 * MINUTE;
 const LINK_LIFETIME = 24 * 60 * MINUTE;
 const WRONG_PINS_ALLOWED = 3;
+const WRONG_CODES_ALLOWED = 5;
 const BANNED_VERSIONS = '1.0.0-*;2.0.0-*';
 
 /** All that the stand-in back end knows. It lives in memory and starts anew with each run, or with `reset`. */
@@ -82,8 +91,8 @@ export class World {
   ignoresCallIds = false;
   /** Whose sessions they open. */
   #tokens = new Map<string, string>();
-  #codes = new Map<string, Sent>();
-  #links = new Map<string, Sent>();
+  #codes = new Map<string, Code>();
+  #links = new Map<string, LoginLink>();
 
   /** `sendText` stands for the text message that a customer would receive. */
   constructor(private readonly sendText: (msisdn: string, code: string, link: string) => void = () => {}) {
@@ -161,8 +170,8 @@ export class World {
     return box;
   }
 
-  sendCode(msisdn: string): void {
-    this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn));
+  sendCode(msisdn: string, deviceId?: string): void {
+    this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn, deviceId));
   }
 
   /** What the customer would read in the last text message. */
@@ -172,21 +181,23 @@ export class World {
 
   newCode(msisdn: string): string {
     const value = String(randomInt(1000, 10_000));
-    this.#codes.set(msisdn, { value, expires: this.now() + CODE_LIFETIME });
+    this.#codes.set(msisdn, { value, expires: this.now() + CODE_LIFETIME, wrongTries: 0 });
     return value;
   }
 
-  /** A page address that signs the customer in without a code. */
-  loginLink(msisdn: string): string {
+  /** A page address that signs the customer in without a code: once, and only on the phone that has asked for it. */
+  loginLink(msisdn: string, deviceId?: string): string {
     const token = randomBytes(24).toString('base64url');
-    this.#links.set(token, { value: msisdn, expires: this.now() + LINK_LIFETIME });
+    this.#links.set(token, { msisdn, expires: this.now() + LINK_LIFETIME, deviceId });
     return `/login?token=${token}`;
   }
 
-  customerOfLink(token: string): Customer {
+  takeLink(token: string, deviceId: string): Customer {
     const link = this.#links.get(token);
     if (!link || link.expires < this.now()) throw new Refusal('EXPIRED_LINK', TEXTS.expiredLink);
-    return this.customer(link.value);
+    if (link.deviceId && link.deviceId !== deviceId) throw new Refusal('OTHER_PHONE', TEXTS.otherPhone);
+    this.#links.delete(token);
+    return this.customer(link.msisdn);
   }
 
   openSession(msisdn: string, code: string, deviceId: string): Session {
@@ -194,12 +205,13 @@ export class World {
     return this.startSession(this.customer(msisdn), deviceId);
   }
 
-  /** A code proves once whose number it is. */
+  /** A code proves once whose number it is. After a few wrong ones it takes another: four digits are soon guessed. */
   takeCode(msisdn: string, code: string): void {
     const sent = this.#codes.get(msisdn);
-    if (sent?.value !== code || sent.expires < this.now())
-      throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
-    this.#codes.delete(msisdn);
+    const isRight = sent?.value === code && sent.expires >= this.now();
+    if (sent && !isRight) sent.wrongTries += 1;
+    if (isRight || sent?.wrongTries === WRONG_CODES_ALLOWED) this.#codes.delete(msisdn);
+    if (!isRight) throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
   }
 
   startSession(customer: Customer, deviceId: string): Session {
@@ -261,7 +273,14 @@ const TEXTS = {
     fr: 'Ce numéro n’est pas un numéro Corvane.',
     en: 'This is not a Corvane number.',
   },
-  expiredLink: { fr: 'Ce lien n’est plus valable.', en: 'This link is no longer valid.' },
+  expiredLink: {
+    fr: 'Ce lien n’est plus valable. Demandez un nouveau code.',
+    en: 'This link is no longer valid. Please ask for a new code.',
+  },
+  otherPhone: {
+    fr: 'Ce lien n’ouvre que le téléphone qui l’a demandé. Ici, demandez un code.',
+    en: 'This link only works on the phone that asked for it. Here, please ask for a code.',
+  },
   wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
   pinRequired: { fr: 'Entrez votre code secret.', en: 'Please enter your PIN.' },
   wrongPin: { fr: 'Code secret incorrect.', en: 'Wrong PIN.' },

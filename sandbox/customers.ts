@@ -45,12 +45,14 @@ export interface Customer {
   /** Brings the shop's orders to the customers. */
   shopProfile?: 'LIVREUR';
   wrongPins: number;
+  /** How often somebody has failed to prove that the blocked account is theirs. */
+  wrongProofs: number;
 }
 
 export const DEMO_PIN = '2468';
 
 const main: Wallet = { code: MAIN_WALLET, name: 'Compte principal' };
-const person = { customerClass: 'CQL', pin: DEMO_PIN, birthPlace: 'Gaborone', wrongPins: 0 };
+const person = { customerClass: 'CQL', pin: DEMO_PIN, birthPlace: 'Gaborone', wrongPins: 0, wrongProofs: 0 };
 
 export function demoCustomers(): Customer[] {
   return [

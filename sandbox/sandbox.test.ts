@@ -62,6 +62,33 @@ test('a code signs its number in once, and only while it is fresh', async () => 
   expect(await validate(late)).toBe(400);
 });
 
+test('codes and proofs can’t be guessed: after a few wrong ones the right one is of no use either', async () => {
+  const naledi = await signIn(NALEDI);
+  const code = sandbox.world.newCode(NALEDI);
+  const tryCode = (token: string) =>
+    call('/common/otp/validate', { msisdn: NALEDI, token, deviceId: DEVICE }).then(({ status }) => status);
+  for (const wrong of ['1', '2', '3', '4', '5']) expect(await tryCode(wrong)).toBe(400);
+  expect(await tryCode(code)).toBe(400);
+
+  const { firstName, lastName, birthDate, birthPlace } = sandbox.world.customer(NALEDI);
+  const owner = { firstName, lastName, birthDate, birthPlace };
+  const prove = (proof: object) => call('/wallet-manager/unbar', proof, naledi);
+  for (const wrong of ['Maun', 'Serowe'])
+    expect((await prove({ ...owner, birthPlace: wrong })).body.message).toBe('Failed');
+  expect((await prove(owner)).body.message).toContain('CODE:ONLY_IN_AGENCIES');
+});
+
+test('a link signs in once, and only on the phone that has asked for it', async () => {
+  const tokenOf = (link: string) => link.replace('/login?token=', '');
+  const resolve = (token: string, deviceId: string) =>
+    call('/common/otp/resolve', { token, deviceId }).then(({ status }) => status);
+  const asked = tokenOf(sandbox.world.loginLink(NALEDI, DEVICE));
+  expect(await resolve(asked, 'another')).toBe(400);
+  expect(await resolve(asked, DEVICE)).toBe(200);
+  expect(await resolve(asked, DEVICE)).toBe(400);
+  expect(await resolve(tokenOf(sandbox.world.loginLink(NALEDI)), 'another')).toBe(200);
+});
+
 test('strangers, and customers who ask in the name of another, are refused', async () => {
   const naledi = await signIn(NALEDI);
   const cases: [string, Parameters<typeof call>, number, string][] = [

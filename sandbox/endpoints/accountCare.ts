@@ -7,6 +7,7 @@ import { unscramble } from '../unscramble';
 import type { World } from '../World';
 
 const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
+const PROOFS_ALLOWED = 2;
 const PLACES = ['Francistown', 'Gaborone', 'Maun', 'Serowe'];
 
 /** PINs that are changed or forgotten, and accounts that are blocked. */
@@ -37,6 +38,7 @@ export function accountCare(world: World): Hono<ApiEnv> {
 
   router.get('/wallet-manager/unbar/info', (c) => {
     const { customer } = c.get('session');
+    if (customer.wrongProofs >= PROOFS_ALLOWED) throw ONLY_IN_AGENCIES;
     const others = demoCustomers().filter(({ msisdn }) => msisdn !== customer.msisdn);
     const people = [customer, ...others.slice(0, 3)];
     const proposals = (question: 'firstName' | 'lastName' | 'birthDate') =>
@@ -52,11 +54,15 @@ export function accountCare(world: World): Hono<ApiEnv> {
   router.post('/wallet-manager/unbar', async (c) => {
     const { customer } = c.get('session');
     const answers = await c.req.json();
+    // Answers can be guessed, one after the other: whoever fails too often has to show a face.
+    if (customer.wrongProofs >= PROOFS_ALLOWED) throw ONLY_IN_AGENCIES;
     if (!QUESTIONS.every((question) => answers[question] === customer[question])) {
+      customer.wrongProofs += 1;
       return c.json({ message: 'Failed' });
     }
     customer.isBlocked = false;
     customer.wrongPins = 0;
+    customer.wrongProofs = 0;
     return c.json({ message: 'Success' });
   });
 
@@ -75,6 +81,10 @@ export function accountCare(world: World): Hono<ApiEnv> {
   return router;
 }
 
+const ONLY_IN_AGENCIES = new Refusal('ONLY_IN_AGENCIES', {
+  fr: 'Trop de réponses fausses. Passez dans une agence avec votre pièce d’identité.',
+  en: 'Too many wrong answers. Please come to one of our shops with your identity card.',
+});
 const BAD_PIN = new Refusal('BAD_PIN', {
   fr: 'Choisissez un code secret de 4 chiffres.',
   en: 'Please choose a PIN of 4 digits.',

@@ -10,9 +10,9 @@ export function login(world: World): Hono<ApiEnv> {
   router.get('/common/configs/otp-expiration', (c) => c.json({ expiration: CODE_LIFETIME }));
 
   router.post('/common/otp/generate', async (c) => {
-    const { msisdn } = await c.req.json();
+    const { msisdn, deviceId } = await c.req.json();
     const { customerClass } = world.customer(msisdn);
-    world.sendCode(msisdn);
+    world.sendCode(msisdn, deviceId);
     return c.json({ message: customerClass });
   });
 
@@ -22,7 +22,8 @@ export function login(world: World): Hono<ApiEnv> {
   });
 
   router.post('/common/otp/resolve', async (c) => {
-    const { msisdn } = world.customerOfLink((await c.req.json()).token);
+    const { token, deviceId } = await c.req.json();
+    const { msisdn } = world.takeLink(token, deviceId);
     return c.json({ msisdn, token: world.newCode(msisdn) });
   });
 

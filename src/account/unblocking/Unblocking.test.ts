@@ -84,6 +84,20 @@ it.each<[unknown, unknown, string[]]>([
   expect(state).toBe(dialogs.length ? 'USER_BLOCKED' : '');
 });
 
+it('gives no new tries to whoever opens the page again, until the account is open', async () => {
+  session.answers[UNBAR] = new ApiError('Non', 400);
+  for (const expected of [true, true, false]) {
+    store = new Unblocking(container.get(ApiClient), session.storeData);
+    await answerAll();
+    expect([store.maySubmit.value, store.problem.value]).toEqual([expected, expected ? null : IMPOSSIBLE]);
+    await store.unbarClient();
+  }
+  await session.storeData.keepForCustomer({ wrongProofs: 1 });
+  session.answers[UNBAR] = { message: 'Success' };
+  await store.unbarClient();
+  expect(store.triesLeft.value).toBe(2);
+});
+
 it.each([
   ['a new PIN', true, false, ['/account/zmy/change-pin']],
   ['home', false, false, ['/home']],

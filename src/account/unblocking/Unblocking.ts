@@ -8,7 +8,7 @@ import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, numberOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -25,7 +25,8 @@ export class Unblocking {
   readonly questions = new IdentityQuestions();
   /** Why the account can't be unblocked here and now. */
   readonly problem = signal<string | null>(null);
-  readonly triesLeft = signal(TRIES);
+  /** Closing the page gives no new ones: whoever has found the phone could try on and on. */
+  readonly triesLeft = computed(() => TRIES - (numberOf(this.storeData.data.wrongProofs) ?? 0));
 
   constructor(
     private readonly api: ApiClient,
@@ -45,6 +46,7 @@ export class Unblocking {
       reason = reasonOf(error, 'UNBLOCKING_ACCOUNT', IMPOSSIBLE);
     }
     if (!this.questions.asked.value.length) this.problem.value = reason;
+    else if (this.triesLeft.value <= 0) this.problem.value = translate(IMPOSSIBLE);
   }
 
   async unbarClient(): Promise<void> {
@@ -66,6 +68,7 @@ export class Unblocking {
 
   async #finish(): Promise<void> {
     this.storeData.liveState.setLiveValue('clientBlockingState', '');
+    await this.storeData.keepForCustomer({ wrongProofs: 0 });
     trackEvent('unblock_zmy_account');
     if (mustSignInAgain()) return logout();
     const wantsNewPin = await showSuccessDialog(
@@ -77,7 +80,8 @@ export class Unblocking {
   }
 
   async #countWrongTry(): Promise<void> {
-    const left = --this.triesLeft.value;
+    await this.storeData.keepForCustomer({ wrongProofs: TRIES - this.triesLeft.value + 1 });
+    const left = this.triesLeft.value;
     if (left > 0) {
       await showErrorDialog(translate('UNBLOCKING_ACCOUNT.UNBARING_FAIL', { params: { x: left } }));
       return;
