@@ -120,8 +120,10 @@ test('nothing lies beneath home after a sign-in', async () => {
 });
 
 test('a page that the network has held back comes at the next try', async () => {
-  const { page } = await takePhone();
+  const { page } = await takePhone({ path: 'about:blank' });
+  // The welcome page soon fetches it by itself.
   await page.route('**/LoginPage-*.js', (route) => route.abort());
+  await page.goto('/');
   await page.getByRole('button', { name: 'Se connecter' }).tap();
   const retry = page.getByRole('button', { name: 'Réessayer' });
   await retry.waitFor();
