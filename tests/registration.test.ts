@@ -123,7 +123,11 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await sees(page, 'Nous ne voyons pas votre visage');
   expect(world.registrations.size).toBe(0);
 
-  world.faults.set('/cbw/self/subscribe', 'drop-before');
+  const keys = new Set<string | undefined>();
+  page.on('request', (request) => {
+    if (request.url().endsWith('/cbw/self/subscribe')) keys.add(request.headers()['idempotency-key']);
+  });
+  world.faults.set('/cbw/self/subscribe', 'drop-after');
   pointCameraAt(CAMERA);
   const isSent = page.getByText('Vérifiez votre connexion');
   // A camera that has only just been closed may show its former picture once more.
@@ -137,6 +141,8 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tapOnTop(page, 'Fermer');
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Votre compte Corvane Money est ouvert');
+  // However often it is sent, it is one registration.
+  expect([keys.size, keys.has(undefined)]).toEqual([1, false]);
   const picture = expect.stringMatching(/^data:image\/jpeg;base64,.{1000}/);
   expect(world.registrations.get(KABO)).toMatchObject({
     type_operation: 'SOM',

@@ -36,6 +36,8 @@ export class SelfRegistration {
   readonly signature = signal('');
   /** Whether the selfie shows somebody. */
   readonly hasFace = signal(false);
+  /** It names the pictures: what is sent once more after a lost answer has to be the same to the letter, or it counts twice. */
+  #selfieTakenAt = 0;
 
   constructor(
     private readonly api: ApiClient,
@@ -123,6 +125,7 @@ export class SelfRegistration {
       side: 'user',
     });
     if (!photo) return;
+    this.#selfieTakenAt = Date.now();
     try {
       this.hasFace.value = await whileWaiting(() => check.showsFace(photo));
     } catch (error) {
@@ -134,13 +137,14 @@ export class SelfRegistration {
 
   /** True when the back end has taken it. */
   async submit(): Promise<boolean> {
-    const request = registrationRequest(this.form, this.signature.peek());
+    const request = registrationRequest(this.form, this.signature.peek(), this.#selfieTakenAt);
     try {
       await whileWaiting(() => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true }));
       void this.account.checkClientZmyState(this.form.msisdn);
       return true;
     } catch (error) {
-      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', 'SUBSCRIPTION_FAILED'));
+      const failed = this.form.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
+      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', failed));
       return false;
     }
   }

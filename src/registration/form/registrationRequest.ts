@@ -1,14 +1,14 @@
 import type { PictureList } from '../pictures/PictureList';
 import type { Choice, Question, RegistrationForm } from './RegistrationForm';
 
-/** The whole registration, as the back end takes it. The signature is a PNG as a data URL. */
-export function registrationRequest(form: RegistrationForm, signature: string): object {
+/** The whole registration, as the back end takes it. The signature is a PNG as a data URL; the time tells pictures with one name apart. */
+export function registrationRequest(form: RegistrationForm, signature: string, time: number): object {
   const { msisdn, mode, documentType } = form;
   const given = (question: Question) => form.answers[question].text.peek();
   const nameOf = (choice: Choice) =>
     form.optionsFor(choice).find(({ value }) => value === given(choice))?.name ?? '';
   const picturesOf = (type: string, pieces: readonly string[]) => ({
-    nom: `${msisdn}_${type}_${Date.now() % 1000}`,
+    nom: `${msisdn}_${type}_${time % 1000}`,
     pieces,
     type,
   });

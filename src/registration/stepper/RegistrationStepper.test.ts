@@ -4,6 +4,7 @@ import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import type { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { RegistrationStepper } from './RegistrationStepper';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
@@ -65,15 +66,16 @@ it.each([
   expect([stepper.steps.current.value, stepper.pictures.count]).toEqual([2, 1]);
 });
 
-it('creates a record for somebody from another network first, and sends nothing without one', async () => {
-  const answers: Record<string, unknown> = {
-    [CREATE]: new ApiError('Non', 400),
-    [SUBSCRIBE]: { status: '200', data: {} },
-  };
-  const { stepper, sent } = await filledForm(answers, 'OTT');
-  await stepper.continueStep();
-  expect(sent()).toEqual([CREATE]);
-  answers[CREATE] = { data: {} };
-  await stepper.continueStep();
-  expect(sent()).toEqual([CREATE, CREATE, SUBSCRIBE]);
-});
+it.each([new ApiError('Ce client existe déjà.', 400), { status: '400', message: 'Ce client existe déjà.' }])(
+  'sends nothing for somebody from another network without a record: %j',
+  async (refusal) => {
+    const answers: Record<string, unknown> = { [CREATE]: refusal, [SUBSCRIBE]: { status: '200', data: {} } };
+    const { stepper, sent } = await filledForm(answers, 'OTT');
+    await stepper.continueStep();
+    expect(sent()).toEqual([CREATE]);
+    expect(showErrorToast).toHaveBeenCalledWith('Ce client existe déjà.');
+    answers[CREATE] = { data: {} };
+    await stepper.continueStep();
+    expect(sent()).toEqual([CREATE, CREATE, SUBSCRIBE]);
+  },
+);

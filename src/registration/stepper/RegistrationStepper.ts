@@ -120,17 +120,16 @@ export class RegistrationStepper {
     const needsClient = !isMainClass(this.storeData) && !this.#hasAccount;
     if (needsClient && !(await this.#createFullClient(data))) return;
     const path = this.isSubscription ? '/self-som/subscribe' : '/self-som/identification';
-    const failed = this.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
     try {
       const body = { data, files: this.pictures.toDataUrls() };
       const answer = fieldsOf(await whileWaiting(() => this.api.postJson(path, body, { onlyOnce: true })));
       if (String(answer.status) === '200' && isRecord(answer.data)) await this.#finish(answer.data);
-      else await showErrorDialog(reasonOf(answer.message, 'SELF_SUBSCRIPTION', failed));
+      else await showErrorDialog(this.#reasonOf(answer.message));
     } catch (error) {
       trackEvent(
         this.isSubscription ? 'failed_make_zmy_selfsubscription' : 'failed_make_self_identification',
       );
-      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', failed));
+      await showErrorDialog(this.#reasonOf(error));
     }
   }
 
@@ -147,13 +146,20 @@ export class RegistrationStepper {
   /** Somebody from another network has no record with the operator yet. */
   async #createFullClient(data: object): Promise<boolean> {
     try {
-      await whileWaiting(() => this.api.postJson('/self-som/createFullClient', data));
-      this.#hasAccount = true;
-      return true;
+      const path = '/self-som/createFullClient';
+      const answer = fieldsOf(await whileWaiting(() => this.api.postJson(path, data, { onlyOnce: true })));
+      // Only a new record is a yes: a refusal comes with status 200, too.
+      this.#hasAccount = isRecord(answer.data);
+      if (!this.#hasAccount) showErrorToast(this.#reasonOf(answer.message));
     } catch (error) {
-      showErrorToast(reasonOf(error, 'SELF_SUBSCRIPTION', 'SUBSCRIPTION_FAILED'));
-      return false;
+      showErrorToast(this.#reasonOf(error));
     }
+    return this.#hasAccount;
+  }
+
+  #reasonOf(refusal: unknown): string {
+    const failed = this.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
+    return reasonOf(refusal, 'SELF_SUBSCRIPTION', failed);
   }
 
   #toJson(): object {
