@@ -14,6 +14,9 @@ export abstract class MoneyAccount {
 
   abstract hasNoZmyAccount(): boolean;
 
+  /** Whether the back end wants the customer told of a block at once: with the bare word, the first refusal tells of it. */
+  abstract isBlockNews(): boolean;
+
   abstract setHasNotZmy(isMissing: boolean): Promise<void>;
 
   /** Brings the live value "clientBlockingState" up to date. Never fails. */

@@ -1,4 +1,5 @@
 import { type Fields, fieldsOf, textOf, textsOf } from '../core/values/fieldReaders';
+import { mainClass } from './isMainClass';
 
 export interface UserOffer {
   name: string;
@@ -37,7 +38,7 @@ export function userProfileFromJson(source: unknown): UserProfile {
     offer: given.offer ? readUserOffer(fieldsOf(given.offer)) : null,
     puk: textOf(given.puk) ?? '',
     zmyGrade: textOf(given.zmyGrade) ?? '',
-    class: textOf(given.class) ?? 'CQL',
+    class: textOf(given.class) ?? mainClass(),
   };
 }
 

@@ -1,3 +1,4 @@
+import { BackendEvents } from '../backend/BackendEvents';
 import { EventTracker } from '../backend/EventTracker';
 import { container } from '../core/Container';
 import { NavDirection } from '../core/navigation/Navigator';
@@ -6,6 +7,7 @@ import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { pause } from '../core/values/pause';
 import { attempt } from './attempt';
+import { mainClass } from './isMainClass';
 import { MoneyAccount } from './MoneyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
@@ -14,20 +16,26 @@ import { takeWantedPage } from './wantedPage';
 
 const PATIENCE_MS = 5000;
 
-/** Learns whose a line is and what may be done with it, as soon as it comes into use. */
+/**
+ * Learns whose a line is and what may be done with it, as soon as it comes into use. A class that nobody has told yet
+ * comes with the customer's record.
+ */
 export async function meetLine(
   msisdn: string,
-  customerClass: string,
+  customerClass: string | undefined,
   numbers?: readonly string[],
 ): Promise<void> {
   const users = container.get(UserService);
   const account = container.get(MoneyAccount);
   const tracker = container.get(EventTracker);
-  users.startUser(msisdn, customerClass, numbers);
+  const storeData = container.get(StoreData);
+  users.startUser(msisdn, customerClass ?? mainClass(), numbers);
   // Nobody waits for what only the analytics want to know, and for the rest not long.
   void tracker.initBatch();
-  const profile = account.loadUserProfile().then(() => {
-    users.updateUser({ class: customerClass });
+  const profile = account.loadUserProfile().then(async () => {
+    if (customerClass) users.updateUser({ class: customerClass });
+    else if (storeData.ownNumber === msisdn)
+      await storeData.keepForCustomer({ class: users.currentUser.class });
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   await Promise.race([Promise.all([account.checkClientZmyState(msisdn), profile]), pause(PATIENCE_MS)]);
@@ -50,4 +58,5 @@ export async function startLine(): Promise<void> {
   await openRoute('/home/?firstConnexion=true', { direction: NavDirection.REPLACE_ALL });
   const wanted = takeWantedPage();
   if (wanted) void openRoute(wanted);
+  if (container.get(MoneyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
 }

@@ -27,7 +27,7 @@ export function sessionServices() {
   const answers: Record<string, unknown> = {};
   const calls: { path: string; body: unknown }[] = [];
   const events: string[] = [];
-  const money = { isMissing: false, isElsewhere: false, isBarred: false };
+  const money = { isMissing: false, isElsewhere: false, isBarred: false, isBlockNews: false };
   const device = { kind: 'biometric' as BiometricKind | null, knowsOwner: true };
   const recognise = async () => (device.knowsOwner ? {} : null);
 
@@ -83,6 +83,7 @@ export function sessionServices() {
         ({
           loadUserProfile: async () => {},
           hasNoZmyAccount: () => money.isMissing,
+          isBlockNews: () => money.isBlockNews,
           setHasNotZmy: async (isMissing: boolean) => {
             money.isMissing = isMissing;
           },

@@ -89,6 +89,8 @@ export const REGISTRY: Readonly<Record<string, keyof ConfigKinds>> = {
   MAPS_DISTANCE_METHOD: 'text',
   DEFAULT_ZMX_PIN: 'text',
   ENABLED_CHECK_CUSTOMER_PROFIL: 'boolean',
+  USER_NORMAL: 'text',
+  USER_MARCHAND: 'text',
   GET_PENDING_TRANSACTIONS: 'boolean',
   B2W_RESUME_ADDITION_AMOUNTS: 'boolean',
   MONEY_P2P_TNO_MAX_AUTHORIZED_AMOUNT: 'integer',

@@ -219,7 +219,7 @@ it('signs in with the link of the text message', async () => {
   await store.initLoginPage('a link&token');
   expect(sentTo(resolve)).toEqual([{ token: 'a link&token', deviceId: 'phone-1' }]);
   expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '98765', ...phone }]);
-  expect(completeLogin).toHaveBeenCalledWith('71000001', 'CQL');
+  expect(completeLogin).toHaveBeenCalledWith('71000001', undefined);
 
   session.answers[resolve] = new ApiError('CODE:EXPIRED_LINK;MESSAGE:Lien expiré', 400);
   await store.initLoginPage('old');

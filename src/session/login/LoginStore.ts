@@ -6,6 +6,7 @@ import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { textOf } from '../../core/values/fieldReaders';
 import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
 import { rememberInTab, takeFromTab } from '../../platform/tabMemory';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -162,7 +163,7 @@ export class LoginStore {
       return;
     }
     takeFromTab(SENT_CODE);
-    await completeLogin(msisdn, String(this.storeData.data.class ?? mainClass()));
+    await completeLogin(msisdn, textOf(this.storeData.data.class));
   }
 
   async #suiteAuth(testNumber: string): Promise<void> {

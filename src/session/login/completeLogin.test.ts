@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { BackendEvents } from '../../backend/BackendEvents';
 import { readConfigsFrom } from '../../backend/configValue';
 import { EventTracker } from '../../backend/EventTracker';
 import { container } from '../../core/Container';
@@ -38,6 +39,24 @@ it('opens home alone, with a new profile and the wallets on their way', async ()
   expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
   expect(session.events).toEqual(['login_success 71000001', 'access_to_otts ', 'preloaded']);
   expect(askForBiometryUsage).toHaveBeenCalledOnce();
+});
+
+it('takes the class from the customer’s record where nobody has told it before', async () => {
+  container.get(MoneyAccount).loadUserProfile = async () =>
+    container.get(UserService).updateUser({ class: 'OTT' });
+  await completeLogin('71000001');
+  expect(session.storeData.data.class).toBe('OTT');
+  await logIn();
+  expect(session.storeData.data.class).toBe('CQL');
+});
+
+it('tells of a blocked account once home is open', async () => {
+  const told: string[][] = [];
+  const userBlocked = async () => void told.push(session.pages());
+  container.bind(BackendEvents, () => ({ userBlocked }) as unknown as BackendEvents);
+  session.money.isBlockNews = true;
+  await logIn();
+  expect(told).toEqual([['/home/?firstConnexion=true']]);
 });
 
 it('keeps the session only once the back end lets the customer in: the app may be closed before', async () => {

@@ -9,14 +9,17 @@ import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
-import { isMainClass } from '../isMainClass';
+import { isMainClass, mainClass } from '../isMainClass';
 import { logoutQuietly, openWelcome } from '../logout';
 import { MoneyAccount } from '../MoneyAccount';
 import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
 
-/** Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. */
-export async function completeLogin(msisdn: string, customerClass: string): Promise<void> {
+/**
+ * Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. The class
+ * may be unknown: a link that comes by text message doesn't tell it.
+ */
+export async function completeLogin(msisdn: string, customerClass?: string): Promise<void> {
   try {
     await whileWaiting(() => openSession(msisdn, customerClass));
     const { logged, isBlocked } = container.get(StoreData).data;
@@ -31,8 +34,10 @@ export async function completeLogin(msisdn: string, customerClass: string): Prom
   }
 }
 
-async function openSession(msisdn: string, customerClass: string): Promise<void> {
-  await container.get(StoreData).keepForCustomer({ msisdn, logged: true, class: customerClass });
+async function openSession(msisdn: string, customerClass?: string): Promise<void> {
+  await container
+    .get(StoreData)
+    .keepForCustomer({ msisdn, logged: true, class: customerClass ?? mainClass() });
   await meetLine(msisdn, customerClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');

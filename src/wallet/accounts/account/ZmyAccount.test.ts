@@ -19,6 +19,7 @@ vi.mock('../../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomShee
 
 const IS_CLIENT = '/wallet-manager/zmy/is-client';
 const noAccount = new ApiError("99033;Ce numéro n'a pas de compte", 400);
+const wrappedUp = new ApiError('CODE:ACCESS_DENIED;MESSAGE:99033;Pas de compte', 403, 'ACCESS_DENIED');
 const record = {
   msisdn: '71000001',
   info: {
@@ -47,6 +48,7 @@ describe('ZmyAccount', () => {
   it.each([
     ['no money account', { isZmyClient: false }, { hasNotZmy: true, isBlocked: false }, ''],
     ['the code for no account', noAccount, { hasNotZmy: true }, 'USER_BLOCKED'],
+    ['the same code, wrapped up', wrappedUp, { hasNotZmy: true }, 'USER_BLOCKED'],
     [
       'a merchant',
       { isZmyClient: true, isMarchand: true, status: 'ACTIVE' },
@@ -68,6 +70,16 @@ describe('ZmyAccount', () => {
     expect(storeData.data).toMatchObject(stored);
     expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe(blocking);
     expect(isMissing).toBe(_case === 'no money account');
+  });
+
+  it.each([
+    ['USER_BLOCKED', false],
+    ['CODE:USER_BLOCKED', true],
+  ])('an account with the status %s is blocked; told at once: %s', async (status, isNews) => {
+    const { account, storeData } = await zmyAccount({ [IS_CLIENT]: { isZmyClient: true, status } });
+    await account.checkClientZmyState('71000001');
+    expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe('USER_BLOCKED');
+    expect(account.isBlockNews()).toBe(isNews);
   });
 
   it.each([

@@ -4,18 +4,21 @@ import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { attempt } from '../../../session/attempt';
+import { isAboutMissingAccount } from '../../../session/isAboutMissingAccount';
 import { MoneyAccount } from '../../../session/MoneyAccount';
 import type { UserService } from '../../../session/UserService';
 import { userProfileToJson } from '../../../session/userProfileToJson';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
-import { isAboutMissingAccount } from './isAboutMissingAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
+
+const BLOCKED = 'USER_BLOCKED';
 
 /** Whether the customer has a money account, in which state it is, and whose it is. */
 export class ZmyAccount extends MoneyAccount {
   /** The money platform has heard of the number, even if it has no account there. */
   #isKnown = false;
+  #isBlockNews = false;
 
   constructor(
     private readonly api: ApiClient,
@@ -66,6 +69,7 @@ export class ZmyAccount extends MoneyAccount {
   async checkClientZmyState(msisdn: string): Promise<boolean> {
     try {
       this.#isKnown = false;
+      this.#isBlockNews = false;
       const client = await this.checkZmyClient(msisdn);
       this.#isKnown = true;
       const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
@@ -78,6 +82,10 @@ export class ZmyAccount extends MoneyAccount {
       if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
       return false;
     }
+  }
+
+  isBlockNews(): boolean {
+    return this.#isBlockNews;
   }
 
   async offerMoneyAccount(): Promise<boolean> {
@@ -121,9 +129,8 @@ export class ZmyAccount extends MoneyAccount {
   }
 
   #setBlocked(status: string): void {
-    this.storeData.liveState.setLiveValue(
-      'clientBlockingState',
-      status === 'USER_BLOCKED' ? 'USER_BLOCKED' : '',
-    );
+    const isBlocked = status.includes(BLOCKED);
+    this.storeData.liveState.setLiveValue('clientBlockingState', isBlocked ? BLOCKED : '');
+    this.#isBlockNews = isBlocked && status !== BLOCKED;
   }
 }

@@ -8,9 +8,9 @@ import { isMobile } from '../../../core/values/phoneNumber';
 import { readPattern } from '../../../core/values/readPattern';
 import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
+import { isAboutMissingAccount } from '../../../session/isAboutMissingAccount';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { isAboutMissingAccount } from '../../accounts/account/isAboutMissingAccount';
 import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
 import type { ZmyClient } from '../../accounts/account/ZmyClient';
 
