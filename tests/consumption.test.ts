@@ -107,7 +107,7 @@ test('a box gets a bundle, paid from the airtime', async () => {
   const purchase = page.waitForRequest(/purchase\/bundle/);
   await sheet.getByRole('button', { name: 'Continuer' }).tap();
   await sees(page, 'Forfait acheté');
-  await sees(page, '+267 3 91 23 45');
+  await sees(page, '+267 391 23 45');
   expect((await purchase).postDataJSON()).toMatchObject({ receiver: { msisdn: BOX }, price: '120', pin: '' });
   expect(ledger.balance(airtime)).toBe(35.5);
   expect(allowances.of(BOX).find(({ resource }) => resource === 'homeData')?.left).toBe(46 * 1024 * 1024);

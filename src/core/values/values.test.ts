@@ -56,9 +56,10 @@ test.each([
 
 test('the customer’s number takes its places in a text, and is read out in pairs', () => {
   expect(insertMsisdn('?n=MSISDN&x=# MSISDN&msisdn', '71$&')).toBe('?n=71$&&x=71$&&msisdn');
-  expect(['71234567', '123', 'BOX1234'].map(spacedNumber)).toEqual([
+  expect(['71234567', '3912345', '123', 'BOX1234'].map(spacedNumber)).toEqual([
     '71\u00a023\u00a045\u00a067',
-    '1\u00a023',
+    '391\u00a023\u00a045',
+    '123',
     'BOX1234',
   ]);
 });

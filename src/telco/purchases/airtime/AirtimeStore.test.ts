@@ -1,6 +1,8 @@
+import { signal } from '@preact/signals';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
+import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { SettingsStore } from '../../../core/SettingsStore';
@@ -15,6 +17,7 @@ import { AirtimeStore } from './AirtimeStore';
 import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
 
 vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn() }));
+vi.mock('./askLinePin', () => ({ askLinePin: async () => 'typed' }));
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
@@ -66,6 +69,33 @@ test.each<[AirtimeFormName, string, string, string]>([
   const { receiver, receiverMsisdn, amount: sum } = sent()?.body ?? {};
   const problem = store.receiverChoice.problem.value ?? store.amountEntry.error.value;
   expect(problem ?? [receiver ?? receiverMsisdn, sum].join(' ')).toBe(expected);
+});
+
+test('goes by the operator’s limits from the moment they come, though the page is open already', () => {
+  const values = signal<Record<string, unknown>>({});
+  vi.mocked(configValue).mockImplementation(
+    ((key: string, _kind: string, usual: unknown) => values.value[key] ?? usual) as never,
+  );
+  const { amountEntry } = open('topUp');
+  amountEntry.text.value = '600';
+  expect(amountEntry.isReady.value).toBe(false);
+  values.value = { TOPUP_MAX_AUTHORIZED_AMOUNT: 1000 };
+  expect(amountEntry.isReady.value).toBe(true);
+});
+
+test.each([
+  ['wants it', [{ key: 'PIN_P2P', value: 'true' }], 'typed'],
+  ['says nothing', [], '8695'],
+  ['can’t be asked', new Error('offline'), 'typed'],
+])('the first transfer asks for the PIN of the line where the operator %s', async (_case, answer, pin) => {
+  container
+    .bind(ApiClient, () => fakeBackend({ '/configs': answer }).api)
+    .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '', linePin: '8695' }));
+  const store = open('transfer');
+  await store.receiverChoice.choose({ msisdn: '71000002' });
+  store.amountEntry.text.value = '5';
+  await store.submit();
+  expect(await vi.mocked(pay).mock.lastCall?.[0].askPin?.('TELCO')).toBe(pin);
 });
 
 test('keeps the operator’s bounds for a bonus, one by one', () => {

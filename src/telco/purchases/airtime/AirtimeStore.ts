@@ -17,19 +17,20 @@ export class AirtimeStore {
     readonly form: AirtimeForm,
     private readonly leavePage: () => void,
   ) {
-    const numberPattern = form.numberPattern();
-    const limits = form.limits();
-    const suggestions = form.suggestions();
-    const maxLength = form.maxLength?.() ?? configValue('TELCO_P2P_AMOUNT_LENGHT', 'integer', 6);
     this.receiverChoice = new ReceiverChoice(() => ({
       favoritesKey: form.favKey,
-      numberPattern,
+      numberPattern: form.numberPattern(),
       takesMyself: form.takesMyself,
       length: form.length,
       check: (receiver) =>
-        new RegExp(numberPattern).test(receiver.msisdn) ? receiver : translate(form.wrongNumber),
+        new RegExp(form.numberPattern()).test(receiver.msisdn) ? receiver : translate(form.wrongNumber),
     }));
-    this.amountEntry = new AmountEntry(() => ({ limits, suggestions, isWhole: true, maxLength }));
+    this.amountEntry = new AmountEntry(() => ({
+      limits: form.limits(),
+      suggestions: form.suggestions(),
+      isWhole: true,
+      maxLength: form.maxLength?.() ?? configValue('TELCO_P2P_AMOUNT_LENGHT', 'integer', 6),
+    }));
   }
 
   /** A link may name the receiver; one that buys also the amount: then only the customer's yes is missing. */

@@ -1,4 +1,6 @@
+import { readConfig } from '../../../backend/config/configKinds';
 import { configValue } from '../../../backend/configValue';
+import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
@@ -15,6 +17,7 @@ import { pay } from '../../../payment/pay';
 import { describeReceiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
 import { askLinePin } from './askLinePin';
 
@@ -34,8 +37,16 @@ export function sendAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
 
 /** The operator decides whether customers type the PIN of their line; otherwise it is still the one that all lines come with. */
 async function linePin(purpose: string, warning?: string): Promise<string | null> {
-  const isAsked = warning !== undefined || configValue('PIN_P2P', 'boolean', false);
+  const isAsked = warning !== undefined || (await isPinWanted());
   return (!isAsked && container.get(AppConfig).text('linePin')) || askLinePin(purpose, warning);
+}
+
+/** While nobody can say, it is. */
+async function isPinWanted(): Promise<boolean> {
+  const known = configValue('PIN_P2P', 'boolean');
+  if (known !== undefined) return known;
+  const entry = await whileWaiting(() => fetchRemoteConfig('PIN_P2P'));
+  return !entry || readConfig.boolean(entry.value ?? '') === true;
 }
 
 /** What all payments of airtime have in common. */

@@ -60,7 +60,9 @@ function eventsFor(range: BundleRange, offer: Offer, ippCode: string, payer: Pay
 }
 
 function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirtime: boolean): Order['done'] {
-  const title = translate(range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE');
+  const title = translate(range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE', {
+    params: { x: translate(range.title) },
+  });
   const { receiptFileName } = range;
   if (!receiptFileName) return { message: title, hint: translate('YOU_WILL_RECEIVE_SMS') };
   return {

@@ -60,7 +60,7 @@ export interface BundleRange {
   countsPriceText?: boolean;
   /** A range that counts refusals is also counted among all purchases. */
   failureEvent?: string;
-  /** The key of the receipt's title. */
+  /** The key of the receipt's title, which may name the range as {x}. */
   successTitle?: string;
   /** Without one the customer gets a text message in place of a receipt. */
   receiptFileName?: string;
@@ -97,6 +97,7 @@ const DATA_BUNDLES = {
   purchaseCode: firstCode,
   request: netvoRequest,
   refusalKeys: 'BUY_FORFAIT_AND_DATA',
+  successTitle: 'BUY_FORFAIT_AND_DATA.BUNDLE_RESUME_SUCCESS_MESSAGE',
   receiptFileName: 'recu_transfert_money.png',
 } as const;
 
@@ -264,6 +265,7 @@ export const BUNDLE_RANGES = {
     purchaseCode: firstOfFew,
     request: nettoraRequest,
     refusalKeys: '',
+    successTitle: 'BUY_FORFAIT_AND_DATA.BUNDLE_RESUME_SUCCESS_MESSAGE',
     receiptFileName: 'nettora_money.png',
   },
 } satisfies Record<string, BundleRange>;

@@ -6,6 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
+import { pause } from '../../../core/values/pause';
 import { pay } from '../../../payment/pay';
 import { fetchServicesByTag } from '../offers/ServiceNode';
 import { type Loan, type LoanKind, readLoan } from './Loan';
@@ -18,6 +19,8 @@ interface Eligibility {
   reason?: string;
 }
 
+const PATIENCE_MS = 3000;
+
 /** What the customer may borrow, airtime and data apart. */
 export class BolanuStore {
   readonly kind = signal<LoanKind>('VOICE');
@@ -29,9 +32,11 @@ export class BolanuStore {
     const loansOf = (kind: LoanKind) =>
       new Loaded(
         async () => {
-          const nodes = fetchServicesByTag(this.api, `TELCO,BOLANU,SERVICE,${kind}`);
-          if (!this.#eligibility.peek()) await this.#checkEligibility();
-          return (await nodes).flatMap((node) => readLoan(node) ?? []);
+          const [nodes] = await Promise.all([
+            fetchServicesByTag(this.api, `TELCO,BOLANU,SERVICE,${kind}`),
+            this.#eligibility.peek() ?? Promise.race([this.#checkEligibility(), pause(PATIENCE_MS)]),
+          ]);
+          return nodes.flatMap((node) => readLoan(node) ?? []);
         },
         (error) => reasonOf(error, '', 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED'),
       );
@@ -79,6 +84,8 @@ export class BolanuStore {
       this.#eligibility.value = readEligibility(
         await this.api.getJson('/bolanu/eligibility', { query: { type: 'ALL' } }),
       );
+      // It may come late: what is no longer on the screen must not be borrowed.
+      if (this.refusal) this.picked.value = undefined;
     } catch (error) {
       debugLog('Whether the customer may borrow is told when a loan is asked for', error);
     }
