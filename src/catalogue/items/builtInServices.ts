@@ -221,7 +221,7 @@ const ROWS = {
     name: 'EMERGENCY_CREDIT_DATA',
     icon: 'bolanu',
     url: '/telco/emergency',
-    tags: ['Ugent', 'Bolanu', 'Urgence', 'Emmergency'],
+    tags: ['Ugent', 'Bolanu', 'Urgence', 'Emmergency', 'Emergency'],
   },
   'TELCO.SERVICES.LOYALTY': {
     name: 'LOYALTY',

@@ -26,6 +26,7 @@ export function WalletChooserField(settings: WalletChooserSettings) {
   useEffect(() => chooser.changeAmount(settings.amount), [settings.amount]);
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
+      {chooser.hasNone && <p class={styles.warning}>{translate('NO_PAYING_ACCOUNT')}</p>}
       {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}
       {chooser.kind.value === 'ZMY' && <MoneyLines chooser={chooser} />}
       {chooser.kind.value === 'TELCO' && <TelcoLine line={chooser.telcoLine.value} />}

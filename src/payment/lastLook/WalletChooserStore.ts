@@ -56,6 +56,8 @@ export class WalletChooserStore {
   readonly telcoOffered: boolean;
   /** Both kinds of account may pay: the customer picks one. */
   readonly hasTwoKinds: boolean;
+  /** The customer has no account that may pay this. */
+  readonly hasNone: boolean;
   readonly isChoiceBlocked = computed(() => {
     if (!this.kind.value || this.isLoading.value) return true;
     if (this.kind.value === 'ZMY') return this.moneyInsufficient.value || this.#hasOpenChoice;
@@ -87,6 +89,7 @@ export class WalletChooserStore {
     this.telcoOffered =
       (settings.addTelco ?? ['ALL', 'TELCO'].includes(allowed)) && isMainClass(this.#storeData);
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
+    this.hasNone = !this.telcoOffered && !this.#hasMoneyAccount;
     this.dispose = effect(() => {
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value] as const;
       untracked(() => settings.onChoiceChange?.(...choice));
