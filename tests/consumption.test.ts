@@ -76,7 +76,7 @@ test('lines at home: each number shows its own, and a month is started with the 
   await sees(page, 'Ce n’est pas le code secret de cette box.');
   expect(calls).toEqual(['/quibo/check-code-secret']);
   await typePin(page, DEMO_PIN);
-  await sees(page, 'Le mois suivant a démarré : 40 Go.');
+  await sees(page, 'Le forfait 40 Go a démarré pour le mois suivant.');
   expect(calls.slice(1)).toEqual(['/quibo/check-code-secret', '/quibo/quibo/activate-pre-purchase']);
   expect(sandbox.world.box(BOX).monthsLeft).toBe(2);
   await tap(page.getByRole('dialog'), 'Fermer');
@@ -106,7 +106,7 @@ test('a box gets a bundle, paid from the airtime', async () => {
   await sheet.getByText('Crédit', { exact: true }).tap();
   const purchase = page.waitForRequest(/purchase\/bundle/);
   await sheet.getByRole('button', { name: 'Continuer' }).tap();
-  await sees(page, 'Forfait acheté');
+  await sees(page, 'Achat réussi : Forfaits Nettora');
   await sees(page, '+267 391 23 45');
   expect((await purchase).postDataJSON()).toMatchObject({ receiver: { msisdn: BOX }, price: '120', pin: '' });
   expect(ledger.balance(airtime)).toBe(35.5);

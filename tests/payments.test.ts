@@ -148,7 +148,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
       await doubleTap(page, 'Continuer');
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
     },
-    done: 'Forfait acheté',
+    done: 'Achat réussi',
   },
   'a month that was paid for a box in advance': {
     call: '/quibo/quibo/activate-pre-purchase',
@@ -162,7 +162,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
       await doubleTap(page, 'Continuer');
     },
     count: (world) => -world.box('3912345').monthsLeft,
-    done: 'Le mois suivant a démarré',
+    done: 'a démarré pour le mois suivant',
   },
   'a shop': {
     call: '/payment-manager/zmy/merch-pay/one-step',

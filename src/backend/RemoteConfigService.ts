@@ -34,6 +34,10 @@ export class RemoteConfigService {
     return value;
   }
 
+  knows(key: string): boolean {
+    return this.#fetched.has(key) || this.#texts.value.has(key);
+  }
+
   /** Takes over what the back end says of some keys: one that it no longer has is forgotten here, too. */
   async keepEntries(entries: Iterable<ConfigEntry>): Promise<void> {
     const texts = new Map(this.#texts.peek());

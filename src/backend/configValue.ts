@@ -3,6 +3,7 @@ import { REGISTRY } from './config/registry';
 
 export interface ConfigSource {
   valueOf<K extends keyof ConfigKinds>(key: string, kind: K): ConfigKinds[K] | undefined;
+  knows?(key: string): boolean;
 }
 
 let source: ConfigSource | undefined;
@@ -10,6 +11,11 @@ let source: ConfigSource | undefined;
 /** Until the app's start names the holder of the values, everybody gets their defaults. */
 export function readConfigsFrom(holder: ConfigSource): void {
   source = holder;
+}
+
+/** Whether the operator has said anything of a value yet, be it that there is none. */
+export function isConfigKnown(key: string): boolean {
+  return source?.knows?.(key) ?? false;
 }
 
 /**

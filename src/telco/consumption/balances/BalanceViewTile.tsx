@@ -5,6 +5,12 @@ import type { Headline } from '../ConsumptionController';
 import styles from './BalanceViewTile.module.css';
 import { balanceIcon, expiryText, quantityLeft } from './balanceTexts';
 
+const NAMES: Readonly<Record<Headline['kind'], string>> = {
+  DATA: 'SUIVI_CONSO_PAGE.TELCO_INTERNET_BALANCE',
+  VOICE: 'SUIVI_CONSO_PAGE.TELCO_VOICE_BALANCE',
+  SMS: 'SUIVI_CONSO_PAGE.TELCO_SMS_BALANCE',
+};
+
 interface BalanceViewTileProps {
   headline: Headline;
   isLoading: boolean;
@@ -18,7 +24,7 @@ export function BalanceViewTile({ headline, ...state }: BalanceViewTileProps) {
   return (
     <li class={styles.tile} data-kind={kind}>
       <AppIcon name={balanceIcon(kind)} size={20} />
-      <span class={styles.name}>{translate(`SUIVI_CONSO_PAGE.HEADLINE.${kind}`)}</span>
+      <span class={styles.name}>{translate(NAMES[kind])}</span>
       <Left balance={balance} {...state} />
     </li>
   );

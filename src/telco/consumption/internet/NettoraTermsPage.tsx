@@ -4,7 +4,7 @@ import { HtmlPage } from '../../../widgets/dialogs/HtmlPage';
 
 /** What holds for boxes at home and their bundles. */
 export function NettoraTermsPage() {
-  return <HtmlPage title={translate('SERVICES_NAME.NETTORA_CGU')} load={loadTerms} />;
+  return <HtmlPage title={translate('NETTORA.CGU')} load={loadTerms} />;
 }
 
 async function loadTerms(): Promise<string | null> {

@@ -40,7 +40,7 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
       refusalFallback: 'QUIBO.FAILED',
       okKey: 'status',
       done: {
-        message: translate('QUIBO.STARTED', { params: { BUNDLE: bundle } }),
+        message: `${translate('QUIBO.YOU_RE_SUBSCRIPTION_OF')} ${bundle} ${translate('QUIBO.HAS_BEEN_SUCCESSFUL')}`,
         hint: translate('YOU_WILL_RECEIVE_SMS'),
       },
       place: 'RESIDENCE',

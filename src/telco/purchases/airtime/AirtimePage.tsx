@@ -10,6 +10,7 @@ import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
 import { AirtimeStore } from './AirtimeStore';
 import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
+import { airtimeTitle } from './airtimeTitle';
 
 interface AirtimePageProps extends Pick<PageProps, 'query'> {
   form: AirtimeFormName;
@@ -33,7 +34,7 @@ export function AirtimePage({ form: name, landlineForm = name, query }: AirtimeP
   }, [store]);
   return (
     <ReceiverPage
-      title={translate(form.title)}
+      title={airtimeTitle(form)}
       choice={receiverChoice}
       onChange={() => store.clear()}
       onContinue={() => store.submit()}

@@ -16,7 +16,7 @@ import { FavoritesRepository } from '../../../widgets/favorites/FavoritesReposit
 import { AirtimeStore } from './AirtimeStore';
 import { AIRTIME_FORMS, type AirtimeFormName } from './airtimeForms';
 
-vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn() }));
+vi.mock('../../../backend/configValue', () => ({ configValue: vi.fn(), isConfigKnown: () => false }));
 vi.mock('./askLinePin', () => ({ askLinePin: async () => 'typed' }));
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));

@@ -61,7 +61,7 @@ const LANDLINE = {
 export const AIRTIME_FORMS = {
   topUp: {
     ...MOBILE,
-    title: 'SERVICES_NAME.TELCO_BUY_VOICE',
+    title: 'BUY_FORFAIT_AND_DATA.FIXE_TITLE_VOIVE',
     screen: ['phoneCredit', 'PhoneCreditPage'],
     favKey: 'FAVS.SERVICES.VOICE',
     takesMyself: true,

@@ -1,5 +1,5 @@
 import { readConfig } from '../../../backend/config/configKinds';
-import { configValue } from '../../../backend/configValue';
+import { configValue, isConfigKnown } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
@@ -19,6 +19,7 @@ import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
+import { airtimeTitle } from './airtimeTitle';
 import { askLinePin } from './askLinePin';
 
 /** The customer passes airtime on. */
@@ -43,17 +44,17 @@ async function linePin(purpose: string, warning?: string): Promise<string | null
 
 /** While nobody can say, it is. */
 async function isPinWanted(): Promise<boolean> {
-  const known = configValue('PIN_P2P', 'boolean');
-  if (known !== undefined) return known;
+  if (isConfigKnown('PIN_P2P')) return configValue('PIN_P2P', 'boolean', false);
   const entry = await whileWaiting(() => fetchRemoteConfig('PIN_P2P'));
   return !entry || readConfig.boolean(entry.value ?? '') === true;
 }
 
 /** What all payments of airtime have in common. */
 export function airtimePayment({ receiver, amount, form, leave }: AirtimeOrder) {
+  const title = airtimeTitle(form);
   return {
-    name: `${translate(form.title)}, ${formatMoney(amount)} → ${describeReceiver(receiver)}`,
-    summary: <PaymentRecapSheet receiver={receiver} title={form.title} total={amount} />,
+    name: `${title}, ${formatMoney(amount)} → ${describeReceiver(receiver)}`,
+    summary: <PaymentRecapSheet receiver={receiver} title={title} total={amount} />,
     onSent: () => addNumberToRecents(form.favKey, receiver),
     leave,
   } satisfies Partial<Payment>;

@@ -43,7 +43,7 @@ function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: P
     path: '/purchase-manager/purchase/bundle',
     body: range.request({ range, offer, msisdn, ippCode }, payer),
     refusalKeys: range.refusalKeys,
-    refusalFallback: 'BUY_FORFAIT_AND_DATA.PASS_RESUME_ERROR_MESSAGE',
+    refusalFallback: range.refusalFallback,
     done: doneText(range, receiver, offer, fromAirtime),
     events: eventsFor(range, offer, countedCode, payer),
     failedEvent: range.failureEvent ? [range.failureEvent] : undefined,

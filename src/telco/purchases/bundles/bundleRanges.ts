@@ -53,6 +53,8 @@ export interface BundleRange {
   request: BundleRequest;
   /** The texts for its refusals lie under this key. */
   refusalKeys: string;
+  /** The key of what is said of any other refusal. */
+  refusalFallback: string;
   successEvent?: string;
   /** By which statistics know an offer, where that isn't the code that it was bought with. */
   countedCode?: PurchaseCode;
@@ -72,6 +74,7 @@ const FOR_EVERY_LINE = {
   pricedBy: 'price',
   purchaseCode: codeByPayerAndReceiver,
   refusalKeys: 'BUY_FORFAIT_AND_DATA.ERROR',
+  refusalFallback: 'BUY_FORFAIT_AND_DATA.PASS_RESUME_ERROR_MESSAGE',
 } as const;
 
 const PASSES = {
@@ -87,6 +90,7 @@ const ROAMING = {
   favKey: 'FAVS.SERVICES.ROAMING',
   paymentKey: 'ROAMING',
   request: roamingRequest,
+  refusalFallback: 'BUY_FORFAIT_AND_DATA.ROAMING_RESUME_ERROR_MESSAGE',
 } as const;
 
 const DATA_BUNDLES = {
@@ -97,6 +101,7 @@ const DATA_BUNDLES = {
   purchaseCode: firstCode,
   request: netvoRequest,
   refusalKeys: 'BUY_FORFAIT_AND_DATA',
+  refusalFallback: 'BUY_FORFAIT_AND_DATA.DATA_RESUME_ERROR_MESSAGE',
   successTitle: 'BUY_FORFAIT_AND_DATA.BUNDLE_RESUME_SUCCESS_MESSAGE',
   receiptFileName: 'recu_transfert_money.png',
 } as const;
@@ -113,7 +118,7 @@ const FRIENDS = {
 export const BUNDLE_RANGES = {
   data: {
     ...FOR_EVERY_LINE,
-    title: 'SERVICES_NAME.BUY_DATA_BUNDLES',
+    title: 'BUY_FORFAIT_AND_DATA.TITLE_DATA',
     screen: ['data', 'DataPage'],
     tags: 'DATA,BY_ZMY',
     layout: 'categories',
@@ -128,7 +133,7 @@ export const BUNDLE_RANGES = {
   },
   mix: {
     ...FOR_EVERY_LINE,
-    title: 'SERVICES_NAME.MIXTE',
+    title: 'BUY_FORFAIT_AND_DATA.TITLE_DALVO',
     screen: ['dalvo', 'DalvoPage'],
     tags: 'DALVO,NATIONAL,BY_ZMY',
     layout: 'list',
@@ -154,11 +159,12 @@ export const BUNDLE_RANGES = {
     purchaseCode: codeByPayer,
     request: internetPassRequest,
     refusalKeys: '',
+    refusalFallback: 'BUY_FORFAIT_AND_DATA.DATA_RESUME_ERROR_MESSAGE',
     closesPage: true,
   },
   travel: {
     ...PASSES,
-    title: 'SERVICES_NAME.TRAVEL_PASS',
+    title: 'BUY_FORFAIT_AND_DATA.INTF_TITLE',
     service: 'TELCO.SERVICES.PASS.TRAVEL',
     screen: ['internationPass', 'InternationalPassPage'],
     tags: 'PACKAGES.INTERNATIONAL,ZONES',
@@ -166,12 +172,13 @@ export const BUNDLE_RANGES = {
     favKey: 'FAVS.SERVICES.INT_P',
     paymentKey: 'INT',
     request: travelRequest,
+    refusalFallback: 'BUY_FORFAIT_AND_DATA.INTF_RESUME_ERROR_MESSAGE',
     successEvent: 'buy_international_pass',
     receiptFileName: 'recu_buy_intf_receipt.png',
   },
   roamingVoice: {
     ...ROAMING,
-    title: 'SERVICES_NAME.ROAMING_VOICE',
+    title: 'BUY_FORFAIT_AND_DATA.ROAMING_VOICE_TITLE',
     service: 'TELCO.SERVICES.PASS.ROAMING_VOICE',
     screen: ['RoamingPassVoice', 'RoamingPassVoicePage'],
     tags: 'PACKAGES.ROAMING_VOICE,ZONES',
@@ -180,7 +187,7 @@ export const BUNDLE_RANGES = {
   },
   roamingData: {
     ...ROAMING,
-    title: 'SERVICES_NAME.ROAMING_DATA',
+    title: 'BUY_FORFAIT_AND_DATA.ROAMING_DATA_TITLE',
     service: 'TELCO.SERVICES.PASS.ROAMING_DATA',
     screen: ['RoamingPassData', 'RoamingPassDataPage'],
     tags: 'PACKAGES.ROAMING_DATA,ZONES',
@@ -265,6 +272,7 @@ export const BUNDLE_RANGES = {
     purchaseCode: firstOfFew,
     request: nettoraRequest,
     refusalKeys: '',
+    refusalFallback: 'HOME_INTERNET.DATA_RESUME_ERROR_MESSAGE',
     successTitle: 'BUY_FORFAIT_AND_DATA.BUNDLE_RESUME_SUCCESS_MESSAGE',
     receiptFileName: 'nettora_money.png',
   },
