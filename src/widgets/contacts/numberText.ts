@@ -10,7 +10,7 @@ export function dialledNumber({ msisdn, initial = homeCorridor.initial }: PhoneN
   return `+${initial}${msisdn}`;
 }
 
-/** A number as people read it: "71 23 45 67" at home, "+233 2 41 23 45 67" abroad. */
+/** A number as people read it: "71 23 45 67" at home, "+233 241 23 45 67" abroad. */
 export function numberText(phone: PhoneNumber): string {
   const isHome = (phone.initial ?? homeCorridor.initial) === homeCorridor.initial;
   return isHome ? spacedNumber(phone.msisdn) : fullNumberText(phone);

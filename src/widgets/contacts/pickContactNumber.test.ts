@@ -38,7 +38,7 @@ test("a number chosen among several loses its own country's code, not that of th
   });
   const rows = sheet.mock.calls[0]?.[0] as IconListRow[];
   expect(rows.map(({ label, owner }) => [label, owner])).toEqual([
-    ['+233\u00a02\u00a001\u00a023\u00a045\u00a067', 'Ama Mensah'],
+    ['+233\u00a0201\u00a023\u00a045\u00a067', 'Ama Mensah'],
     ['71\u00a023\u00a045\u00a067', 'Ama Mensah'],
   ]);
 });

@@ -26,11 +26,7 @@ it.each([
   ['a known wallet', { ...sent, transactionPayId: '21' }, ['Épargne - 75 P', 'NUMBER 71 00 00 02']],
   ['an unknown wallet', { ...sent, transactionPayId: '99' }, ['Montant - 75 P', 'NUMBER 71 00 00 02']],
   ['a bill', { service: 'BILLPAY', amount: 180, fromTo: 'Power' }, ['Montant 180 P', 'CONTACT Power']],
-  [
-    'a transfer abroad',
-    { ...sent, fromTo: '+233241234567' },
-    ['Montant - 75 P', 'NUMBER +233 2 41 23 45 67'],
-  ],
+  ['a transfer abroad', { ...sent, fromTo: '+233241234567' }, ['Montant - 75 P', 'NUMBER +233 241 23 45 67']],
   [
     'a name that is only the number',
     { ...sent, fromToName: '+267 71000002' },
