@@ -52,6 +52,7 @@ export class StoreData {
   #isSessionKept = false;
   #forgetters: (() => void)[] = [];
   #loading: Promise<void> | undefined;
+  #isLoaded = false;
   #lastWrite: Promise<void> = Promise.resolve();
 
   constructor(
@@ -73,15 +74,16 @@ export class StoreData {
   async loadStoreData(): Promise<DataMap> {
     this.#loading ??= this.#load();
     await this.#loading;
+    this.#isLoaded = true;
     return this.#data.peek();
   }
 
   /**
    * Keeps values, by name, until the customer signs out or changes to another line; `data` has them. Every start loads
-   * them all: they should be small.
+   * them all: they should be small. From the app's start on `data` has them at once, whether anybody waits or not.
    */
   async keepForCustomer(values: DataMap): Promise<void> {
-    await this.loadStoreData();
+    if (!this.#isLoaded) await this.loadStoreData();
     const { msisdn } = this.#data.peek();
     const isKept = this.#isSessionKept;
     this.#take({ ...this.#data.peek(), ...values });

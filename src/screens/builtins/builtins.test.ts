@@ -3,13 +3,14 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
-import { createSubInterpreter, registerBuiltin, runScript } from '../../script';
+import { createSubInterpreter, registerBuiltin, runScript, runScriptSafely } from '../../script';
 import { askPin } from '../../session/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { customerBuiltins } from './customerBuiltins';
 import { pinBuiltins } from './pinBuiltins';
 import { resultBuiltins } from './resultBuiltins';
+import { storeBuiltins } from './storeBuiltins';
 import { valueBuiltins } from './valueBuiltins';
 
 vi.mock('../../session/askPin');
@@ -17,7 +18,13 @@ vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
-const families = { ...customerBuiltins, ...pinBuiltins, ...resultBuiltins, ...valueBuiltins };
+const families = {
+  ...customerBuiltins,
+  ...pinBuiltins,
+  ...resultBuiltins,
+  ...storeBuiltins,
+  ...valueBuiltins,
+};
 for (const [name, native] of Object.entries(families)) registerBuiltin(name, native);
 
 const answers = {
@@ -76,6 +83,17 @@ it('gives scripts the app’s store as it is, without what opens the account', a
   );
   const { data } = container.get(StoreData);
   expect([data.lang, data.shipping, data.profile]).toEqual([undefined, { town: 'Ghanzi' }, { pinCode: '1' }]);
+});
+
+it('keeps all that a script stores, also where nobody waits for it', async () => {
+  runScriptSafely(
+    "localStorageSet('to', '710'); localStorageSet('name', 'Ana'); localStorageSet('old', 1)",
+    null,
+  );
+  runScriptSafely("localStorageRemove('old')", null);
+  expect(await run("'' + [localStorageGet('to'), localStorageGet('name'), localStorageGet('old')]")).toBe(
+    '[710, Ana, null]',
+  );
 });
 
 it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {

@@ -25,7 +25,14 @@ export function storeForScripts(store: StoreData): Map<string, unknown> {
   const view =
     views.get(store) ??
     new Map([
-      ['data', new StoreView(keptIn(store))],
+      [
+        'data',
+        new StoreView({
+          names: () => Object.keys(store.data),
+          read: (name) => store.data[name],
+          write: (name, value) => void store.keepForCustomer({ [name]: value }),
+        }),
+      ],
       [
         'tmp',
         new StoreView({
@@ -37,21 +44,6 @@ export function storeForScripts(store: StoreData): Map<string, unknown> {
     ]);
   views.set(store, view);
   return view;
-}
-
-/** The store takes a value over a moment later, but the script that has written it may read it at once. */
-function keptIn(store: StoreData): Source {
-  const onTheWay = new Map<string, unknown>();
-  return {
-    names: () => [...new Set([...Object.keys(store.data), ...onTheWay.keys()])],
-    read: (name) => (onTheWay.has(name) ? onTheWay.get(name) : store.data[name]),
-    write(name, value) {
-      onTheWay.set(name, value);
-      void store.keepForCustomer({ [name]: value }).finally(() => {
-        if (onTheWay.get(name) === value) onTheWay.delete(name);
-      });
-    },
-  };
 }
 
 /** Scripts find in it what the store holds at that moment, and what they change in it changes in the store. */

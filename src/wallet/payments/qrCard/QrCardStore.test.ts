@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
+import { askVerifiedPin } from '../../../session/askVerifiedPin';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { QrCardStore } from './QrCardStore';
+
+vi.mock('../../../session/askVerifiedPin');
 
 test('a card that can’t be had is never made up, and comes as soon as it can', async () => {
   await signedInStore();
@@ -19,4 +22,19 @@ test('a card that can’t be had is never made up, and comes as soon as it can',
   expect(await look()).toEqual([false, 'C1']);
   answers['/userId'] = new Error('offline');
   expect(await look()).toEqual([false, 'C1']);
+});
+
+test('the PIN opens one card, and not the next', async () => {
+  const { liveState } = await signedInStore();
+  liveState.setLiveValue('hideCard', true);
+  const card = new QrCardStore(container);
+  for (const [pin, isHidden] of [
+    [null, true],
+    ['2468', false],
+  ] as const) {
+    vi.mocked(askVerifiedPin).mockResolvedValue(pin);
+    await card.reveal();
+    expect(card.isHidden).toBe(isHidden);
+  }
+  expect(new QrCardStore(container).isHidden).toBe(true);
 });

@@ -21,6 +21,8 @@ export class QrCardStore {
   readonly text = signal<string | undefined>(undefined);
   /** There was no code to be had the last time; the next time there may be one. */
   readonly isMissing = signal(false);
+  /** For as long as this card is shown: whoever opens the next one may be somebody else. */
+  readonly #isRevealed = signal(false);
   #holder: CardHolder | undefined;
   #timer: ReturnType<typeof setInterval> | undefined;
 
@@ -29,7 +31,7 @@ export class QrCardStore {
   /** The card of a money account may have to wait for the PIN. */
   get isHidden(): boolean {
     const { liveState } = this.#storeData;
-    if (hasNoZmyAccount(this.#storeData)) return false;
+    if (this.#isRevealed.value || hasNoZmyAccount(this.#storeData)) return false;
     return liveState.getLiveValue<boolean>('hideCard') ?? configValue('HIDE_WURU_CARD', 'boolean', false);
   }
 
@@ -51,9 +53,8 @@ export class QrCardStore {
   }
 
   async reveal(): Promise<void> {
-    const { data, liveState } = this.#storeData;
-    const pin = await askVerifiedPin(String(data.msisdn), { allowsBiometrics: true });
-    if (pin !== null) liveState.setLiveValue('hideCard', false);
+    const pin = await askVerifiedPin(this.#storeData.ownNumber, { allowsBiometrics: true });
+    if (pin !== null) this.#isRevealed.value = true;
   }
 
   get #storeData(): StoreData {
