@@ -136,6 +136,24 @@ test('a future view that fails shows nothing and sends nothing twice', async () 
   expect([screen.text, screen.context.data.state.get('sent')]).toEqual(['', 1]);
 });
 
+test.each([
+  ['a part with data', { type: 'FutureView' }],
+  ['a list', { type: 'ListView', children: [], infinite: false }],
+  ['a condition', { type: 'VisibilityControl', child: text('') }],
+])('%s whose script changes the page comes to rest, and follows what others change', async (_name, node) => {
+  const loads = "stateSet('loads', (stateGet('loads') ?? 0) + 1); []";
+  const screen = await drawScreen({ type: 'Stated', child: { ...node, loader: loads, when: loads } });
+  const { state } = screen.context.data;
+  await screen.settle();
+  const atRest = state.get('loads') as number;
+  expect(atRest).toBeLessThan(5);
+  await screen.settle();
+  expect(state.get('loads')).toBe(atRest);
+  state.set('other', 1);
+  await screen.settle();
+  expect(state.get('loads')).toBeGreaterThan(atRest);
+});
+
 test('a tap runs once however quickly it is repeated, and its script sees the page', async () => {
   const button = {
     type: 'ZButton',

@@ -16,10 +16,10 @@ export class Settling {
   }
 
   /** Runs such a script. Builds until the next frame after it count as its echo. */
-  async run(script: () => Promise<unknown>): Promise<void> {
+  async run<T>(script: () => Promise<T>): Promise<T> {
     this.#running++;
     try {
-      await script();
+      return await script();
     } finally {
       afterFrame(() => this.#running--);
     }

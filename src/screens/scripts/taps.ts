@@ -2,9 +2,10 @@ import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import type { Note } from '../../payment/notes/notePayment';
-import { type InterpreterPair, runWidgetScript, writeJson } from '../../script';
+import { runWidgetScript, writeJson } from '../../script';
 import { isWrongPin } from '../../session/isWrongPin';
 import { forgetRefusedPin } from '../../session/rememberedPin';
+import type { ScriptContext } from './ScriptContext';
 
 /** What the script of a tap has done with the customer's PIN. */
 interface Tap {
@@ -21,7 +22,8 @@ type Answer = Map<string, unknown>;
 /** Those under way. A tap that has opened a page lasts as long as that page: the last one is the customer's. */
 const taps: Tap[] = [];
 
-export async function runTap(context: InterpreterPair, script: string | undefined): Promise<void> {
+export async function runTap(context: ScriptContext, script: string | undefined): Promise<void> {
+  context.data.settling.noteAct();
   const tap: Tap = {};
   taps.push(tap);
   try {

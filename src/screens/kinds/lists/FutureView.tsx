@@ -6,6 +6,7 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { boolean, json, or, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import { useFollowedBuild } from '../../format/useFollowedBuild';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
 import styles from './lists.module.css';
@@ -16,7 +17,7 @@ export const FutureView = kind(
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
-    const build = place.builds.value;
+    const build = useFollowedBuild(place);
     useEffect(() => {
       let isLatest = true;
       const show = (result: unknown) => {
@@ -24,10 +25,13 @@ export const FutureView = kind(
         if (isLatest) setPlaces((shown) => placesOf(things, place, variableName, shown));
       };
       // Run once only: it may have sent something before it failed.
-      runScript(forkAsyncInterpreter(place.context.interpreter), loader).then(show, (error) => {
-        debugLog('A part of a page has no data', error);
-        show(null);
-      });
+      const { data, interpreter } = place.context;
+      data.settling
+        .run(() => runScript(forkAsyncInterpreter(interpreter), loader))
+        .then(show, (error) => {
+          debugLog('A part of a page has no data', error);
+          show(null);
+        });
       return () => {
         isLatest = false;
       };

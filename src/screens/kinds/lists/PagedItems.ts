@@ -42,7 +42,10 @@ export class PagedItems {
     this.isLoading.value = true;
     this.#count = before.length;
     this.#context ??= this.#makeContext();
-    const page = await runScriptSafelyAsync(this.loader, this.#context, { _size: before.length });
+    const context = this.#context;
+    const page = await context.data.settling.run(() =>
+      runScriptSafelyAsync(this.loader, context, { _size: before.length }),
+    );
     if (run !== this.#run) return;
     if (Array.isArray(page)) {
       const shown = before.length ? [] : this.places.peek();
