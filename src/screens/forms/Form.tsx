@@ -18,7 +18,7 @@ export const Form = kind(
         ref={(element) => {
           form.element = element;
         }}
-        class={flow.wide}
+        class={`${flow.box} ${flow.wide}`}
         noValidate
         onSubmit={(event) => event.preventDefault()}
       >

@@ -21,7 +21,7 @@ export const Card = kind(
   },
   ({ color, shadowColor, elevation, margin, clipBehavior, child, shape }, place) => (
     <div
-      class={`${styles.card} ${isWide(child) ? flow.wide : ''}`}
+      class={`${flow.box} ${styles.card} ${isWide(child) ? flow.wide : ''}`}
       style={{
         background: color,
         margin,

@@ -38,12 +38,13 @@ export const Container = kind(
       height: size.height ?? cssLength(height),
     };
     const fills = !style.width && (alignment || !child || isWide(child));
-    const look = [fills && styles.wide, style.height && !alignment && styles.filled];
+    const isLimited = style.height || style.maxHeight;
+    const look = style.height && !alignment ? styles.filled : isLimited ? styles.limited : styles.box;
     return (
       <Tappable
         context={place.context}
         script={click_event}
-        class={look.filter(Boolean).join(' ')}
+        class={`${look} ${fills ? styles.wide : ''}`}
         style={style}
       >
         {drawNode(child, place)}

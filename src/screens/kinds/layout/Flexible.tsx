@@ -2,16 +2,15 @@ import { node, number, or, required } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
-import styles from './Flexible.module.css';
 import flow from './flow.module.css';
 
 /** Takes its share of what is left of a row or column. */
 export const Flexible = kind({ flex: or(number, 1), child: node }, ({ flex, child }, place) => (
-  <div class={`${styles.share} ${isWide(child) ? flow.wide : ''}`} style={{ flexGrow: flex }}>
+  <div class={`${flow.share} ${isWide(child) ? flow.wide : ''}`} style={{ flexGrow: flex }}>
     {drawNode(child, place)}
   </div>
 ));
 
 export const Spacer = kind({ flex: required(number) }, ({ flex }) => (
-  <div class={styles.share} style={{ flexGrow: flex }} />
+  <div class={flow.share} style={{ flexGrow: flex }} />
 ));

@@ -2,6 +2,7 @@ import { PageFrame } from '../../../widgets/frames/PageFrame';
 import { boolean, color, node, or, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import flow from './flow.module.css';
 import styles from './Scaffold.module.css';
 
 /** The frame of a page: its header, what scrolls, and what stays at the bottom. */
@@ -21,7 +22,9 @@ export const Scaffold = kind(
       bottom={bottom && drawNode(bottom, place)}
       background={backgroundColor}
     >
-      <div class={scrollable ? styles.scrolling : styles.still}>{drawNode(body, place)}</div>
+      <div class={scrollable ? styles.scrolling : `${styles.still} ${flow.filled}`}>
+        {drawNode(body, place)}
+      </div>
       {floating.floatingActionButton && (
         <div class={styles.floating} {...readLocation(floating.floatingActionButtonLocation)}>
           {drawNode(floating.floatingActionButton, place)}

@@ -17,7 +17,10 @@ export function box<T extends Types>(
   return kind({ ...types, child: node }, (attributes, place) => {
     const child = attributes.child as ReturnType<typeof node>;
     return (
-      <div class={`${look} ${isWide(child) ? flow.wide : ''}`} style={styleOf(attributes as never)}>
+      <div
+        class={`${flow.box} ${isWide(child) ? flow.wide : ''} ${look}`}
+        style={styleOf(attributes as never)}
+      >
         {drawNode(child, place)}
       </div>
     );
@@ -43,7 +46,7 @@ export const SingleChildScrollView = kind(
   { scrollDirection: or(text, 'vertical'), padding: insets, child: node },
   ({ scrollDirection, padding, child }, place) => (
     <div
-      class={`${scrollDirection === 'vertical' ? styles.down : styles.across} ${flow.wide}`}
+      class={`${scrollDirection === 'vertical' ? styles.down : styles.across} ${flow.wide} ${flow.scroller}`}
       style={{ padding }}
     >
       {drawNode(child, place)}

@@ -20,10 +20,11 @@ export const AspectRatio = box(
   `${styles.shaped} ${flow.wide}`,
 );
 
-export const LimitedBox = box({ maxWidth: number, maxHeight: number }, ({ maxWidth, maxHeight }) => ({
-  maxWidth: cssLength(maxWidth),
-  maxHeight: cssLength(maxHeight),
-}));
+export const LimitedBox = box(
+  { maxWidth: number, maxHeight: number },
+  ({ maxWidth, maxHeight }) => ({ maxWidth: cssLength(maxWidth), maxHeight: cssLength(maxHeight) }),
+  flow.limited,
+);
 
 export const RotatedBox = box({ quarterTurns: or(number, 0) }, ({ quarterTurns }) => ({
   width: 'fit-content',

@@ -48,7 +48,7 @@ function listKind(
       return (
         <div
           ref={element}
-          class={`${flow.wide} ${styles.list} ${isAcross ? styles.across : ''} ${look}`}
+          class={`${flow.wide} ${flow.scroller} ${styles.list} ${isAcross ? styles.across : ''} ${look}`}
           style={{ ...arrange({ ...list, isAcross }), padding }}
         >
           {drawNodes(children, place)}

@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'preact/hooks';
 /** The next page is on its way before the customer has to wait for it. */
 const AHEAD_PX = 300;
 
-/** Tells when the customer scrolls to an element's end, whether the element scrolls itself or the page around it does. */
+/** Tells when the customer scrolls to an element's end, whether the element scrolls itself or what lies around it does. */
 export function useScrollEnd(
   element: RefObject<HTMLElement | null>,
   onEnd: (() => unknown) | undefined,
@@ -14,28 +14,35 @@ export function useScrollEnd(
   const isWanted = onEnd !== undefined;
   useEffect(() => {
     const list = element.current;
-    const scroller = list && isWanted && findScroller(list);
-    if (!scroller) return;
+    if (!list || !isWanted) return;
+    const scrollers = scrollersAround(list);
     const look = () => {
-      const [view, end] = [scroller.getBoundingClientRect(), list.getBoundingClientRect()];
-      const isNear =
-        scroller === list
-          ? list.scrollLeft + list.clientWidth + AHEAD_PX >= list.scrollWidth
-          : end.bottom <= view.bottom + AHEAD_PX;
-      if (isNear) latest.current?.();
+      const end = list.getBoundingClientRect().bottom - AHEAD_PX;
+      const isInSight = scrollers.every((scroller) => end <= scroller.getBoundingClientRect().bottom);
+      if (isInSight && isNearItsEnd(list)) latest.current?.();
     };
     // A short page doesn't scroll, but a customer who wants more tries to.
     const events = ['scroll', 'wheel', 'touchmove'];
-    for (const event of events) scroller.addEventListener(event, look, { passive: true });
+    const heard = [list, ...scrollers].flatMap((scroller) =>
+      events.map((event) => [scroller, event] as const),
+    );
+    for (const [scroller, event] of heard) scroller.addEventListener(event, look, { passive: true });
     return () => {
-      for (const event of events) scroller.removeEventListener(event, look);
+      for (const [scroller, event] of heard) scroller.removeEventListener(event, look);
     };
   }, [element, isWanted]);
 }
 
-function findScroller(element: HTMLElement): HTMLElement | null {
-  let candidate: HTMLElement | null = element;
-  while (candidate && !/auto|scroll/.test(getComputedStyle(candidate).overflow))
-    candidate = candidate.parentElement;
-  return candidate;
+function isNearItsEnd(list: HTMLElement): boolean {
+  const { scrollLeft, clientWidth, scrollWidth, scrollTop, clientHeight, scrollHeight } = list;
+  return (
+    scrollLeft + clientWidth + AHEAD_PX >= scrollWidth && scrollTop + clientHeight + AHEAD_PX >= scrollHeight
+  );
+}
+
+function scrollersAround(element: HTMLElement): HTMLElement[] {
+  const { parentElement: parent } = element;
+  if (!parent) return [];
+  const isScroller = /auto|scroll/.test(getComputedStyle(parent).overflow);
+  return [...(isScroller ? [parent] : []), ...scrollersAround(parent)];
 }
