@@ -147,7 +147,7 @@ function openForm(): Promise<boolean> {
       <AppTextField
         label={sample('Code reçu par SMS', 'Code received by SMS')}
         value={code}
-        mask="#-#-#-#"
+        mask="0-0-0-0"
         inputMode="numeric"
         onChange={(text) => flag.setConfirmDisabled(text.length < 7)}
       />

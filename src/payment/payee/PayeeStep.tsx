@@ -5,6 +5,7 @@ import { QrScannerPanel } from '../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../widgets/codes/ScanRow';
 import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../widgets/fields/AppTextField';
+import { keyboardFor } from '../../widgets/fields/inputMask';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { showWhole } from '../../widgets/sheets/followKeyboard';
@@ -72,7 +73,7 @@ export function PayeeStep(props: PayeeStepProps) {
           mask={choice.edit}
           onChange={() => choice.type()}
           onLeave={() => void choice.check()}
-          inputMode="numeric"
+          inputMode={keyboardFor(choice.rules.mask())}
           autoComplete="off"
           required
         />

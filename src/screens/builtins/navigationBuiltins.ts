@@ -1,4 +1,5 @@
 import { openService } from '../../catalogue/openService';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
 import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
@@ -79,7 +80,8 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
 
   modal: async ([code, input, options], _, caller) => {
     const page = await findPage(code);
-    if (!page) return null;
+    const catalogue = container.get(ServiceCatalogue);
+    if (!page || !(await catalogue.checkServiceState({ id: page.code, opensOutdated: true }))) return null;
     caller.set('_RET_', await openScriptModal(page, input, options));
     return null;
   },

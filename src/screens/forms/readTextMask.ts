@@ -1,25 +1,15 @@
-import { type EditRule, type MaskLetters, maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
+import { type EditRule, maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
 import { stripSeparators } from './readValidator';
-
-const LETTERS: MaskLetters = new Map([
-  ['0', /[0-9]/],
-  ['A', /[a-zA-Z0-9]/],
-  ['S', /[a-zA-Z]/],
-  ['U', /[A-Z]/],
-  ['L', /[a-z]/],
-]);
 
 const LONGEST_AMOUNT = 16;
 
 /** What may be typed into a text field: "money: :9" groups an amount, "num" takes digits, "00-00" fills a pattern. */
 export function readTextMask(mask: string): EditRule | undefined {
   if (!mask) return undefined;
-  const [pattern = '', second, third = ''] = mask.split(':');
+  const [, , longest = ''] = mask.split(':');
   const separator = moneySeparator(mask);
-  if (separator) return groupWholeAmount(separator, /^\d+$/.test(third) ? Number(third) : LONGEST_AMOUNT);
-  if (pattern === 'num') return (_, after) => keep(after, /\d/);
-  const letters = new Map([...LETTERS, ...readLetters(second)]);
-  return (before, after) => maskEdit(pattern, before, after, letters);
+  if (separator) return groupWholeAmount(separator, /^\d+$/.test(longest) ? Number(longest) : LONGEST_AMOUNT);
+  return (before, after) => maskEdit(mask, before, after);
 }
 
 /** By which a mask for money groups digits; nothing for any other mask. */
@@ -32,18 +22,6 @@ export function moneySeparator(mask = ''): string | undefined {
 export function plainAmount(text: string, separator: string): string {
   const [whole, ...decimals] = text.replaceAll(separator, '').split(/[.,]/).map(stripSeparators);
   return [whole, ...decimals.filter(Boolean)].join('.');
-}
-
-/** Such as "A=[0-9],X=[a-c\,]", where "\," stands for a comma. */
-function readLetters(overrides = ''): [string, RegExp][] {
-  return overrides
-    .split(/(?<!\\),/)
-    .map((entry) => entry.split('='))
-    .filter(([letter, expression]) => letter && expression)
-    .map(([letter, expression]) => [
-      letter!.replace(/\?$/, ''),
-      new RegExp(`^(?:${expression!.replaceAll('\\,', ',')})$`),
-    ]);
 }
 
 /**
@@ -69,9 +47,4 @@ function groupWholeAmount(separator: string, longest: number): EditRule {
     while (plain(text.slice(caret)).length < behindCaret) caret--;
     return { text, caret };
   };
-}
-
-function keep({ text, caret }: { text: string; caret: number }, wanted: RegExp) {
-  const kept = (part: string) => [...part].filter((character) => wanted.test(character)).join('');
-  return { text: kept(text), caret: kept(text.slice(0, caret)).length };
 }

@@ -10,7 +10,10 @@ describe('inputMask', () => {
     ['00-00-00-00', '71234567', '71-23-45-67'],
     ['00-00-00-00', '712', '71-2'],
     ['00-00-00-00', '71 23 45 67 89', '71-23-45-67'],
-    ['#-#-#-#', '4821', '4-8-2-1'],
+    ['0-0-0-0', '4821', '4-8-2-1'],
+    ['AA-0000', 'AB1234', 'AB-1234'],
+    ['num', '71 23x', '7123'],
+    ['XX-0:X=[a-c]', 'ad b7', 'ab-7'],
     ['+(00) 00', '123', '+(12) 3'],
     ['00-00', '', ''],
   ])('%s shows %j as %j', (mask, typed, expected) => {
@@ -19,10 +22,12 @@ describe('inputMask', () => {
 
   it.each([
     ['123456', '12-34-56'],
-    ['71234567', '71-23-45-67'],
+    ['71234567', '71-23-4567'],
     ['AG-12', 'AG-12'],
-  ])('a code from elsewhere stays whole: %s', (code, expected) => {
-    expect(groupByMask('00-00-00', code).replace(/-/g, '')).toBe(expected.replace(/-/g, ''));
+    ['AB1234', 'AB-12-34', 'AA-00-00'],
+    ['AB123456', 'AB-12-3456', 'AA-00-00'],
+  ])('a code from elsewhere stays whole: %s', (code, expected, mask = '00-00-00') => {
+    expect(groupByMask(mask, code)).toBe(expected);
   });
 
   it.each([

@@ -7,6 +7,7 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { keyboardFor } from '../../../widgets/fields/inputMask';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
@@ -63,7 +64,7 @@ function TicketForm({ store }: { store: TicketValidationStore }) {
         icon="ticket"
         value={store.number}
         mask={store.mask}
-        inputMode="numeric"
+        inputMode={keyboardFor(store.mask)}
         autoComplete="off"
       />
     </>

@@ -53,7 +53,7 @@ function CodePart({ store }: { store: AttachLineStore }) {
         label={translate('ACCOUNTPAGE.ATTACH_FORM_LABEL_OTP')}
         value={store.code}
         onChange={() => store.changeCode()}
-        mask="# # # #"
+        mask="0 0 0 0"
         error={store.problem.value}
         inputMode="numeric"
         autoComplete="one-time-code"
