@@ -4,8 +4,8 @@ import type { FormStore } from '../forms/FormStore';
 import type { ScriptContext } from '../scripts/ScriptContext';
 
 export interface Choice {
-  isChosen(item: string): boolean;
-  choose(item: string): void;
+  isChosen(item: unknown): boolean;
+  choose(item: unknown): void;
   readonly chosenLook: CSSProperties;
   readonly otherLook: CSSProperties;
 }

@@ -4,7 +4,7 @@ import { isRecord } from '../../core/values/fieldReaders';
 const WRAPPERS = new Set([
   ...['Column', 'Container', 'Card', 'Flexible', 'Stated', 'Controller', 'Interval', 'VisibilityControl'],
   ...['DelayedView', 'Selector', 'SelectorItem', 'ElevatedButton', 'OutlinedButton', 'TextButton'],
-  ...['Padding', 'SafeArea', 'Expanded', 'Opacity', 'ClipRRect', 'LimitedBox', 'RotatedBox', 'Stack'],
+  ...['Padding', 'SafeArea', 'Expanded', 'Opacity', 'ClipRRect', 'LimitedBox', 'RotatedBox'],
   ...['IndexedStack', 'Offstage', 'Baseline', 'FittedBox', 'OverflowBox', 'ExpandedSizedBox'],
 ]);
 const NARROW = new Set([
@@ -29,10 +29,17 @@ export function isWide(node: unknown): boolean {
   return answer;
 }
 
+/** Those at a fixed place within it don't count; where there are no others, it takes all there is. */
+export function isStackWide(children: readonly unknown[]): boolean {
+  const others = children.filter((child) => !isRecord(child) || child.type !== 'Positioned');
+  return others.length === 0 || others.some(isWide);
+}
+
 function look(node: Readonly<Record<string, unknown>>): boolean {
   const { type, child, children, alignment, width, size, mainAxisSize } = node;
   if (NARROW.has(String(type))) return false;
   if (type === 'Row') return mainAxisSize !== 'min';
+  if (type === 'Stack') return isStackWide(Array.isArray(children) ? children : []);
   if (type === 'Container') {
     const hasWidth = width !== undefined || (isRecord(size) && size.width !== undefined);
     if (hasWidth || alignment || !child) return !hasWidth;

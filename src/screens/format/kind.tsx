@@ -1,6 +1,6 @@
 import { computed } from '@preact/signals';
 import type { ComponentChildren, ComponentType } from 'preact';
-import { useErrorBoundary, useMemo } from 'preact/hooks';
+import { useErrorBoundary, useMemo, useRef } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import type { AttributeType, ScreenNode } from './attributes';
 import type { Place } from './Place';
@@ -34,8 +34,13 @@ export function kind<T extends Types>(
 
   return function Element({ node, place }) {
     const attributes = useMemo(() => computedRecord(() => read(node, place)), [node, place]).value;
-    const [fault] = useErrorBoundary((error) => void leaveOut(node, error));
-    if (!attributes || fault) return null;
+    // Other attributes may do better.
+    const faulty = useRef<Attributes<T> | null>(null);
+    useErrorBoundary((error) => {
+      faulty.current = attributes;
+      leaveOut(node, error);
+    });
+    if (!attributes || faulty.current === attributes) return null;
     try {
       return <>{draw(attributes, place)}</>;
     } catch (error) {

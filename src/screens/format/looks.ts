@@ -47,15 +47,15 @@ export function readCorners(text: string): string | undefined {
   return corners.map(([radius = 0]) => `${radius || 0}px`).join(' ');
 }
 
-/** Draws a box's outline and corners. */
-export function readShape(shape: unknown, lineWidth: number): CSSProperties {
+/** Draws a box's outline and corners. Without any colour there is no line. */
+export function readShape(shape: unknown, line: { width: number; color?: string }): CSSProperties {
   if (!isRecord(shape)) return {};
   const side = isRecord(shape.side) ? shape.side : {};
-  const { color, style, width = lineWidth } = side;
-  const ink = typeof color === 'string' ? readColor(color) : undefined;
+  const { color, style, width = line.width } = side;
+  const ink = (typeof color === 'string' && readColor(color)) || line.color;
   return {
     borderRadius: typeof shape.borderRadius === 'string' ? readCorners(shape.borderRadius) : undefined,
-    border: style === 'solid' ? `${Number(width)}px solid ${ink ?? 'var(--color-surface)'}` : undefined,
+    border: style === 'solid' && ink ? `${Number(width)}px solid ${ink}` : undefined,
   };
 }
 

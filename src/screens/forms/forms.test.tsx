@@ -134,6 +134,52 @@ test('several choices come out as a list, a single one can be taken back', async
   expect(run(screen, 'payform_data()')).toBe('{one: null, many: [y]}');
 });
 
+test('a field takes the focus when it is first shown, but not from one that is being typed in', async () => {
+  const late = (key: string, child: object) => ({
+    type: 'Controller',
+    visibility: { when: `stateGet('${key}') == true` },
+    child,
+  });
+  const screen = await drawScreen(
+    form(
+      field('a', { autofocus: true }),
+      late('b', { type: 'Switch', name: 'b', autofocus: true }),
+      late('c', field('c', { autofocus: true })),
+    ),
+  );
+  const focused = () => [...document.querySelectorAll('input')].indexOf(document.activeElement as never);
+  expect(focused()).toBe(0);
+  for (const [key, expected] of [
+    ['c', 0],
+    ['b', 1],
+  ] as const) {
+    screen.context.data.state.set(key, true);
+    await screen.settle();
+    expect(focused()).toBe(expected);
+    (document.activeElement as HTMLElement).blur();
+  }
+});
+
+test('what is chosen stays the number that it was', async () => {
+  const items = [3, 4].map((id) => ({ type: 'SelectorItem', value: `\${${id}}` }));
+  const screen = await drawScreen(
+    form({
+      type: 'Selector',
+      name: 's',
+      multiple: true,
+      initialValue: `\${[3]}`,
+      child: { type: 'Row', children: items },
+    }),
+  );
+  const marked = () =>
+    Array.from(document.querySelectorAll('button'), (item) => item.getAttribute('aria-pressed'));
+  expect(marked()).toEqual(['true', 'false']);
+  await screen.tap('button + button');
+  expect(run(screen, 'form_s()[0] + form_s()[1]')).toBe('7');
+  await screen.tap('button');
+  expect(marked()).toEqual(['false', 'true']);
+});
+
 const count = (name: string) => `stateSet('${name}', (stateGet('${name}') ?? 0) + 1)`;
 
 test('a script that follows each build and causes the next one comes to rest', async () => {

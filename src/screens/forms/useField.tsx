@@ -1,6 +1,7 @@
 import type { ComponentChildren, CSSProperties, RefObject } from 'preact';
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { isRecord } from '../../core/values/fieldReaders';
+import { afterFrame } from '../../platform/frames';
 import { runScriptSafelyAsync } from '../../script';
 import type { FieldLook } from '../../widgets/fields/FieldFrame';
 import { condition, flag, json, node, required, script, text, textValue } from '../format/attributes';
@@ -41,12 +42,13 @@ interface FieldOptions<Value> {
   beforeOnChange?: (run: () => void) => void;
   /** The control that takes the keyboard's focus. */
   control?: RefObject<HTMLElement | null>;
+  autofocus?: boolean;
 }
 
 /** The field's store, which stays the same however often the page around it is built anew. */
 export function useField<Value>(place: Place, options: FieldOptions<Value>): FieldStore<Value> {
   const { context, form } = place;
-  const { name, value, validator, read, hold, control } = options;
+  const { name, value, validator, read, hold, control, autofocus } = options;
   const { settling } = context.data;
   const latest = useRef(options);
   latest.current = options;
@@ -73,6 +75,13 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   });
   field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
   useEffect(() => () => field.dispose(), [field]);
+  useEffect(() => {
+    if (!autofocus) return;
+    // Once a new page has taken it, and never from a field that somebody types in.
+    return afterFrame(() => {
+      if (!document.activeElement?.closest('[data-field]')) control?.current?.focus();
+    });
+  }, []);
   const [follows] = useState(() => settling.makeGate());
   const hasTold = useRef(false);
   useAfterBuild(

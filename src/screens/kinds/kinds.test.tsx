@@ -154,6 +154,24 @@ test.each([
   expect(state.get('loads')).toBeGreaterThan(atRest);
 });
 
+test('what can’t be drawn comes back once it can', async () => {
+  const screen = await drawScreen(
+    { type: 'Stated', child: { type: 'QRCode', ...{ data: computed("stateGet('text')").data } } },
+    { init: "stateSet('text', 'short')" },
+  );
+  const isShown = () => document.querySelector('svg') !== null;
+  expect(isShown()).toBe(true);
+  for (const [text, expected] of [
+    ['x'.repeat(5000), false],
+    ['y'.repeat(5000), false],
+    ['short again', true],
+  ] as const) {
+    screen.context.data.state.set('text', text);
+    await screen.settle();
+    expect(isShown()).toBe(expected);
+  }
+});
+
 test('a tap runs once however quickly it is repeated, and its script sees the page', async () => {
   const button = {
     type: 'ZButton',

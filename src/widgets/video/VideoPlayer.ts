@@ -26,7 +26,7 @@ export interface VideoState {
 }
 
 export interface VideoSource {
-  /** A web address, or a file of the app's own. */
+  /** A web address, or a file of the app's own such as "assets/videos/intro.mp4". */
   url: string;
   headers?: Readonly<Record<string, string>>;
   /** It goes on for ever: there is nowhere to go to, and no time to tell. */
@@ -60,7 +60,9 @@ export class VideoPlayer {
   #isBroken = false;
   #objectUrl = '';
 
-  constructor({ url, headers = {}, isLive = false }: VideoSource) {
+  constructor({ url: source, headers = {}, isLive = false }: VideoSource) {
+    // The app's files lie at its root, wherever the page lies.
+    const url = /^(\w+:|\/)/.test(source) ? source : `/${source}`;
     const { element } = this;
     element.playsInline = true;
     element.preload = 'metadata';

@@ -53,7 +53,6 @@ export const DateTime = kind(
             type={picker.type}
             value={date ? formatDate(date, picker.written) : ''}
             disabled={node.disableIf}
-            autofocus={node.autofocus}
             onClick={({ currentTarget }) => currentTarget.showPicker?.()}
             onInput={({ currentTarget }) => field.change(readPicked(currentTarget.value))}
           />

@@ -9,6 +9,7 @@ import { readTextStyle } from '../../format/looks';
 import { resolveValue } from '../../scripts/resolveValue';
 import { translateText } from '../../scripts/translateText';
 import { FieldPlace } from '../FieldPlace';
+import { isSameAnswer } from '../isSameAnswer';
 import { fieldAttributes, readDecoration, useField } from '../useField';
 
 interface Item extends SelectOption {
@@ -58,7 +59,7 @@ export const Dropdown = kind(attributes, (node, place) => {
   });
   const { suffix, ...look } = readDecoration(node, place);
   const options: Item[] = JSON.parse(node.items);
-  const chosen = options.find(({ key }) => isSame(toScript(key), field.value.value));
+  const chosen = options.find(({ key }) => isSameAnswer(key, field.value.value));
   return (
     <FieldPlace>
       <SelectField
@@ -78,7 +79,3 @@ export const Dropdown = kind(attributes, (node, place) => {
     </FieldPlace>
   );
 });
-
-function isSame(one: unknown, other: unknown): boolean {
-  return textOf(one) === textOf(other) && typeof one === typeof other;
-}

@@ -10,13 +10,13 @@ import {
   required,
   script,
   text,
-  textValue,
   value,
 } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
 import { FieldPlace } from '../FieldPlace';
+import { isSameAnswer } from '../isSameAnswer';
 import { useField } from '../useField';
 import styles from './Selector.module.css';
 
@@ -42,16 +42,17 @@ export const Selector = kind(
       tells: 'at first',
     });
 
-    function choose(item: string): void {
+    function choose(item: unknown): void {
       const chosen = listOf(field.value.peek());
-      const isChosen = chosen.includes(item);
+      const others = chosen.filter((other) => !isSameAnswer(other, item));
+      const isChosen = others.length < chosen.length;
       // A new list each time: nobody would notice a change within the old one.
-      if (multiple) field.change(isChosen ? chosen.filter((other) => other !== item) : [...chosen, item]);
+      if (multiple) field.change(isChosen ? others : [...chosen, item]);
       else field.change(isChosen && canUnselect ? null : item);
     }
 
     const choice = {
-      isChosen: (item: string) => listOf(field.value.value).includes(item),
+      isChosen: (item: unknown) => listOf(field.value.value).some((chosen) => isSameAnswer(chosen, item)),
       choose,
       chosenLook: { background: node.selectedColor, ...readOutline(node.selectedShape) },
       otherLook: readOutline(node.unselectedShape),
@@ -62,7 +63,7 @@ export const Selector = kind(
 );
 
 export const SelectorItem = kind(
-  { value: or(textValue, ''), insetPadding: insets, child: node },
+  { value: or(value, ''), insetPadding: insets, child: node },
   ({ value, insetPadding = '4px', child }, place) => {
     const { choice } = place;
     const isChosen = choice?.isChosen(value) ?? false;
@@ -92,5 +93,5 @@ function readOutline(shape: unknown) {
   const { color, width } = side;
   const isDrawn = typeof color === 'string' && typeof width === 'number';
   const line = isDrawn ? { color, width: width < 0 ? 1 : width, style: 'solid' } : {};
-  return readShape({ ...shape, side: line }, 1);
+  return readShape({ ...shape, side: line }, { width: 1 });
 }

@@ -39,7 +39,7 @@ export const TextField = kind(
     focus: condition,
   },
   (node, place) => {
-    const { initialValue, debounce, mask, minLines = 1, maxLength, disableIf, autofocus } = node;
+    const { initialValue, debounce, mask, minLines = 1, maxLength, disableIf } = node;
     // Null lets it grow without an end.
     const maxLines = node.maxLines === undefined ? 1 : numberOf(node.maxLines);
     const separator = moneySeparator(mask);
@@ -83,7 +83,6 @@ export const TextField = kind(
           mostLines={maxLines && Math.max(minLines, maxLines)}
           maxLength={maxLength}
           disabled={disableIf}
-          autoFocus={autofocus}
           boxStyle={{ ...look.boxStyle, textAlign: node.textAlign }}
         />
       </FieldPlace>

@@ -17,13 +17,22 @@ function check(isSwitch: boolean): ScreenKind {
       title: node,
       subtitle: node,
       activeColor: color,
+      checkColor: color,
       tristate: flag,
       inactiveThumbColor: color,
       inactiveTrackColor: color,
     },
     (attributes, place) => {
-      const { initialValue, title, subtitle, activeColor, tristate, inactiveTrackColor, disableIf } =
-        attributes;
+      const {
+        initialValue,
+        title,
+        subtitle,
+        activeColor,
+        checkColor,
+        tristate,
+        inactiveTrackColor,
+        disableIf,
+      } = attributes;
       const control = useRef<HTMLInputElement>(null);
       const field = useField<boolean | null>(place, {
         ...attributes,
@@ -49,8 +58,8 @@ function check(isSwitch: boolean): ScreenKind {
             {prefix}
             <input
               ref={control}
-              class={isSwitch ? styles.hidden : styles.box}
-              style={{ accentColor: activeColor }}
+              class={isSwitch ? styles.hidden : `${styles.box} ${checkColor ? styles.drawn : ''}`}
+              style={{ '--active': activeColor, color: checkColor } as CSSProperties}
               type="checkbox"
               role={isSwitch ? 'switch' : undefined}
               checked={isOn === true}

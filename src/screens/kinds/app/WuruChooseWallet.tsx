@@ -2,6 +2,7 @@ import { WalletChooserField } from '../../../payment/lastLook/WalletChooserField
 import { runScriptSafely } from '../../../script';
 import { boolean, numberValue, or, required, script } from '../../format/attributes';
 import { kind } from '../../format/kind';
+import flow from '../layout/flow.module.css';
 
 /** The app's own choice of the account that pays, which tells the page's script after every change. */
 export const WuruChooseWallet = kind(
@@ -13,12 +14,14 @@ export const WuruChooseWallet = kind(
     onLowBalance: script,
   },
   ({ onLowBalance, ...settings }, { context }) => (
-    <WalletChooserField
-      {...settings}
-      onChoiceChange={(isBlocked, wallet) => {
-        if (!onLowBalance) return;
-        runScriptSafely(onLowBalance, context, { _lowBalance: isBlocked, _selectedWallet: wallet ?? null });
-      }}
-    />
+    <div class={flow.wide}>
+      <WalletChooserField
+        {...settings}
+        onChoiceChange={(isBlocked, wallet) => {
+          if (!onLowBalance) return;
+          runScriptSafely(onLowBalance, context, { _lowBalance: isBlocked, _selectedWallet: wallet ?? null });
+        }}
+      />
+    </div>
   ),
 );

@@ -7,6 +7,7 @@ import { ContactWrapper } from '../../../widgets/contacts/ContactWrapper';
 import { initialsOf } from '../../../widgets/images/ItemIcon';
 import { type AttributeType, or, required, script, textValue, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
+import flow from '../layout/flow.module.css';
 
 const corridors: AttributeType<readonly CountryEntry[] | undefined> = (raw, place) => {
   const given = fromScript(value(raw, place));
@@ -28,18 +29,21 @@ export const WuruContactPicker = kind(
     onSelect: script,
   },
   ({ favKey, pattern, filter, showMine, initial, corridors, onSelect }, { context }) => (
-    <ContactWrapper
-      key={favKey}
-      favoritesKey={favKey}
-      numberPattern={pattern}
-      searchText={filter}
-      ownNumbers={showMine === true ? ownNumbers() : []}
-      countryCode={initial}
-      corridors={corridors}
-      onSelect={(contact) => {
-        if (onSelect) runScriptSafely(onSelect, context, { _selected: toScript(contactForScripts(contact)) });
-      }}
-    />
+    <div class={flow.wide}>
+      <ContactWrapper
+        key={favKey}
+        favoritesKey={favKey}
+        numberPattern={pattern}
+        searchText={filter}
+        ownNumbers={showMine === true ? ownNumbers() : []}
+        countryCode={initial}
+        corridors={corridors}
+        onSelect={(contact) => {
+          if (onSelect)
+            runScriptSafely(onSelect, context, { _selected: toScript(contactForScripts(contact)) });
+        }}
+      />
+    </div>
   ),
 );
 

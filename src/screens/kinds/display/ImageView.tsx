@@ -1,4 +1,5 @@
 import { container } from '../../../core/Container';
+import { cssLength } from '../../../widgets/cssLength';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { AssetPictures } from '../../../widgets/images/AssetPictures';
 import { type BlendMode, Picture, type PictureLook } from '../../../widgets/images/Picture';
@@ -23,6 +24,11 @@ const BLENDS: Record<string, BlendMode> = {
   color: 'color',
   luminosity: 'luminosity',
 };
+/** These show the whole of one side, whatever becomes of the other. */
+const SIDES: Record<string, PictureLook> = {
+  fitWidth: { width: '100%', height: 'auto' },
+  fitHeight: { width: 'auto', height: '100%' },
+};
 const SMALL = 48;
 
 /** A picture from the web, or by its name one of the platform's. */
@@ -37,7 +43,7 @@ export const ImageView = kind(
     radius: number,
     color,
     colorBlendMode: oneOf(BLENDS),
-    fit: oneOf(FITS),
+    fit: text,
     alignment: text,
     click_event: script,
   },
@@ -62,9 +68,15 @@ export const ImageView = kind(
     };
     const picture: PictureLook =
       shape === 'icon' ? { width: size, height: size } : { ...box, ...readLook(look) };
+    const side = oneOf(SIDES)(look.fit);
     return (
-      <Tappable context={place.context} script={click_event}>
-        <Picture {...picture} address={address} fallback={fallback} />
+      <Tappable
+        context={place.context}
+        script={click_event}
+        class={side && styles.cut}
+        style={side && { width: cssLength(box.width), height: cssLength(box.height) }}
+      >
+        <Picture {...picture} {...side} address={address} fallback={fallback} />
       </Tappable>
     );
   },
@@ -73,12 +85,12 @@ export const ImageView = kind(
 interface Look {
   color?: string;
   colorBlendMode?: BlendMode;
-  fit?: PictureLook['fit'];
+  fit?: string;
   alignment?: string;
 }
 
 /** "topLeft" is "top left" to a style sheet. */
 function readLook({ color, colorBlendMode, fit, alignment }: Look): PictureLook {
   const position = alignment?.replace(/[A-Z]/g, ' $&').toLowerCase();
-  return { color, blend: colorBlendMode, fit, position };
+  return { color, blend: colorBlendMode, fit: oneOf(FITS)(fit), position };
 }

@@ -54,8 +54,9 @@ function textKind(data: AttributeType<string>): ScreenKind {
       textSpan: json,
     },
     (attributes, place) => {
-      const { data, textAlign, maxLines, semanticsLabel, textDirection, textScaleFactor, textSpan } =
+      const { data, textAlign, overflow, semanticsLabel, textDirection, textScaleFactor, textSpan } =
         attributes;
+      const maxLines = attributes.maxLines ?? (overflow === 'ellipsis' ? 1 : undefined);
       const style: CSSProperties = {
         textAlign,
         direction: textDirection,
@@ -64,7 +65,7 @@ function textKind(data: AttributeType<string>): ScreenKind {
         ...(textScaleFactor && { zoom: textScaleFactor }),
         ...(maxLines && { WebkitLineClamp: maxLines }),
       };
-      const look = [styles.text, maxLines && styles.short, attributes.overflow === 'clip' && styles.clipped];
+      const look = [styles.text, maxLines && styles.short, overflow === 'clip' && styles.clipped];
       return (
         <span
           class={look.filter(Boolean).join(' ')}

@@ -50,7 +50,8 @@ interface ButtonProps {
 function Button({ place, script, isDisabled, fill, style, label, children }: ButtonProps) {
   const { run, isRunning } = useSingleRun(() => {
     // What is being typed is taken over before the script reads it.
-    if (document.activeElement instanceof HTMLInputElement) document.activeElement.blur();
+    const focused = document.activeElement;
+    if (focused instanceof HTMLElement && focused.matches('input, textarea')) focused.blur();
     return runTap(place.context, script);
   });
   return (

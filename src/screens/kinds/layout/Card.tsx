@@ -27,7 +27,7 @@ export const Card = kind(
         margin,
         overflow: clipBehavior === 'none' ? 'visible' : undefined,
         boxShadow: shadowOf(elevation, shadowColor),
-        ...readShape(shape, 0),
+        ...readShape(shape, { width: 0 }),
       }}
     >
       {drawNode(child, place)}

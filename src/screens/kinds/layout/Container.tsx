@@ -30,7 +30,7 @@ export const Container = kind(
     const style: CSSProperties = {
       ...(alignment && { display: 'flex', ...alignment }),
       ...readLimits(constraints),
-      ...readShape(shape, 1),
+      ...readShape(shape, { width: 1, color: 'var(--color-surface)' }),
       background: color,
       margin,
       padding,

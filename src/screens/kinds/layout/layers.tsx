@@ -1,7 +1,7 @@
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, boolean, node, nodes, number, oneOf, or, required, text } from '../../format/attributes';
 import { drawNode, drawNodes } from '../../format/drawNode';
-import { isWide } from '../../format/isWide';
+import { isStackWide, isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import flow from './flow.module.css';
 import styles from './layers.module.css';
@@ -13,7 +13,7 @@ export const Stack = kind(
   { alignment: or(alignment, CORNER), children: required(nodes) },
   ({ alignment, children }, place) => (
     <div
-      class={`${styles.stack} ${children.some(isWide) ? flow.wide : ''}`}
+      class={`${styles.stack} ${isStackWide(children) ? flow.wide : ''}`}
       style={{ justifyItems: alignment.justifyContent, alignItems: alignment.alignItems }}
     >
       {drawNodes(children, place)}

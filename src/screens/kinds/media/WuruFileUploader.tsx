@@ -131,7 +131,7 @@ function readSettings(node: Attributes, { context }: Place): UploaderSettings {
     },
     onReport: (sent, total) => tell(node.onReport, { _bytes: sent, _total: total }),
     onDone: (answer) => tell(node.onDone, { _result: answer }),
-    onError: (error, code) => tell(node.onError, { _error: error, ...(code && { _code: code }) }),
+    onError: (error, code) => tell(node.onError, { _error: error, _code: code ?? null }),
   };
 }
 
