@@ -64,6 +64,6 @@ export function purchases(world: World): Hono<ApiEnv> {
 }
 
 export const NO_SUCH_OFFER = new Refusal('NO_SUCH_OFFER', {
-  fr: 'Cette offre n’existe plus. Revenez en arrière pour voir les nouvelles.',
-  en: 'This offer is gone. Go back to see the new ones.',
+  fr: 'Cette offre n’existe plus à ce prix.',
+  en: 'This offer is no longer sold at this price.',
 });

@@ -174,7 +174,9 @@ test.each([true, false])(
 
 test('only an offer that is on the screen can be bought, and only for the number that it was offered to', async () => {
   answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];
-  answers['/services'] = [node(3, 'price:5')];
+  answers['/services'] = ({ query }: { query: { parent: string } }) => [
+    node(query.parent === '1' ? 3 : 4, 'price:5'),
+  ];
   const store = open('data');
   await store.receiverChoice.choose({ msisdn: MYSELF });
   const offers = offersOf(store)!;
@@ -189,6 +191,23 @@ test('only an offer that is on the screen can be bought, and only for the number
   await store.receiverChoice.choose({ msisdn: FRIEND });
   await store.submit();
   expect(pay).not.toHaveBeenCalled();
+});
+
+test.each<[BundleRangeName, string]>([
+  ['data', '/services'],
+  ['mix', '/services/DALVO,NATIONAL,BY_ZMY/tag'],
+])('after a refusal the offers of %s show what they cost by now', async (range, path) => {
+  answers['/services/DATA,BY_ZMY/tag'] = [group(1)];
+  answers[path] = [node(3, 'price:5')];
+  vi.mocked(pay).mockResolvedValue('refused');
+  const store = open(range);
+  const { offers } = (await store.receiverChoice.choose({ msisdn: FRIEND }))!;
+  const shown = () => offers.opened.value[0]?.children.value ?? offers.nodes.value;
+  await vi.waitFor(() => expect(shown()).toMatchObject([{ id: '3' }]));
+  offers.pick(offers.read(shown()[0]!)!);
+  answers[path] = [node(3, 'price:6')];
+  await store.submit();
+  expect(offersOf(store)?.picked.value?.price).toBe(6);
 });
 
 test.each([

@@ -9,6 +9,7 @@ import type { Receiver } from '../../../payment/receiver/Receiver';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import { findBoxOffers } from '../offers/findBoxOffers';
 import { findOffersFor } from '../offers/findOffersFor';
+import type { Offer } from '../offers/Offer';
 import type { ServiceNode } from '../offers/ServiceNode';
 import { bundlePayment } from './bundlePayment';
 import type { BundleRange } from './bundleRanges';
@@ -53,8 +54,16 @@ export class BundleStore {
     const offer = receiver?.offers.picked.peek();
     if (!receiver || !offer) return;
     const end = await pay(bundlePayment(this.range, receiver, offer));
+    if (end === 'refused') await this.#renewOffers(receiver, offer);
     if (end === 'sent' && this.range.closesPage) this.leavePage();
     else leaveForm(end, { empty: () => this.receiverChoice.clear(), leavePage: this.leavePage });
+  }
+
+  /** The refused one may be gone, or have another price by now. */
+  async #renewOffers({ offers, ...receiver }: BundleReceiver, refused: Offer): Promise<void> {
+    const group = offers.opened.peek().at(-1);
+    if (group) await group.children.load();
+    else (await this.receiverChoice.choose(receiver))?.offers.pick(refused);
   }
 
   async #findOffers(receiver: Receiver): Promise<BundleReceiver | string> {

@@ -12,12 +12,12 @@ export class OfferChoice {
   readonly nodes = signal<readonly ServiceNode[]>([]);
   /** From the top down. */
   readonly opened = signal<readonly ServiceNode[]>([]);
-  readonly #picked = signal<ServiceNode | undefined>(undefined);
+  readonly #pickedId = signal<string | undefined>(undefined);
 
-  /** Only an offer that is on the screen can be bought. */
+  /** Only an offer that is on the screen can be bought, at the price that it has there. */
   readonly picked = computed(() => {
-    const node = this.#picked.value;
-    return node && this.#shown.value?.includes(node) ? this.read(node) : undefined;
+    const node = this.#shown.value?.find(({ id }) => id === this.#pickedId.value);
+    return node && this.read(node);
   });
 
   readonly #shown = computed(() => {
@@ -40,7 +40,7 @@ export class OfferChoice {
   }
 
   pick({ node }: Offer): void {
-    this.#picked.value = node;
+    this.#pickedId.value = node.id;
   }
 
   /** Opens a group of a level, 0 at the top, in place of the one that was open there. */
