@@ -13,6 +13,7 @@ import { TEST_PHONE } from '../testing/testPhone';
 import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
+import { Loaded } from './Loaded';
 import { sendMoney } from './sendMoney';
 
 type Answer = (c: Context) => Response | Promise<Response>;
@@ -335,6 +336,25 @@ describe('a call that must not be done twice', () => {
     const [lost, found, refused, lostAgain, foundAgain] = ids;
     expect([found, foundAgain]).toEqual([lost, lostAgain]);
     expect(new Set([lost, refused, lostAgain, ...ids.slice(5)]).size).toBe(5);
+  });
+
+  it('is another one once a list has told what is true, or after a while', async () => {
+    const { api } = makeClient();
+    const ids: unknown[] = [];
+    answer = (c) => {
+      ids.push(c.req.header('idempotency-key'));
+      return refuse(502, {})(c);
+    };
+    const ask = () => api.deleteJson('/favorites/1').catch(() => {});
+    await ask();
+    await new Loaded(async () => Promise.reject(new Error('offline'))).load();
+    await ask();
+    await new Loaded(async () => []).load();
+    await ask();
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3 * 60_000 });
+    await ask().finally(() => vi.useRealTimers());
+    expect(ids[1]).toBe(ids[0]);
+    expect(new Set(ids).size).toBe(3);
   });
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {

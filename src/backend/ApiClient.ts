@@ -6,13 +6,13 @@ import { learnServerTime } from '../core/serverTime';
 import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
-import { randomUuid } from '../platform/deviceId';
 import { isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
 import { FailureHandler } from './FailureHandler';
 import { TooLate } from './failures';
+import { closeCall, idOfCall, leaveOpen } from './openCalls';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
 import { type Scramble, scrambleFor } from './scrambler';
@@ -49,8 +49,6 @@ const TIMEOUT = 60_000;
 export class ApiClient {
   recorder: RequestRecorder | undefined;
   #failures: FailureHandler;
-  /** The names of calls that must not be done twice, while nobody knows their end. */
-  #openCalls = new Map<string, string>();
 
   constructor(
     private readonly config: AppConfig,
@@ -142,14 +140,14 @@ export class ApiClient {
   async #callOnce(call: Call): Promise<unknown> {
     const { method, url, body } = call;
     const deed = JSON.stringify([this.storeData.endedLines, method, url, body]);
-    const once = this.#openCalls.get(deed) ?? randomUuid();
-    this.#openCalls.set(deed, once);
+    const once = idOfCall(deed);
     try {
       const answer = await this.#call({ ...call, once }, readJson);
-      this.#openCalls.delete(deed);
+      closeCall(deed);
       return answer;
     } catch (error) {
-      if (!isOpenEnd(error)) this.#openCalls.delete(deed);
+      if (isOpenEnd(error)) leaveOpen(deed, once);
+      else closeCall(deed);
       throw error;
     }
   }

@@ -31,7 +31,13 @@ export class FavoriteList extends Loaded<readonly FavoriteItem[]> {
     this.showKept();
   }
 
-  async remove({ value }: FavoriteItem): Promise<void> {
-    this.hold(await this.repository.deleteFavorite(this.key, value));
+  async remove(favorite: FavoriteItem): Promise<void> {
+    try {
+      this.hold(await this.repository.deleteFavorite(this.key, favorite.value));
+    } catch (error) {
+      await this.load();
+      // Once it has left the list, only the answer was lost.
+      if (this.value?.some(({ value }) => value === favorite.value) !== false) throw error;
+    }
   }
 }
