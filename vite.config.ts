@@ -58,9 +58,9 @@ export default defineConfig({
             {
               name: 'money',
               test: /\/src\/(payment|wallet|widgets\/(contacts|favorites|receipt))\//,
-              minShareCount: 3,
+              minShareCount: 8,
             },
-            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 14 },
+            { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 18 },
             { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
           ],
         },

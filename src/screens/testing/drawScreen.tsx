@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { render } from 'preact';
-import { vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
@@ -41,7 +40,7 @@ export async function drawScreen(
   const settle = async () => {
     for (let frame = 0; frame < 4; frame++) {
       await new Promise((resolve) => setTimeout(resolve, 20));
-      await vi.dynamicImportSettled();
+      await lateCode();
     }
   };
   await settle();
@@ -58,6 +57,13 @@ export async function drawScreen(
     settle,
     close: () => render(null, root),
   };
+}
+
+/** The benchmark draws screens, too, in a browser that knows nothing of tests. */
+async function lateCode(): Promise<void> {
+  if (!import.meta.env.VITEST) return;
+  const { vi } = await import('vitest');
+  await vi.dynamicImportSettled();
 }
 
 function fail(selector: string): never {
