@@ -15,7 +15,7 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
     camera: filmCode(qrTextOf(grocery!, 'MERCHANT')),
   });
   await page.evaluate(rememberCameras);
-  await tap(page, 'Scanner');
+  await tap(page.getByRole('navigation'), 'Scanner');
   await sees(page, 'Épicerie Moeti');
   expect(await page.evaluate('cameras.map(({ readyState }) => readyState)')).toEqual(['ended']);
 
@@ -29,7 +29,7 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
 
 test('from home to the receipt a kept shop takes five taps, the amount and the PIN', async () => {
   const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });
-  await tap(page, 'Scanner');
+  await tap(page.getByRole('navigation'), 'Scanner');
   await tap(page, 'Taper le code');
   await tap(page, /^Épicerie Moeti/);
   // The field takes the focus once the shop's name is here.
