@@ -14,7 +14,7 @@ import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { Loaded } from './Loaded';
-import { sendMoney } from './sendMoney';
+import { type Scramble, sendMoney } from './sendMoney';
 
 type Answer = (c: Context) => Response | Promise<Response>;
 
@@ -358,7 +358,7 @@ describe('a call that must not be done twice', () => {
   });
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {
-    const { api, events } = makeClient();
+    const { api, signIn, events } = makeClient();
     const pay = (rules = {}) => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));
     answer = (c) => c.json({ status: 400, message: 'CODE:USER_BLOCKED;MESSAGE:Bloqué' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'USER_BLOCKED', isOpen: false } });
@@ -369,6 +369,12 @@ describe('a call that must not be done twice', () => {
     // A line has a PIN of its own.
     expect(await pay({ hasOtherPin: true })).toMatchObject({ error: { code: 'INVALID_PIN' } });
     expect(events.pinRefused).toHaveBeenCalledOnce();
+
+    answer = (c) => c.json({ responseStatus: 'KO', message: 'INVALID_PIN' });
+    await signIn('token 0 of a session');
+    const payWithPin = (scramble: Scramble) => ({ path: '/pay', body: { yyy: scramble('2468') } });
+    expect(await sendMoney(api, payWithPin)).toMatchObject({ error: { code: 'INVALID_PIN' } });
+    expect(events.pinRefused).toHaveBeenLastCalledWith('2468');
 
     answer = refuse(400, { message: '99033;Pas de compte' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });

@@ -22,6 +22,8 @@ export type Query = Readonly<Record<string, unknown>>;
 interface Call extends Exchange {
   /** The answer is welcome even after a sign-out. */
   outlivesSession?: boolean;
+  /** As it was typed, for whoever has to forget a wrong one. */
+  pin?: string;
   hasOtherPin?: boolean;
 }
 
@@ -188,7 +190,15 @@ export class ApiClient {
   }
 
   #callFor(plan: Plan, { data, app }: Asker): Call {
-    return typeof plan === 'function' ? plan(scrambleFor(data, app.uuid, this.config.alphabet)) : plan;
+    if (typeof plan !== 'function') return plan;
+    const scramble = scrambleFor(data, app.uuid, this.config.alphabet);
+    // Where there are several, the first one proves who asks.
+    let pin: string | undefined;
+    const call = plan((secret) => {
+      pin ??= secret;
+      return scramble(secret);
+    });
+    return { ...call, pin };
   }
 
   #record({ method, url }: Call) {

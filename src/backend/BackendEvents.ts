@@ -5,8 +5,8 @@
 export abstract class BackendEvents {
   /** The money account is blocked: offer to unblock it. May be asked again while that offer is open. */
   abstract userBlocked(): Promise<void>;
-  /** The PIN of a call was wrong: forget it, also on the device if it came from there. */
-  abstract pinRefused(): Promise<void>;
+  /** A call's PIN was wrong: forget it, also on the device if it came from there. As typed, where the call was ours. */
+  abstract pinRefused(pin?: string): Promise<void>;
   /** The session's token is refused: end the session here, without a word. */
   abstract sessionRefused(): Promise<void>;
   /** Time or another device ended the session: say so with the text of `code`, then end it here. Once a session. */

@@ -6,11 +6,14 @@ import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
 import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
+import { isWrongPin } from './isWrongPin';
 
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
 
 interface FailedCall {
+  /** As it was typed. */
+  pin?: string;
   /** Its PIN is not that of the money account: refused, it says nothing about that one. */
   hasOtherPin?: boolean;
 }
@@ -52,18 +55,18 @@ export class FailureHandler {
   async #explainRefusal(
     refusal: Refusal,
     session: string | undefined,
-    { hasOtherPin }: FailedCall,
+    { pin, hasOtherPin }: FailedCall,
   ): Promise<ApiError> {
     const status = refusal.statusNumber;
     const text = refusal.text ?? translate('ERROR_WITH_EMOJI');
     // An answer to an earlier session's call must not end the present one.
     const isPresent = session !== undefined && session === this.session;
 
-    if (text.includes('CODE:USER_BLOCKED')) {
+    if (text.includes('USER_BLOCKED')) {
       this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
       await quietly(this.events.userBlocked());
     }
-    if (text.includes('CODE:INVALID_PIN') && !hasOtherPin) await quietly(this.events.pinRefused());
+    if (isWrongPin(text) && !hasOtherPin) await quietly(this.events.pinRefused(pin));
     if (text.includes('CODE:TOKEN_EXPIRED')) {
       if (isPresent) await this.#disconnect();
       return apiError(text, status);
@@ -92,10 +95,10 @@ function apiError(text: string, status: number, code = codeOf(text)): ApiError {
   return new ApiError(text, status, code);
 }
 
-/** Most refusals begin with "CODE:", the money platform's own with the bare code: "99033;". */
+/** Most refusals begin with "CODE:", the money platform's own with the bare code: "99033;". Shops send nothing else. */
 function codeOf(text: string): string | undefined {
   const { code } = parseKeyValueList(text);
-  return typeof code === 'string' ? code : /^[\dA-Z_]+(?=;)/.exec(text)?.[0];
+  return typeof code === 'string' ? code : /^[\dA-Z_]+(?=;|$)/.exec(text)?.[0];
 }
 
 function oneAtATime(task: () => Promise<void>): () => Promise<void> {

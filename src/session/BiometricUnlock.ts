@@ -4,6 +4,7 @@ import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
 import { Biometrics } from '../platform/Biometrics';
 import { detectBiometricKind } from './biometry';
+import { whenKeptPinIsAnswered } from './keptPin';
 import { readSecurePin } from './rememberedPin';
 
 /** Gives the kept PIN once the device has recognised its owner. */
@@ -23,6 +24,7 @@ export class BiometricUnlock {
     try {
       const owner = await container.get(Biometrics).recognise();
       if (!owner) return;
+      await whenKeptPinIsAnswered();
       const pin = await readSecurePin(owner.key);
       if (pin) this.submitPin(pin);
       else this.isOffered.value = false;

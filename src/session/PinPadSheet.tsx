@@ -11,7 +11,7 @@ import { BiometricUnlock } from './BiometricUnlock';
 import { PinPad } from './PinPad';
 import styles from './PinPadSheet.module.css';
 import { type PinLengths, PinPadStore } from './PinPadStore';
-import { notePinOrigin } from './rememberedPin';
+import { noteUnlockedPin } from './rememberedPin';
 
 export interface PinPadSheetOptions extends PinLengths {
   title: string;
@@ -34,15 +34,15 @@ export async function showPinPadSheet(options: PinPadSheetOptions): Promise<stri
 function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
   const { title, purpose, message, allowBiometrics = true } = options;
   const [{ pad, unlock }] = useState(() => {
-    const submitPin = (origin: 'typed' | 'kept') => (pin: string) => {
+    const submitPin = (pin: string, unlocked: string | null = null) => {
       if (!layer.isOpen) return;
-      notePinOrigin(origin);
+      noteUnlockedPin(unlocked);
       layer.close(pin);
     };
     const submitsWhenFull = container.get(SettingsStore).appSettings.pinAutoValidation;
     return {
-      pad: new PinPadStore({ ...options, submitsWhenFull, submitPin: submitPin('typed') }),
-      unlock: new BiometricUnlock(submitPin('kept')),
+      pad: new PinPadStore({ ...options, submitsWhenFull, submitPin: (pin) => submitPin(pin) }),
+      unlock: new BiometricUnlock((pin) => submitPin(pin, pin)),
     };
   });
   useEffect(() => {

@@ -7,13 +7,13 @@ import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
 import { switchBiometryOn } from './rememberedPin';
 
-/** Offers, after a login, to let the device's biometrics stand in for the PIN. */
-export async function askForBiometryUsage(): Promise<void> {
+/** Offers to let the device's biometrics stand in for the PIN: for one that the back end has just accepted, if there is any. */
+export async function askForBiometryUsage(acceptedPin?: string): Promise<void> {
   const storeData = container.get(StoreData);
   const kind = await detectBiometricKind();
   const label = kind && translate(LABELS[kind]);
   if (label) await storeData.keepForCustomer({ bioType: label });
-  const isOn = label !== null && (await offerBiometrics(label)) && (await keepProvenPin());
+  const isOn = label !== null && (await offerBiometrics(label)) && (await keepProvenPin(acceptedPin));
   if (!isOn) await storeData.keepForCustomer({ biometryEnabled: false });
 }
 
@@ -42,9 +42,9 @@ async function offerBiometrics(label: string): Promise<boolean> {
 }
 
 /** True once the device knows its owner, and the back end the PIN. */
-async function keepProvenPin(): Promise<boolean> {
+async function keepProvenPin(acceptedPin?: string): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
-  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
+  const pin = acceptedPin ?? (await askVerifiedPin(container.get(StoreData).ownNumber));
   if (pin !== null) await switchBiometryOn(pin);
   return pin !== null;
 }

@@ -1,5 +1,6 @@
 import { translate } from '../core/translations/translate';
 import { showPinPadSheet } from './PinPadSheet';
+import { takePinNews } from './rememberedPin';
 
 interface AskPinOptions {
   title?: string;
@@ -12,7 +13,8 @@ interface AskPinOptions {
 
 /** Asks for the secret code, and gives it as typed; null when the customer cancels. */
 export function askPin(options: AskPinOptions = {}): Promise<string | null> {
-  const { title, purpose, message, hideBiometrics = false } = options;
+  const { title, purpose, hideBiometrics = false } = options;
+  const message = takePinNews() ?? options.message;
   return showPinPadSheet({
     title: title || translate('SAISIR_PIN'),
     purpose,

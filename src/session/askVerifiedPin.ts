@@ -1,4 +1,4 @@
-import { isOpenEnd } from '../backend/ApiError';
+import { isWrongPin } from '../backend/isWrongPin';
 import { reasonOf } from '../backend/reasonOf';
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
@@ -16,8 +16,8 @@ interface ProofOptions {
 }
 
 /**
- * Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up, or when no answer
- * comes: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
+ * Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up, or when it can't be
+ * checked: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
  */
 export async function askVerifiedPin(msisdn: string, options: ProofOptions = {}): Promise<string | null> {
   const pin = await askPin({ hideBiometrics: !options.allowsBiometrics, message: options.message });
@@ -27,11 +27,11 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions = {})
     return pin;
   } catch (error) {
     debugLog('The PIN was not accepted', error);
-    if (isOpenEnd(error)) {
-      await showErrorDialog(error.message);
+    if (hasBeenTold(msisdn)) return null;
+    if (!isWrongPin(error)) {
+      await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'));
       return null;
     }
-    if (!isWorthAnotherTry(msisdn)) return null;
     const reason = reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN');
     const message = `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`;
     return askVerifiedPin(msisdn, { ...options, message });
@@ -39,7 +39,7 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions = {})
 }
 
 /** The answer may have ended the session or told that the account is blocked; the app has then gone elsewhere. */
-function isWorthAnotherTry(msisdn: string): boolean {
+function hasBeenTold(msisdn: string): boolean {
   const { data, liveState } = container.get(StoreData);
-  return data.msisdn === msisdn && liveState.getLiveValue('clientBlockingState') !== 'USER_BLOCKED';
+  return data.msisdn !== msisdn || liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED';
 }

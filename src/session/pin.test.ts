@@ -1,12 +1,21 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiError } from '../backend/ApiError';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../testing/sessionServices';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askForBiometryUsage } from './askForBiometryUsage';
+import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
+import { withKeptPin } from './keptPin';
 import { showPinPadSheet } from './PinPadSheet';
-import { forgetPin, forgetRefusedPin, notePinOrigin, readRememberedPin, rememberPin } from './rememberedPin';
+import {
+  forgetPin,
+  forgetRefusedPin,
+  noteUnlockedPin,
+  readRememberedPin,
+  rememberPin,
+} from './rememberedPin';
 import { toggleBiometry } from './toggleBiometry';
 import { withPin } from './withPin';
 
@@ -29,6 +38,8 @@ function types(...pins: (string | null)[]): void {
   for (const pin of pins) vi.mocked(showPinPadSheet).mockResolvedValueOnce(pin);
 }
 
+const messages = () => vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message);
+
 async function keptPin() {
   return { memory: readRememberedPin(), device: await session.secureStore.readSecureValue() };
 }
@@ -46,11 +57,15 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   ]);
 });
 
-it.each([offline, gatewayFault])('without an answer says so, and sends no PIN again: %s', async (silence) => {
-  session.answers[CHECK] = silence;
+it.each([
+  [offline, offline.message],
+  [gatewayFault, gatewayFault.message],
+  [new ApiError('CODE:CLOSED;MESSAGE:Fermé jusqu’à 20 h', 400, 'CLOSED'), 'Fermé jusqu’à 20 h'],
+])('calls no PIN wrong that could not be checked, and sends none again: %s', async (end, told) => {
+  session.answers[CHECK] = end;
   types('1234');
   expect(await askVerifiedPin('71000001')).toBeNull();
-  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(silence.message);
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(told);
   expect(session.calls).toHaveLength(1);
 });
 
@@ -66,9 +81,8 @@ it('opens with the known PIN, and warns after a wrong one until the customer giv
   types('3333', null);
   await rememberPin('1111');
   expect(await withPin(open)).toBeUndefined();
-  expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual(
-    Array(4).fill('WRONG_PIN'),
-  );
+  expect(messages()).toEqual(['PIN_CHANGED', 'WRONG_PIN', 'PIN_CHANGED', 'WRONG_PIN']);
+  types('1234');
   open.mockRejectedValueOnce(offline);
   await expect(withPin(open)).rejects.toBe(offline);
 });
@@ -97,16 +111,68 @@ it('keeps a PIN in memory and on the device until it is forgotten', async () => 
   expect(session.storeData.biometryEnabled.value).toBe(false);
 });
 
+it('asks once for what several places open', async () => {
+  types('1234');
+  const open = async (pin: string) => {
+    if (pin !== '1234') throw wrongPin;
+    await rememberPin(pin);
+    return 'open';
+  };
+  expect(await Promise.all([withPin(open), withPin(open)])).toEqual(['open', 'open']);
+  expect(showPinPadSheet).toHaveBeenCalledOnce();
+});
+
+it('sends an outdated PIN once, however many want to open something with it', async () => {
+  await rememberPin('1111');
+  const open = vi.fn(async () => {
+    throw wrongPin;
+  });
+  const all = [withKeptPin(open), withKeptPin(open), withKeptPin(open)];
+  expect(await Promise.all(all)).toEqual([undefined, undefined, undefined]);
+  expect(open).toHaveBeenCalledOnce();
+
+  await rememberPin('1111');
+  open.mockRejectedValue(offline);
+  await expect(withKeptPin(open)).rejects.toBe(offline);
+  // It may have arrived, and cost a try.
+  expect(await withKeptPin(open)).toBeUndefined();
+});
+
 it.each([
-  ['typed', true],
-  ['kept', false],
-] as const)('after a refused PIN that was %s, biometrics stay on: %s', async (origin, isKept) => {
+  ['typed wrong', '9999', null, true],
+  ['remembered', '1234', null, false],
+  ['given by the fingerprint', '5678', '5678', false],
+  ['given by the fingerprint to a script', undefined, '5678', false],
+  ['typed for a script', undefined, null, true],
+])('after a refused PIN that was %s, biometrics stay on: %s', async (_how, pin, unlocked, isKept) => {
   await session.storeData.keepForCustomer({ biometryEnabled: true });
   await rememberPin('1234');
-  notePinOrigin(origin);
-  await forgetRefusedPin();
+  noteUnlockedPin(unlocked);
+  await forgetRefusedPin(pin);
   expect(session.storeData.biometryEnabled.value).toBe(isKept);
   expect(await keptPin()).toEqual({ memory: null, device: isKept ? btoa('1234') : null });
+  types(null, null);
+  await askPin();
+  await askPin();
+  expect(messages()).toEqual([isKept ? undefined : 'PIN_CHANGED', undefined]);
+});
+
+it('offers the fingerprint again for the new PIN, once it is accepted', async () => {
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await rememberPin('1111');
+  vi.mocked(showChoiceDialog).mockImplementation(async ({ actions }) => {
+    actions[yes]?.onTap?.();
+    return true;
+  });
+  const open = async (pin: string) => {
+    if (pin !== '1234') throw wrongPin;
+  };
+  types('1234');
+  await withPin(open);
+  await vi.waitFor(() => expect(session.storeData.biometryEnabled.value).toBe(true));
+  expect((await keptPin()).device).toBe(btoa('1234'));
+  await withPin(open);
+  expect(showChoiceDialog).toHaveBeenCalledOnce();
 });
 
 it('keeps no PIN on the device without the fingerprint, and removes one that is there', async () => {

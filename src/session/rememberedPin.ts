@@ -2,6 +2,7 @@ import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
 import { attempt } from './attempt';
 
 /** Keeps an accepted PIN: in memory for this run, and on the device while the fingerprint stands in for it. Never fails. */
@@ -25,18 +26,12 @@ export async function switchBiometryOn(pin: string): Promise<void> {
   const storeData = container.get(StoreData);
   await container.get(SecureStore).writeSecureValue(encodePin(pin));
   storeData.liveState.setLiveValue('pin', encodePin(pin));
+  takeBiometryLoss();
   await storeData.keepForCustomer({ biometryEnabled: true });
 }
 
 export function readRememberedPin(): string | null {
   return decodePin(container.get(StoreData).liveState.getLiveValue('pin'));
-}
-
-/** The same, for a call that is about to carry it. */
-export function takeRememberedPin(): string | null {
-  const pin = readRememberedPin();
-  if (pin !== null) notePinOrigin('kept');
-  return pin;
 }
 
 export async function forgetPin({ alsoSecure = true }: { alsoSecure?: boolean } = {}): Promise<void> {
@@ -51,18 +46,41 @@ export async function switchBiometryOff(): Promise<void> {
   await container.get(SecureStore).deleteSecureValue();
 }
 
-/** Tells whether the PIN that is about to be sent was typed for this or kept from earlier, in memory or on the device. */
-export function notePinOrigin(origin: 'typed' | 'kept'): void {
-  container.get(StoreData).liveState.putLiveValue('pinOrigin', origin);
+/** The PIN that the fingerprint has just given; null once the customer has typed one. */
+export function noteUnlockedPin(pin: string | null): void {
+  container.get(StoreData).liveState.putLiveValue('unlockedPin', pin);
 }
 
 /**
- * After the back end has refused a PIN. A kept one is outdated: the fingerprint would send it again each time, until the
- * account is blocked.
+ * After the back end has refused a PIN; without one it is the last that the pad has given. One that the phone had kept
+ * has changed since: the fingerprint would send it again each time, until the account is blocked.
  */
-export function forgetRefusedPin(): Promise<void> {
-  const origin = container.get(StoreData).liveState.getLiveValue('pinOrigin');
-  return forgetPin({ alsoSecure: origin === 'kept' });
+export async function forgetRefusedPin(refused?: string): Promise<void> {
+  const { biometryEnabled, liveState } = container.get(StoreData);
+  const unlocked = liveState.getLiveValue<string | null>('unlockedPin') ?? null;
+  const pin = refused ?? unlocked;
+  const hasChanged = pin !== null && [unlocked, readRememberedPin()].includes(pin);
+  if (hasChanged) {
+    liveState.putLiveValue('hasPinChanged', true);
+    if (biometryEnabled.peek()) liveState.putLiveValue('isBiometryLost', true);
+  }
+  await forgetPin({ alsoSecure: hasChanged });
+}
+
+/** What the next pad says after that, once: the customer has typed nothing wrong. */
+export function takePinNews(): string | undefined {
+  const { liveState } = container.get(StoreData);
+  if (!liveState.getLiveValue('hasPinChanged')) return undefined;
+  liveState.putLiveValue('hasPinChanged', false);
+  return translate('PIN_CHANGED');
+}
+
+/** Whether the fingerprint is off because the PIN has changed, and not because the customer wanted so. True once. */
+export function takeBiometryLoss(): boolean {
+  const { liveState } = container.get(StoreData);
+  const isLost = liveState.getLiveValue('isBiometryLost') === true;
+  liveState.putLiveValue('isBiometryLost', false);
+  return isLost;
 }
 
 /** The PIN that waits behind the fingerprint. */

@@ -1,21 +1,32 @@
+import { isWrongPin } from '../backend/isWrongPin';
+import { oneAfterAnother } from '../core/oneAfterAnother';
 import { translate } from '../core/translations/translate';
 import { askPin } from './askPin';
-import { isWrongPin } from './isWrongPin';
-import { takeRememberedPin } from './rememberedPin';
+import { withKeptPin } from './keptPin';
+import { offerBiometryAgain } from './offerBiometryAgain';
+
+const inTurn = oneAfterAnother();
 
 /**
  * Opens what needs the PIN: with the one that is known, else with the one that the customer types. After a wrong one the
- * pad opens again, with a warning. Nothing when the customer gives up.
+ * pad opens again, with a warning. Nothing when the customer gives up. What is typed for one opens the next, too.
  */
-export async function withPin<T>(open: (pin: string) => Promise<T>): Promise<T | undefined> {
-  let pin = takeRememberedPin() ?? (await askPin());
-  while (pin) {
-    try {
-      return await open(pin);
-    } catch (error) {
-      if (!isWrongPin(error)) throw error;
-      pin = await askPin({ message: translate('WRONG_PIN') });
-    }
+export function withPin<T>(open: (pin: string) => Promise<T>): Promise<T | undefined> {
+  return inTurn(async () => {
+    const known = await withKeptPin(open);
+    return known ? known.opened : openTyped(open);
+  });
+}
+
+async function openTyped<T>(open: (pin: string) => Promise<T>, message?: string): Promise<T | undefined> {
+  const pin = await askPin({ message });
+  if (!pin) return undefined;
+  try {
+    const opened = await open(pin);
+    void offerBiometryAgain(pin);
+    return opened;
+  } catch (error) {
+    if (!isWrongPin(error)) throw error;
+    return openTyped(open, translate('WRONG_PIN'));
   }
-  return undefined;
 }

@@ -6,7 +6,7 @@ import { sendMoney } from '../../backend/sendMoney';
 import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
-import { notePinOrigin, rememberPin } from '../../session/rememberedPin';
+import { rememberPin } from '../../session/rememberedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -50,7 +50,6 @@ export class PinChange {
     const pin = this.asksCurrentPin.value ? this.currentPin.value : await this.#firstPin();
     if (!pin) return;
     const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
-    notePinOrigin('typed');
     const result = await whileWaiting(() =>
       sendMoney(this.api, (scramble) => ({
         path: '/wallet-manager/change-pin',

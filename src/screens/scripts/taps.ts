@@ -1,9 +1,9 @@
+import { isWrongPin } from '../../backend/isWrongPin';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import type { Note } from '../../payment/notes/notePayment';
 import { runWidgetScript, writeJson } from '../../script';
-import { isWrongPin } from '../../session/isWrongPin';
 import { forgetRefusedPin } from '../../session/rememberedPin';
 import type { ScriptContext } from './ScriptContext';
 

@@ -1,12 +1,14 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { pay } from '../../payment/pay';
+import { withPin } from '../../session/withPin';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
 import { ClaimsService } from '../accounts/history/ClaimsService';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 
 vi.mock('../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../session/withPin', () => ({ withPin: vi.fn() }));
 vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';
@@ -19,12 +21,14 @@ const row = (transactionId: string, fromTo: string, fromToName?: string) => ({
   service: 'P2P',
 });
 
+beforeEach(() => void vi.mocked(withPin).mockImplementation((open) => open('2468')));
+
 it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({
     [ELIGIBLE]: [row('MP1', '71000002', 'Thabo Moeti'), row('MP2', '71000003'), row('', '71000003')],
     [HISTORY]: [row('MP0', '71000002')],
   });
-  const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
+  const store = new ReversalStore(new ClaimsService(api), '71000001');
   const shown = () => store.shown.value?.map((item) => item.transactionId);
   await store.load();
   expect(calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~2468', wallet: '12' });
@@ -55,13 +59,23 @@ it('lists what can be taken back, and no longer what has been', async () => {
 
 it('asks again what can be taken back when nobody knows whether something has been', async () => {
   const { api, answers } = fakeBackend({ [ELIGIBLE]: [row('MP1', '71000002')] });
-  const store = new ReversalStore(new ClaimsService(api), '71000001', '2468');
+  const store = new ReversalStore(new ClaimsService(api), '71000001');
   await store.load();
   store.chosenId.value = 'MP1';
   answers[ELIGIBLE] = [];
   vi.mocked(pay).mockResolvedValue('unknown');
   await store.takeBack(store.chosen.value!);
   expect([store.shown.value, store.chosen.value]).toEqual([[], undefined]);
+});
+
+it('claims nothing about the transfers of somebody who doesn’t give the PIN', async () => {
+  vi.mocked(withPin).mockResolvedValue(undefined);
+  const store = new ReversalStore(new ClaimsService(fakeBackend({}).api), '71000001');
+  await store.load();
+  expect([store.shown.value, store.list.problem]).toEqual([
+    undefined,
+    'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION',
+  ]);
 });
 
 it.each([

@@ -3,6 +3,7 @@ import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { searchMatcher } from '../../core/values/searchText';
 import { pay } from '../../payment/pay';
+import { withPin } from '../../session/withPin';
 import type { ClaimsService } from '../accounts/history/ClaimsService';
 import type { TransactionItem } from '../accounts/history/TransactionItem';
 import { reversalPayment } from './reversalPayment';
@@ -15,10 +16,7 @@ export class ReversalStore {
   readonly searchText = signal('');
   readonly chosenId = signal<string | undefined>(undefined);
   readonly #lists = {
-    TRANSACTIONS: new Loaded(
-      () => this.claims.fetchEligibleCancellations(this.msisdn, this.pin),
-      explainRefusal,
-    ),
+    TRANSACTIONS: new Loaded(() => this.#fetchTransactions(), explainRefusal),
     HISTORY: new Loaded(
       () => this.claims.fetchClaimsHistory(this.msisdn),
       (error) => explainRefusal(error, 'P2P_REVERSAL.ERROR_WHILE_OPERATION'),
@@ -34,11 +32,9 @@ export class ReversalStore {
     this.list.value?.find(({ transactionId }) => transactionId === this.chosenId.value),
   );
 
-  /** With the PIN that the back end has accepted, as it was typed. */
   constructor(
     private readonly claims: ClaimsService,
     private readonly msisdn: string,
-    private readonly pin: string,
     segment: ReversalSegment = 'TRANSACTIONS',
   ) {
     this.segment = signal(segment);
@@ -62,6 +58,12 @@ export class ReversalStore {
   async takeBack(item: TransactionItem): Promise<void> {
     const end = await pay(reversalPayment(item, () => this.leaveOut(item)));
     if (end === 'unknown') await this.list.loadAnew();
+  }
+
+  async #fetchTransactions(): Promise<readonly TransactionItem[]> {
+    const items = await withPin((pin) => this.claims.fetchEligibleCancellations(this.msisdn, pin));
+    if (!items) throw new Error('The customer has not given the PIN');
+    return items;
   }
 
   /** It can't be taken back twice. */

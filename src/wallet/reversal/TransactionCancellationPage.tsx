@@ -7,6 +7,7 @@ import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { askVerifiedPin } from '../../session/askVerifiedPin';
+import { rememberPin } from '../../session/rememberedPin';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -30,6 +31,7 @@ async function checkReversalPin(segment?: string): Promise<ReversalStore | undef
   const msisdn = container.get(StoreData).ownNumber;
   const pin = await askVerifiedPin(msisdn, { allowsBiometrics: true });
   if (pin === null) return undefined;
+  await rememberPin(pin);
   const claims = new ClaimsService(container.get(ApiClient));
-  return new ReversalStore(claims, msisdn, pin, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
+  return new ReversalStore(claims, msisdn, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
 }

@@ -1,11 +1,11 @@
 import { signal } from '@preact/signals';
+import { isWrongPin } from '../../../backend/isWrongPin';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import type { StoreData } from '../../../core/StoreData';
 import { readRows } from '../../../core/values/fieldReaders';
 import { attempt } from '../../../session/attempt';
 import { checkPin } from '../../../session/checkPin';
-import { isWrongPin } from '../../../session/isWrongPin';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 import type { WalletService } from './WalletService';

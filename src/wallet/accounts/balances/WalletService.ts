@@ -1,13 +1,16 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { BackendEvents } from '../../../backend/BackendEvents';
+import { isWrongPin } from '../../../backend/isWrongPin';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { isPaymentUnderWay } from '../../../core/paymentUnderWay';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { type Fields, readRows, textOf } from '../../../core/values/fieldReaders';
-import { isWrongPin } from '../../../session/isWrongPin';
-import { forgetPin, forgetRefusedPin, rememberPin, takeRememberedPin } from '../../../session/rememberedPin';
+import { whenTrue } from '../../../core/whenTrue';
+import { withKeptPin } from '../../../session/keptPin';
+import { forgetPin, forgetRefusedPin, rememberPin } from '../../../session/rememberedPin';
 import { hasNoZmyAccount } from '../account/hasNoZmyAccount';
 import { BalancesRefused } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
@@ -79,7 +82,8 @@ export class WalletService {
     const { code, amount, hideBalancesAfter = true } = options;
     if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
       return this.balances.value;
-    const lines = await this.refreshBalances(pin || takeRememberedPin() || '', options);
+    const ask = (known: string) => this.refreshBalances(known, options);
+    const lines = pin ? await ask(pin) : ((await withKeptPin(ask))?.opened ?? (await ask('')));
     if (hideBalancesAfter) this.balanceShown.value = false;
     return lines;
   }
@@ -103,7 +107,7 @@ export class WalletService {
       if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
-      await (isWrongPin(error) ? forgetRefusedPin() : forgetPin({ alsoSecure: false }));
+      await (isWrongPin(error) ? forgetRefusedPin(pin) : forgetPin({ alsoSecure: false }));
       throw error;
     }
   }
@@ -151,8 +155,9 @@ export class WalletService {
   async #refreshWhenDue(): Promise<void> {
     if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
     try {
-      const pin = takeRememberedPin();
-      if (pin) await this.refreshBalances(pin);
+      // A payment may be about to send the same PIN.
+      await whenTrue(() => !isPaymentUnderWay.value);
+      await withKeptPin((pin) => this.refreshBalances(pin));
     } catch (error) {
       debugLog('The balances stay as they were', error);
     }

@@ -8,12 +8,13 @@ import { MoneyCardStore } from './MoneyCardStore';
 
 vi.mock('../../../session/askPin', () => ({
   // After a wrong one the customer gives up.
-  askPin: vi.fn(async (again?: object) => (again ? null : '2468')),
+  askPin: vi.fn(async ({ message }: { message?: string }) => (message ? null : '2468')),
 }));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
 vi.mock('../../../session/rememberedPin', () => ({
   rememberPin: vi.fn(),
-  takeRememberedPin: () => null,
+  readRememberedPin: () => null,
+  takeBiometryLoss: () => false,
   forgetPin: vi.fn(),
   forgetRefusedPin: vi.fn(),
 }));

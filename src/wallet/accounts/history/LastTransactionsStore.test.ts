@@ -9,7 +9,11 @@ import { parseTransactionItem } from './TransactionItem';
 import { directionOf, signedAmount } from './transactionTexts';
 
 vi.mock('../../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
-vi.mock('../../../session/rememberedPin', () => ({ rememberPin: vi.fn(), takeRememberedPin: () => null }));
+vi.mock('../../../session/rememberedPin', () => ({
+  rememberPin: vi.fn(),
+  readRememberedPin: () => null,
+  takeBiometryLoss: () => false,
+}));
 vi.mock('../../../widgets/contacts/contactNameForNumber', () => ({
   readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));

@@ -18,7 +18,8 @@ import { openAccounts } from './openAccounts';
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../../session/rememberedPin', () => ({
   rememberPin: async () => {},
-  takeRememberedPin: () => null,
+  readRememberedPin: () => null,
+  takeBiometryLoss: () => false,
 }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
