@@ -67,10 +67,16 @@ test('a PIN that the phone gives by itself is sent once, after silence and after
   const naledi = world.customer(NALEDI);
   naledi.pin = '9753';
   await tap(page, 'Afficher le solde : Corvane Money');
-  await sees(page, 'Code secret incorrect');
+  await sees(page, 'Votre code secret a changé');
   await page.waitForTimeout(500);
   expect(naledi.wrongPins).toBe(1);
   await typePin(page, naledi.pin);
+  await sees(page, /^2\s217,60\sP$/);
+
+  // The fingerprint may stand in for the new one.
+  await tap(page, 'Oui');
+  await page.reload();
+  await tap(page, 'Afficher le solde : Corvane Money');
   await sees(page, /^2\s217,60\sP$/);
 });
 
@@ -101,6 +107,50 @@ test('a session that the back end has ended leads to the welcome page', async ()
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await page.waitForURL('**/welcome');
 });
+
+test.each([
+  ['a wrong PIN', '1111', false, 'Code secret incorrect', 'Fermer', '**/home/**'],
+  ['no answer', DEMO_PIN, true, 'nous ne savons pas', 'Voir mes opérations', '**/zmy/last-transactions'],
+])(
+  'a session that ends while money is on its way waits for the word about it: %s',
+  async (_case, pin, isLost, words, button, next) => {
+    const { page, sandbox } = await takePhone({
+      as: NALEDI,
+      path: '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=100',
+    });
+    const { world } = sandbox;
+    await sees(page, 'Thabo Moeti');
+    await tap(page, 'Continuer');
+    await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+    let answer = () => {};
+    await page.route('**/transaction/zmy/p2p', async (route) => {
+      const response = await route.fetch();
+      await new Promise<void>((resolve) => {
+        answer = resolve;
+      });
+      await (isLost ? route.abort() : route.fulfill({ response }));
+    });
+    await typePin(page, pin);
+    await sees(page, 'Opération en cours…');
+
+    world.faults.set('/ping', { status: 200, body: { status: '201' } });
+    const ping = page.waitForResponse('**/ping');
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await ping;
+    await page.waitForTimeout(300);
+    await sees(page, 'Opération en cours…');
+    answer();
+    await sees(page, words);
+    await tap(page, button);
+    await page.waitForURL('**/welcome');
+    await page.waitForTimeout(300);
+    expect(await page.getByRole('dialog').count()).toBe(0);
+
+    world.faults.clear();
+    await page.goto(world.loginLink(NALEDI));
+    await page.waitForURL(next);
+  },
+);
 
 test('a sign-out in one tab leaves no other tab signed in, nor its page to whoever comes next', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });

@@ -4,6 +4,8 @@ import { ApiError } from '../backend/ApiError';
 import { type MoneyOutcome, sendMoney } from '../backend/sendMoney';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
+import { whenPaymentIsTold } from '../core/paymentUnderWay';
+import { StoreData } from '../core/StoreData';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
@@ -100,6 +102,45 @@ it('asks for the PIN again after a wrong one, with a warning, and then goes on',
   expect(requests).toEqual(Array(2).fill({ path: '/pay', body: { wallet: '12', pin: '~2468' } }));
   expect(showRecapSheet).toHaveBeenCalledWith(expect.objectContaining({ txnId: 'A1', amount: 100 }));
   expect(leave).toHaveBeenCalledOnce();
+});
+
+it('asks for it again, too, where a wrong PIN is told only once the customer wants to repeat the payment', async () => {
+  answers(question, wrongPin, sent);
+  vi.mocked(showErrorDialog).mockResolvedValueOnce(true);
+  expect(await pay(payment({ repeatPath: '/again' }))).toBe('sent');
+  expect(requests.map(({ path }) => path)).toEqual(['/pay', '/again', '/again']);
+  expect(askPin).toHaveBeenCalledTimes(2);
+});
+
+it('counts for nobody but the customer who has agreed', async () => {
+  answers(sent);
+  const isAsAgreed = async () => {
+    await container.get(StoreData).keepForCustomer({ msisdn: '71000002' });
+    return true;
+  };
+  expect(await pay(payment({}, { isAsAgreed }))).toBe('cancelled');
+  expect(requests).toEqual([]);
+});
+
+it.each([
+  ['a wrong PIN', wrongPin, 'Non\nPAYMENT.NOTHING_CHANGED'],
+  ['a repetition', question, 'PAYMENT.GONE_BEFORE'],
+])('tells how it ended, and asks nothing more, when the session is over: %s', async (_case, end, told) => {
+  let isOver = false;
+  answers(end);
+  const ends = vi.mocked(sendMoney).getMockImplementation()!;
+  vi.mocked(sendMoney).mockImplementation((...call) => {
+    void whenPaymentIsTold().then(() => {
+      isOver = true;
+    });
+    return ends(...call);
+  });
+  vi.mocked(showErrorDialog).mockImplementation(async () => isOver);
+  expect(await pay(payment({ repeatPath: '/again' }))).toBe('refused');
+  expect(toldOfFailure()).toEqual([told]);
+  expect(await vi.mocked(showErrorDialog).mock.results[0]?.value).toBe(false);
+  await vi.waitFor(() => expect(isOver).toBe(true));
+  expect(askPin).toHaveBeenCalledOnce();
 });
 
 it.each([

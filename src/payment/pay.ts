@@ -1,12 +1,14 @@
 import { ApiClient } from '../backend/ApiClient';
+import { isWrongPin } from '../backend/isWrongPin';
 import { reasonOf } from '../backend/reasonOf';
 import { type MoneyOutcome, type Scramble, sendMoney } from '../backend/sendMoney';
 import { container } from '../core/Container';
-import { isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
+import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
 import { attempt } from '../session/attempt';
+import { offerBiometryAgain } from '../session/offerBiometryAgain';
 import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
@@ -21,6 +23,8 @@ import { type Order, type Payment, type PaymentEnd, TELCO } from './Payment';
 /** What the customer has agreed to. */
 interface Agreement {
   payment: Payment;
+  /** Whose agreement it is. For anybody else who signs in meanwhile it counts for nothing. */
+  msisdn: string;
   /** The account that pays; null when nobody does. */
   wallet: string | null;
   /** As it was typed; null when none was asked. */
@@ -28,6 +32,7 @@ interface Agreement {
 }
 
 interface Sending {
+  agreement: Agreement;
   result: MoneyOutcome;
   note: Note;
 }
@@ -39,40 +44,46 @@ interface Sending {
 export async function pay(payment: Payment): Promise<PaymentEnd> {
   if (isPaymentUnderWay.peek()) return 'cancelled';
   isPaymentUnderWay.value = true;
+  const msisdn = ownNumber();
   try {
     const agreed = await takeLastLook(payment);
-    return agreed ? await authorise(payment, agreed.wallet) : 'cancelled';
+    const agreement = agreed && (await sign({ payment, msisdn, pin: null, ...agreed }));
+    const first = agreement && (await send(agreement));
+    const last = first && (await repeatIfWanted(first));
+    return last ? await tell(last) : 'cancelled';
   } finally {
     isPaymentSent.value = false;
     isPaymentUnderWay.value = false;
   }
 }
 
-/** After a wrong PIN the customer types it again: everything else has been agreed to. */
-async function authorise(payment: Payment, wallet: string | null, warning?: string): Promise<PaymentEnd> {
-  isPaymentSent.value = false;
-  const isMoneyAccount = wallet !== null && wallet !== TELCO;
-  const needsPin = isMoneyAccount || payment.alwaysAsksPin || payment.askPin !== undefined;
-  const pin = needsPin ? await askPinFor(payment, wallet, warning) : null;
-  if (needsPin && !pin) return 'cancelled';
-  if (payment.isAsAgreed && !(await payment.isAsAgreed())) return 'cancelled';
-
-  const agreement = { payment, wallet, pin };
-  const first = await send(agreement);
-  if (needsPin && isRefusedWith(first, 'INVALID_PIN')) {
-    return authorise(payment, wallet, translate('WRONG_PIN'));
-  }
-  const last = await repeatIfWanted(agreement, first);
-  return last ? tell(agreement, last) : 'cancelled';
+/** With the PIN that it needs; nothing when the customer gives up. */
+async function sign(agreement: Agreement, warning?: string): Promise<Agreement | undefined> {
+  const { payment, wallet } = agreement;
+  if (!isMoneyWallet(wallet) && !payment.alwaysAsksPin && !payment.askPin) return agreement;
+  const pin = payment.askPin
+    ? await payment.askPin(wallet, warning)
+    : await askPin({ purpose: payment.name, message: warning });
+  return pin ? { ...agreement, pin } : undefined;
 }
 
-function askPinFor({ askPin: askOther, name }: Payment, wallet: string | null, warning?: string) {
-  if (askOther) return askOther(wallet, warning);
-  return askPin({ purpose: name, message: warning });
+/**
+ * After a wrong PIN the customer types it again: everything else has been agreed to. Nothing when the customer gives
+ * up, or when what was agreed to no longer holds.
+ */
+async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Sending | undefined> {
+  const { payment, msisdn, pin } = agreement;
+  if (payment.isAsAgreed && !(await payment.isAsAgreed())) return undefined;
+  if (msisdn !== ownNumber()) return undefined;
+  const sending = await sendOnce(agreement, consent);
+  if (pin === null || !isWrongPin(refusalOf(sending)) || isPageLeaving()) return sending;
+  isPaymentSent.value = false;
+  const signed = await sign(agreement, translate('WRONG_PIN'));
+  return signed && send(signed, consent);
 }
 
 /** Noted on the device until its end is on the screen: the app may be closed at any moment. */
-async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
+async function sendOnce(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
   isPaymentSent.value = true;
   const note = await notePayment(openEndOf(agreement));
   const result = await whileWaiting(
@@ -89,27 +100,26 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
       }),
     translate('TRANSACTION_LOADING'),
   );
-  return { result, note };
+  return { agreement, result, note };
 }
 
 /**
  * The back end makes the same payment a second time only when the customer says so: nothing when that is a no. Asked
  * once more whether to repeat it, nobody can tell how often it has gone: the yes has arrived twice.
  */
-async function repeatIfWanted(agreement: Agreement, first: Sending): Promise<Sending | undefined> {
-  if (first.result.outcome !== 'refused' || !orderOf(agreement).repeatPath) return first;
-  const { error } = first.result;
-  if (!isRepeatQuestion(error)) return first;
+async function repeatIfWanted(first: Sending): Promise<Sending | undefined> {
+  const { agreement } = first;
+  const question = refusalOf(first);
+  if (!question || !isRepeatQuestion(question)) return first;
+  if (!orderOf(agreement).repeatPath || isPageLeaving()) return first;
   isPaymentSent.value = false;
-  const consent = await askToRepeat(error, agreement.payment.name);
-  if (!consent) return undefined;
-  const second = await send(agreement, consent);
-  return isRefusedWith(second, 'IDENTICAL_TRANSACTION')
-    ? { ...second, result: { outcome: 'unknown' } }
-    : second;
+  const consent = await askToRepeat(question, agreement.payment.name);
+  const second = consent && (await send(agreement, consent));
+  const isAskedAgain = second && refusalOf(second)?.code === 'IDENTICAL_TRANSACTION';
+  return isAskedAgain ? { ...second, result: { outcome: 'unknown' } } : second;
 }
 
-async function tell(agreement: Agreement, { result, note }: Sending): Promise<PaymentEnd> {
+async function tell({ agreement, result, note }: Sending): Promise<PaymentEnd> {
   const order = orderOf(agreement);
   const told = tellEnd(agreement, order, result);
   // Who closes the app now has seen how it ended; an unknown end is told until the customer has taken note.
@@ -120,20 +130,24 @@ async function tell(agreement: Agreement, { result, note }: Sending): Promise<Pa
 }
 
 function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Promise<void> {
-  if (result.outcome === 'sent') return tellSuccess({ ...agreement, order, answer: result.answer });
+  const { payment, wallet, pin } = agreement;
+  if (result.outcome === 'sent') {
+    if (pin !== null && isMoneyWallet(wallet)) void offerBiometryAgain(pin);
+    return tellSuccess({ ...agreement, order, answer: result.answer });
+  }
   if (result.outcome === 'refused') {
     container.get(TariffService).renew();
     return tellRefusal(order, result.error);
   }
-  void attempt(() => agreement.payment.onUnknown?.());
+  void attempt(() => payment.onUnknown?.());
   coverBalances();
   return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }
 
 /** Without a call that takes it, nobody needs the PIN: the rest of an order never depends on it. */
-function orderOf({ payment, wallet, pin }: Agreement, scramble: Scramble = () => ''): Order {
+function orderOf({ payment, msisdn, wallet, pin }: Agreement, scramble: Scramble = () => ''): Order {
   return payment.order({
-    msisdn: container.get(StoreData).ownNumber,
+    msisdn,
     wallet,
     canal: wallet === TELCO ? 'TELCO' : 'ZMY',
     pin: pin === null ? null : scramble(pin),
@@ -147,6 +161,14 @@ function openEndOf(agreement: Agreement): OpenEnd {
   return { name: agreement.payment.name, place: place === undefined ? history : place, text, isSlow };
 }
 
-function isRefusedWith({ result }: Sending, code: string): boolean {
-  return result.outcome === 'refused' && result.error.code === code;
+function refusalOf({ result }: Sending) {
+  return result.outcome === 'refused' ? result.error : undefined;
+}
+
+function isMoneyWallet(wallet: string | null): boolean {
+  return wallet !== null && wallet !== TELCO;
+}
+
+function ownNumber(): string {
+  return container.get(StoreData).ownNumber;
 }

@@ -1,4 +1,5 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
+import { isPaymentSent, whenPaymentIsTold } from '../../core/paymentUnderWay';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
@@ -10,31 +11,39 @@ export async function loadBackendEvents(): Promise<void> {
   await Promise.all([sessionEnd(), blockedUser(), expiryNotice(), versionCheck()]);
 }
 
+async function disconnect(): Promise<void> {
+  await (await sessionEnd()).disconnectUser();
+}
+
 /** What the customer sees when an answer concerns the whole app. The app starts without its code. */
 export const backendEvents: BackendEvents = {
   async userBlocked() {
     const { showBlockedUserDialog } = await blockedUser();
     await showBlockedUserDialog();
   },
-  async pinRefused() {
+  async pinRefused(pin) {
     const { forgetRefusedPin } = await import('../../session/rememberedPin');
-    await forgetRefusedPin();
+    await forgetRefusedPin(pin);
   },
   async sessionRefused() {
-    await (await sessionEnd()).disconnectUser();
+    const end = whenPaymentIsTold().then(disconnect);
+    // The refused call may be the payment's own: it can't wait for itself.
+    if (!isPaymentSent.peek()) await end;
   },
   async sessionExpired(code) {
+    await whenPaymentIsTold();
     try {
       const { showSessionExpiredNotice } = await expiryNotice();
       await showSessionExpiredNotice(code);
     } finally {
-      await (await sessionEnd()).disconnectUser();
+      await disconnect();
     }
   },
   async appOutdated() {
     await (await versionCheck()).versionCheck.answerRefusal();
   },
   async pingRefused() {
+    await whenPaymentIsTold();
     await (await sessionEnd()).logout();
   },
 };

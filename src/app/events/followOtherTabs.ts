@@ -1,7 +1,6 @@
 import { effect } from '@preact/signals';
-import { isPaymentSent } from '../../core/paymentUnderWay';
+import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import type { StoreData } from '../../core/StoreData';
-import { whenTrue } from '../../core/whenTrue';
 
 /**
  * The tabs of one browser share the stored session. When its customer changes in one of them, the others start anew:
@@ -21,8 +20,7 @@ export function followOtherTabs(storeData: StoreData): void {
   tabs.onmessage = async ({ data }) => {
     if (data === toldCustomer) return storeData.takeStoredTokens();
     stopTelling();
-    // Money that has been sent can't be called back: whoever sent it learns here what has become of it.
-    await whenTrue(() => !isPaymentSent.value);
+    await whenPaymentIsTold();
     location.reload();
   };
 }

@@ -1,6 +1,8 @@
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
+import { isPageLeaving } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
+import { openAfterSignIn } from '../../session/wantedPage';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -34,5 +36,8 @@ export async function tellUnknown(
       draggable: false,
     },
   );
-  if (wantsToSee && address) void openRoute(address, { direction: NavDirection.REPLACE });
+  if (!wantsToSee || !address) return;
+  // The session may have ended meanwhile.
+  if (isPageLeaving()) openAfterSignIn(address);
+  else void openRoute(address, { direction: NavDirection.REPLACE });
 }
