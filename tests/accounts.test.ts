@@ -67,3 +67,44 @@ test('a link to the money pages leads a customer without an account home, and of
   await tap(page, 'Non merci');
   await sees(page, 'Bonjour Kabo');
 });
+
+test('an agent’s withdrawal costs what was agreed, and one that was refused is asked about again', async () => {
+  const { page, sandbox } = await takePhone();
+  const { world } = sandbox;
+  const main = { msisdn: NALEDI, wallet: MAIN_WALLET };
+  const before = world.ledger.balance(main);
+  await page.route('**/api/tarifs', async (route) => {
+    const response = await route.fetch();
+    const prices = await response.json();
+    prices.COUT.services.main.fees = [{ from: 1, to: 10_000, value: 1 }];
+    await route.fulfill({ response, json: prices });
+  });
+  world.startWithdrawal(NALEDI, 1500);
+  await page.goto(world.loginLink(NALEDI));
+  await sees(page, /^1\sP$/);
+  await page.unroute('**/api/tarifs');
+  const confirm = async () => {
+    await tap(page, 'Confirmer');
+    await typePin(page, DEMO_PIN);
+  };
+  await confirm();
+  await sees(page, 'Les frais viennent de changer.');
+  await tap(page, 'Fermer');
+  expect(world.ledger.balance(main)).toBe(before);
+
+  await sees(page, /^30\sP$/);
+  world.faults.set('/wallet-manager/confirm-transaction', {
+    status: 400,
+    message: 'CODE:X;MESSAGE:Caisse vide',
+  });
+  await confirm();
+  await sees(page, 'Caisse vide');
+  await tap(page, 'Fermer');
+  world.faults.clear();
+  await tap(page, 'Money');
+  await page.waitForURL('**/zmy/');
+  await tap(page, 'Accueil');
+  await confirm();
+  await sees(page, 'Retrait confirmé');
+  expect(before - world.ledger.balance(main)).toBeCloseTo(1530, 10);
+});

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { BANKS, type BankAccount, bankPurse } from '../banks';
+import { checkFee } from '../checkFee';
 import type { Customer } from '../customers';
 import { type ApiEnv, languageOf, NOT_YOURS } from '../guards';
 import { MAIN_WALLET, outside } from '../Ledger';
@@ -53,11 +54,12 @@ export function banks(world: World): Hono<ApiEnv> {
 
   router.post('/wallet-manager/bank/transactions', async (c) => {
     const { customer } = c.get('session');
-    const { msisdn, accountId, amount, type, secret } = await c.req.json();
+    const { msisdn, accountId, amount, fees, type, secret } = await c.req.json();
     const account = accountsOf(customer).find((each) => each.accountId === accountId);
     if (!account) throw NO_SUCH_ACCOUNT;
     const { fee, status } = findBank(account.bankId);
     if (status) throw BANK_CLOSED;
+    checkFee(fees, fee);
     const isToWallet = type === 'B2W';
     return takePayment(c, world, {
       service: type,
@@ -73,16 +75,19 @@ export function banks(world: World): Hono<ApiEnv> {
   });
 
   router.post('/cbw/bank/transactions', async (c) => {
-    const { msisdn, accountNumber, amount, sourceOfFounds, purposeOfFounds, secret } = await c.req.json();
+    const { msisdn, accountNumber, amount, fees, sourceOfFounds, purposeOfFounds, secret } =
+      await c.req.json();
     if (!/^\d{10}$/.test(accountNumber)) throw WRONG_ACCOUNT_NUMBER;
     if (!sourceOfFounds || !purposeOfFounds) throw NO_ORIGIN;
+    const fee = feeFor(Number(amount), 'W2B', 'Botswana');
+    checkFee(fees, fee);
     return takePayment(c, world, {
       service: 'W2B',
       payer: msisdn,
       from: MAIN_WALLET,
       to: bankPurse(accountNumber),
       amount,
-      fee: feeFor(Number(amount), 'W2B', 'Botswana'),
+      fee,
       pin: secret,
     });
   });

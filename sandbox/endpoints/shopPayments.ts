@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { checkFee } from '../checkFee';
 import type { ApiEnv } from '../guards';
 import { Refusal } from '../Refusal';
 import { findPayee, SHOPS } from '../shops';
@@ -24,8 +25,7 @@ export function shopPayments(world: World): Hono<ApiEnv> {
     const shop = findPayee(SHOPS, marchandCode);
     if (!shop || shop.isClosed || shop.redirect) throw NO_SUCH_SHOP;
     // Customers may take over what the shop pays for its money; nobody has to.
-    if (Number(fee) && Number(fee) !== feeFor(Number(amount), 'MERCHPAY', 'Compte principal'))
-      throw WRONG_FEE;
+    checkFee(fee, feeFor(Number(amount), 'MERCHPAY', 'Compte principal'));
     return takePayment(c, world, {
       service: 'MERCHPAY',
       payer: msisdn,
@@ -50,8 +50,4 @@ export function shopPayments(world: World): Hono<ApiEnv> {
 const NO_SUCH_SHOP = new Refusal('INVALID_MERCHANT', {
   fr: 'Ce commerçant ne peut pas être payé.',
   en: 'This merchant can’t be paid.',
-});
-export const WRONG_FEE = new Refusal('WRONG_FEE', {
-  fr: 'Les frais ont changé. Recommencez le paiement.',
-  en: 'The fee has changed. Please start the payment again.',
 });

@@ -1,4 +1,4 @@
-import { WRONG_FEE } from '../endpoints/shopPayments';
+import { WRONG_FEE } from '../checkFee';
 import { feeFor, type Tariff } from '../endpoints/tariffs';
 import { MAIN_WALLET } from '../Ledger';
 import type { Texts } from '../Refusal';

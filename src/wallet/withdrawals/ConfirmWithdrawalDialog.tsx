@@ -3,6 +3,7 @@ import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
+import { NoticeLine } from '../../widgets/sections/NoticeLine';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { WithdrawalNotice } from './WithdrawalNotice';
 
@@ -25,6 +26,7 @@ export function ConfirmWithdrawalDialog({ withdrawal, onExpired }: ConfirmWithdr
           [translate('TRANSFERT_PAGE.CASHOUT_DATE'), formatDateTimeLong(date, { separator: '/' })],
         ]}
       />
+      <NoticeLine text={fee === undefined ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
       <WithdrawalNotice date={date} onExpired={onExpired} />
     </>
   );

@@ -1,6 +1,7 @@
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
 import type { TariffService } from '../accounts/tariffs/TariffService';
+import { WITHDRAWAL_TARIFF } from './withdrawalFee';
 
 /** Money that an agent is about to pay out, once the customer has agreed. */
 export interface PendingWithdrawal {
@@ -29,6 +30,6 @@ export async function readPendingWithdrawal(
     initiator: textOf(row.initiator) ?? '',
     amount,
     tax: numberOf(row.tax),
-    fee: await tariffs.priceOf(amount, 'COUT', 'PRINCIPAL'),
+    fee: await tariffs.priceOf(amount, ...WITHDRAWAL_TARIFF),
   };
 }

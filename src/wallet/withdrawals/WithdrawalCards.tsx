@@ -1,10 +1,13 @@
 import type { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
+import { addMoney } from '../../core/values/addMoney';
 import { pay } from '../../payment/pay';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
+import { RecapRow } from '../../widgets/receipt/RecapRow';
+import { NoticeLine } from '../../widgets/sections/NoticeLine';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import styles from './WithdrawalCards.module.css';
@@ -21,7 +24,8 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
     const end = await pay(withdrawalPayment(withdrawal));
     if (end === 'sent') list.hold((list.value ?? []).filter((each) => each !== withdrawal));
     if (end === 'unknown') list.forget();
-    if (end !== 'cancelled') await list.load();
+    // Where the fee has changed, the card has to tell the new one.
+    await list.load();
   };
   return (
     <>
@@ -32,12 +36,24 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
           </IconMark>
           <div class={styles.texts}>
             <h2>{describe(withdrawal)}</h2>
+            <WithdrawalCost withdrawal={withdrawal} />
             <WithdrawalNotice date={withdrawal.date} />
             <ActionButton label={translate('CONFIRM')} filled onTap={() => confirm(withdrawal)} />
           </div>
         </section>
       ))}
     </>
+  );
+}
+
+/** What leaves the account in all. */
+function WithdrawalCost({ withdrawal: { amount, fee, tax = 0 } }: { withdrawal: PendingWithdrawal }) {
+  if (fee === undefined) return <NoticeLine text={translate('PAYMENT.FEES_UNKNOWN')} />;
+  return (
+    <dl class={styles.cost}>
+      <RecapRow label={translate('FEES')}>{formatMoney(fee)}</RecapRow>
+      <RecapRow label={translate('TOTAL_AMOUNT')}>{formatMoney(addMoney(amount, fee, tax))}</RecapRow>
+    </dl>
   );
 }
 

@@ -1,14 +1,20 @@
+import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { pay } from '../../payment/pay';
 import { ConfirmEnabledFlag } from '../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
+import { TariffService } from '../accounts/tariffs/TariffService';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
 import { noteAnswer } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
+import { WITHDRAWAL_TARIFF } from './withdrawalFee';
 import { withdrawalPayment } from './withdrawalPayment';
 
-/** Ignored, a withdrawal stays pending until it expires; then it can't be confirmed any more. */
+/**
+ * Ignored, a withdrawal stays pending until it expires; then it can't be confirmed any more. One that was refused is
+ * asked about again when home next comes into sight.
+ */
 export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Promise<void> {
   if (!timeLeft(withdrawal.date)) return;
   const confirmFlag = new ConfirmEnabledFlag();
@@ -25,6 +31,13 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
       draggable: false,
     },
   );
-  const end = agrees && (await pay(withdrawalPayment(withdrawal)));
-  if (end !== 'cancelled') await noteAnswer(withdrawal);
+  const end = agrees ? await pay(withdrawalPayment(withdrawal)) : 'ignored';
+  if (end === 'cancelled') await askAtNewFee(withdrawal);
+  else if (end !== 'refused') await noteAnswer(withdrawal);
+}
+
+/** The agent is waiting: where the fee has changed meanwhile, the customer is asked at once whether the new one is fine. */
+async function askAtNewFee(withdrawal: PendingWithdrawal): Promise<void> {
+  const fee = await container.get(TariffService).priceOf(withdrawal.amount, ...WITHDRAWAL_TARIFF);
+  if (fee !== withdrawal.fee) await promptPendingWithdrawal({ ...withdrawal, fee });
 }

@@ -6,19 +6,21 @@ import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { mainWalletCode } from '../accounts/balances/mainWalletCode';
 import type { PendingWithdrawal } from './PendingWithdrawal';
+import { isWithdrawalFeeAgreed } from './withdrawalFee';
 
 const EVENT = 'confirm_withdrawal';
 
 /** Money that an agent pays out, once the customer has said yes to it. */
-export function withdrawalPayment({ amount, initiator, transactionId }: PendingWithdrawal): Payment {
+export function withdrawalPayment({ amount, fee, initiator, transactionId }: PendingWithdrawal): Payment {
   return {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: storedNumberText(initiator) },
     }),
     from: mainWalletCode(),
+    isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
     order: (payer) => ({
       path: '/wallet-manager/confirm-transaction',
-      // The agent's side reckons the fee: the app always sends none.
+      // The back end wants none here, whatever the withdrawal costs.
       body: { amount, retailer: initiator, txnId: transactionId, action: '0', fees: 0, pin: payer.pin },
       refusalKeys: 'TRANSFERT_PAGE.ERROR',
       done: { message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'), ownWords: true },

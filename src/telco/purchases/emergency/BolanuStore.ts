@@ -4,9 +4,11 @@ import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
+import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
 import { pause } from '../../../core/values/pause';
+import { stillCosts } from '../../../payment/amount/stillCosts';
 import { pay } from '../../../payment/pay';
 import { fetchServicesByTag } from '../offers/ServiceNode';
 import { type Loan, type LoanKind, readLoan } from './Loan';
@@ -73,10 +75,21 @@ export class BolanuStore {
   async borrow(): Promise<void> {
     const loan = this.picked.peek();
     if (!loan) return;
-    const end = await pay(loanPayment(this.kind.peek(), loan));
+    const end = await pay({
+      ...loanPayment(this.kind.peek(), loan),
+      isAsAgreed: () => stillCosts(owedFor(loan), () => this.#findOwed(loan)),
+    });
     if (end !== 'sent' && end !== 'unknown') return;
     this.picked.value = undefined;
     await this.#checkEligibility();
+  }
+
+  /** What it costs by now. It stays picked, as it is now. */
+  async #findOwed({ node }: Loan): Promise<number | undefined> {
+    await this.loans.load();
+    const loan = this.loans.value?.find((each) => each.node.id === node.id);
+    this.picked.value = loan;
+    return loan && owedFor(loan);
   }
 
   async #checkEligibility(): Promise<void> {
@@ -90,6 +103,10 @@ export class BolanuStore {
       debugLog('Whether the customer may borrow is told when a loan is asked for', error);
     }
   }
+}
+
+function owedFor({ price, fee }: Loan): number {
+  return addMoney(price, fee);
 }
 
 const ANYBODY: Eligibility = { isEligible: true, mayBorrow: { VOICE: true, DATA: true } };

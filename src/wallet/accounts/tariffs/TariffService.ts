@@ -74,6 +74,12 @@ export class TariffService {
     }
   }
 
+  /** The same by the operator's newest list; by the last known one when there is no answer. */
+  async currentPriceOf(amount: number, tariffKey: string, service: string): Promise<number | undefined> {
+    await this.loadTariffs({ force: true });
+    return this.priceOf(amount, tariffKey, service);
+  }
+
   async #load(): Promise<DataMap> {
     try {
       const tariffs = await this.api.getJson('/tarifs');

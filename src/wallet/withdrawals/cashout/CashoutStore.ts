@@ -6,6 +6,7 @@ import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
 import { TariffService } from '../../accounts/tariffs/TariffService';
+import { WITHDRAWAL_TARIFF } from '../withdrawalFee';
 import { cashoutPayment } from './cashoutPayment';
 
 /** Takes money out at an agent, who is known by a code. */
@@ -22,10 +23,8 @@ export class CashoutStore {
     container: Container,
     private readonly leavePage: () => void,
   ) {
-    this.#fee = new AmountFee(container.get(TariffService), this.form.amountEntry.amount, [
-      'COUT',
-      'PRINCIPAL',
-    ]);
+    const { amount } = this.form.amountEntry;
+    this.#fee = new AmountFee(container.get(TariffService), amount, WITHDRAWAL_TARIFF);
     this.dispose = this.#fee.dispose;
   }
 

@@ -6,11 +6,12 @@ import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describePayee, type Payee, receiverOf } from '../../../payment/payee/Payee';
 import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import { isWithdrawalFeeAgreed } from '../withdrawalFee';
 
 interface CashoutOrder {
   payee: Payee;
   amount: number;
-  /** By the price list; the agent's side reckons it itself. Nothing when it can't be known. */
+  /** By the price list. Nothing when it can't be known. */
   fee: number | undefined;
 }
 
@@ -27,6 +28,7 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
     summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.RESUME_TITLE" {...cost} />,
     from: { amount: cost.total ?? amount, service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
+    isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
     order: ({ msisdn, wallet, pin }) => ({
       path: '/wallet-manager/transaction/zmy/cashout',
       body: { agentCode: code, agentMsisdn: '', msisdn, amount: String(amount), pin, wallet },

@@ -1,0 +1,11 @@
+import { container } from '../../core/Container';
+import { stillCosts } from '../../payment/amount/stillCosts';
+import { TariffService } from '../accounts/tariffs/TariffService';
+
+/** Where the price list has the fee for cash from an agent. */
+export const WITHDRAWAL_TARIFF = ['COUT', 'PRINCIPAL'] as const;
+
+/** The agent's side reckons the fee itself, and no order names it. */
+export function isWithdrawalFeeAgreed(amount: number, fee: number | undefined): Promise<boolean> {
+  return stillCosts(fee, () => container.get(TariffService).currentPriceOf(amount, ...WITHDRAWAL_TARIFF));
+}
