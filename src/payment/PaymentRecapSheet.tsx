@@ -23,6 +23,8 @@ interface PaymentRecapSheetProps {
   included?: IncludedSum;
   /** Null when nobody knows them. */
   fees?: number | null;
+  /** They are taken off the amount, and not added to it. */
+  feesTakenOff?: boolean;
   total?: number;
   /** What arrives when that is another currency. */
   receivingAmount?: string;
@@ -40,6 +42,7 @@ export function PaymentRecapSheet({
   amount = 0,
   included,
   fees = 0,
+  feesTakenOff = false,
   total = 0,
   receivingAmount,
   amountLabel = 'AMOUNT',
@@ -65,7 +68,13 @@ export function PaymentRecapSheet({
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
         <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
-      <NoticeLine text={fees === null ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
+      <NoticeLine
+        text={
+          fees === null
+            ? translate(feesTakenOff ? 'PAYMENT.FEES_TAKEN_OFF' : 'PAYMENT.FEES_UNKNOWN')
+            : undefined
+        }
+      />
     </div>
   );
 }

@@ -55,6 +55,7 @@ function summaryOf(transfer: BankTransfer) {
       title="FINANCIAL_SERVICES.BANKING_OPERATION"
       amount={amount}
       fees={fees ?? null}
+      feesTakenOff={!isWallet(from) && !addsCharge}
       // Without a known fee nobody can tell it.
       total={fees === undefined ? undefined : sumsOf(transfer).total}
       amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
