@@ -16,6 +16,8 @@ export class PartnerTransferStore {
   /** What the customer calls the account; "" for one that was typed. */
   readonly accountName = signal('');
   readonly isAccountChosen = signal(false);
+  /** Whom the amount is meant for. */
+  #payee = '';
 
   readonly amountEntry = new AmountEntry(() => ({
     suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
@@ -42,7 +44,7 @@ export class PartnerTransferStore {
 
   async goOn(): Promise<void> {
     if (this.isAccountChosen.peek()) await this.#submit();
-    else this.isAccountChosen.value = true;
+    else this.#chooseAccount();
   }
 
   /** False on the first step. */
@@ -50,6 +52,14 @@ export class PartnerTransferStore {
     const isSecond = this.isAccountChosen.peek();
     this.isAccountChosen.value = false;
     return isSecond;
+  }
+
+  /** An amount goes with its account: the next one starts without. */
+  #chooseAccount(): void {
+    const account = this.accountNumber.peek();
+    if (account !== this.#payee) this.amountEntry.clear();
+    this.#payee = account;
+    this.isAccountChosen.value = true;
   }
 
   async #submit(): Promise<void> {
