@@ -146,7 +146,7 @@ test('a scanned code is paid whole, however short the mask is', async () => {
   expect(shop.form.payee.text.value).toBe('71-23-45678');
   shop.form.amountEntry.fill(5);
   await shop.submit();
-  expect(paid()).toEqual(['5 P → Chez Neo, 7 12 34 56 78 | 712345678 | 5 | 0']);
+  expect(paid()).toEqual(['5 P → Chez Neo, 712 34 56 78 | 712345678 | 5 | 0']);
 });
 
 test.each([
