@@ -75,6 +75,7 @@ test('a PIN that the phone gives by itself is sent once, after silence and after
 
   // The fingerprint may stand in for the new one.
   await tap(page, 'Oui');
+  await expect.poll(() => keptOnPhone(page, 'nerio')).toMatchObject({ biometryEnabled: true });
   await page.reload();
   await tap(page, 'Afficher le solde : Corvane Money');
   await sees(page, /^2\s217,60\sP$/);
