@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { keptOnPhone, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const KABO = '71000004';
@@ -179,6 +179,18 @@ test('the identification starts with what is known; a customer without an accoun
   await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
   expect(await page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
   expect(await page.getByLabel('Date de naissance').inputValue()).toBe('1994-05-17');
+
+  // What has been typed outlives an app that the phone has ended, but not the form.
+  const birthPlace = page.getByLabel('Lieu de naissance');
+  await expect.poll(() => keptOnPhone(page, 'nerio')).toHaveProperty('registrationDraft.isJson');
+  const keptDraft = async () =>
+    ((await keptOnPhone(page, 'nerio')) as { registrationDraft?: object }).registrationDraft;
+  const before = await keptDraft();
+  await birthPlace.fill('Kasane');
+  await expect.poll(keptDraft).not.toEqual(before);
+  await page.reload();
+  await expect.poll(() => birthPlace.inputValue()).toBe('Kasane');
+  await page.goto('/home/');
 
   const other = await takePhone();
   await other.page.goto(other.sandbox.world.loginLink(KABO));

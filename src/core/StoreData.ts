@@ -26,6 +26,7 @@ const SEALED = new Set([
   'userUniqueId',
   'walletAccounts',
   'bankAccounts',
+  'registrationDraft',
 ]);
 
 /** Language, colours and habits are the phone's, whoever signs in or out. */

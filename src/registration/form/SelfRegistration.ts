@@ -20,6 +20,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { pickOption } from '../answers/NameValueOption';
 import { CardCheck } from '../card/CardCheck';
 import { Download } from '../Download';
+import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { RegistrationForm, Step } from './RegistrationForm';
 import { registrationRequest } from './registrationRequest';
@@ -27,6 +28,7 @@ import { registrationRequest } from './registrationRequest';
 /** Opens an account, or proves who a customer is: what each button of the form does. */
 export class SelfRegistration {
   readonly form: RegistrationForm;
+  readonly #draft: FormDraft;
   readonly card = new CardCheck();
   readonly faceCheck = new Download(async (onProgress) => {
     const { FaceCheck } = await import('../selfie/FaceCheck');
@@ -46,10 +48,12 @@ export class SelfRegistration {
     action: string,
   ) {
     this.form = new RegistrationForm(api, storeData, action === 'som');
+    this.#draft = new FormDraft(this.form, storeData);
   }
 
   dispose(): void {
     this.card.dispose();
+    this.#draft.end();
   }
 
   async start(): Promise<void> {
@@ -61,6 +65,7 @@ export class SelfRegistration {
       return this.form.isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isEligible) {
+      this.#draft.follow();
       // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
       void this.faceCheck.start();
       return;

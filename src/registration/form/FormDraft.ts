@@ -1,0 +1,52 @@
+import { effect } from '@preact/signals';
+import type { StoreData } from '../../core/StoreData';
+import { Debouncer } from '../../core/values/Debouncer';
+import { fieldsOf, numberOf, textOf } from '../../core/values/fieldReaders';
+import { type Question, type RegistrationForm, Step } from './RegistrationForm';
+
+const KEPT = 'registrationDraft';
+const PAUSE_MS = 500;
+
+/**
+ * What has been typed into the form: a phone with little memory may end the app while its owner looks something up. It
+ * goes when the form is left. Photos are taken anew.
+ */
+export class FormDraft {
+  #pause = new Debouncer(PAUSE_MS);
+  #stop: (() => void) | undefined;
+
+  constructor(
+    private readonly form: RegistrationForm,
+    private readonly storeData: StoreData,
+  ) {}
+
+  /** Takes up what the last run has left, and notes whatever follows. */
+  follow(): void {
+    const { isSubscription, answers, steps } = this.form;
+    const left = fieldsOf(this.storeData.data[KEPT]);
+    if (left.isSubscription === isSubscription) this.#takeUp(left);
+    this.#stop = effect(() => {
+      const given = Object.entries(answers).map(([question, { text }]) => [question, text.value]);
+      const draft = { isSubscription, step: steps.current.value, answers: Object.fromEntries(given) };
+      this.#pause.debounce(() => this.storeData.keepForCustomer({ [KEPT]: draft }));
+    });
+  }
+
+  end(): void {
+    if (!this.#stop) return;
+    this.#stop();
+    this.#pause.cancelDebounce();
+    void this.storeData.keepForCustomer({ [KEPT]: null });
+  }
+
+  #takeUp({ step, answers }: Readonly<Record<string, unknown>>): void {
+    const given = fieldsOf(answers);
+    const country = textOf(given.nationality);
+    if (country) this.form.chooseNationality(country);
+    for (const question of Object.keys(this.form.answers) as Question[]) {
+      this.form.answers[question].text.value = textOf(given[question]) ?? '';
+    }
+    // The first photos may be asked for there.
+    this.form.steps.show(Math.min(numberOf(step) ?? 0, Step.CONTACT));
+  }
+}
