@@ -30,3 +30,15 @@ it('asks for the ads of a place once, and again after a failure, for another lin
   await ads.getAds(1, 'ZMY_BOTTOM');
   expect(calls.map(({ query }) => query?.count)).toEqual([4, 4, 1, 1, 1]);
 });
+
+it('reads the offer of an ad again, however often it is tapped', async () => {
+  const plan = { title: '1 Go pour 5 P', action: { ipp: 'P1' }, extra: { to: '71000001' } };
+  const { api, answers } = fakeBackend({ '/ads': [{ title: 'Autre' }, plan] });
+  const ads = new AdsService(api, await signedInStore(), { currentLanguage: 'fr' });
+  const shown = (await ads.getAds(4, 'ZMY_BOTTOM'))[1]!;
+  answers['/ads'] = [{ ...plan, title: '1 Go pour 50 P' }];
+  for (let tap = 0; tap < 2; tap++)
+    expect(await ads.readAgain(shown)).toMatchObject({ title: '1 Go pour 50 P' });
+  answers['/ads'] = [{ title: 'Autre' }];
+  expect(await ads.readAgain(shown)).toBeUndefined();
+});

@@ -3,12 +3,13 @@ import { container } from '../../core/Container';
 import { PlanOrders } from './PlanOrders';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
-const { phone, dialog, apology, routes, place } = vi.hoisted(() => ({
+const { phone, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
   phone: vi.fn(() => true),
   dialog: vi.fn(async () => true),
   apology: vi.fn(),
   routes: vi.fn(async () => undefined),
   place: vi.fn(async () => undefined),
+  readAgain: vi.fn(async (offer: unknown) => offer as PromotedItem | undefined),
 }));
 vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
 vi.mock('../dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
@@ -18,7 +19,7 @@ vi.mock('../../core/navigation/navigation', () => ({ openRoute: routes }));
 
 beforeEach(() => {
   vi.clearAllMocks();
-  container.bind(PlanOrders, () => ({ place }));
+  container.bind(PlanOrders, () => ({ place, readAgain }));
 });
 
 const page = { external: 'https://example.org/a%3Fx%3D1' };
@@ -59,4 +60,16 @@ it('orders a plan for the number that it names, and none without one', async () 
   await performItemActions({ title: 'Offre', action: { ipp: 'P1' } });
   expect([dialog.mock.calls.length, apology.mock.calls.length]).toEqual([0, 1]);
   expect(place.mock.calls).toEqual([[{ title: 'Offre', ipp: 'P1', beneficiary: '71000002' }]]);
+});
+
+it('asks about the offer as it is now, and about none that has ended', async () => {
+  const offer = { title: '1 Go', description: '5 P', action: { ipp: 'P1' }, extra: { to: '71000001' } };
+  readAgain.mockResolvedValueOnce({ ...offer, description: '50 P' });
+  await performItemActions(offer);
+  const secondMessage = '50 P\nPROMOTION.FOR\nPROMOTION.CHANGED';
+  expect(dialog).toHaveBeenCalledWith('1 Go', expect.objectContaining({ secondMessage }));
+  dialog.mockClear();
+  readAgain.mockResolvedValueOnce(undefined);
+  await performItemActions(offer);
+  expect([dialog.mock.calls.length, place.mock.calls.length]).toEqual([0, 1]);
 });

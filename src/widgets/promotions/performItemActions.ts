@@ -33,20 +33,27 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
   } else if (ipp) {
     const beneficiary = textOf(item.extra?.to);
     if (!beneficiary) return showUnavailable();
+    const plans = container.get(PlanOrders);
+    const offer = await plans.readAgain(item);
+    if (!offer) return;
+    const hasChanged = offer.title !== item.title || offer.description !== item.description;
     const forWhom = translate('PROMOTION.FOR', { params: { NUMBER: storedNumberText(beneficiary) } });
-    if (!(await isConfirmed(item, forWhom))) return;
-    const title = item.title || (item.description ?? '');
-    await container.get(PlanOrders).place({ title, ipp: String(ipp), beneficiary });
+    if (!(await isConfirmed(offer, forWhom, hasChanged && translate('PROMOTION.CHANGED')))) return;
+    const title = offer.title || (offer.description ?? '');
+    await plans.place({ title, ipp: String(ipp), beneficiary });
   } else if (page) {
     const { internal, external } = fieldsOf(page);
     await followOutsideLink(decodeText(textOf(internal) ?? textOf(external) ?? textOf(page) ?? ''));
   }
 }
 
-async function isConfirmed({ title = '', description = '' }: PromotedItem, forWhom = ''): Promise<boolean> {
+async function isConfirmed(
+  { title = '', description = '' }: PromotedItem,
+  ...notes: readonly (string | false)[]
+): Promise<boolean> {
   const { askToConfirm } = await loadOnTap(() => import('../dialogs/askToConfirm'));
   return askToConfirm(title || description, {
-    secondMessage: [title && description, forWhom].filter(Boolean).join('\n'),
+    secondMessage: [title && description, ...notes].filter(Boolean).join('\n'),
     okLabel: translate('VALIDATE'),
   });
 }
