@@ -47,10 +47,10 @@ const line = (quantity: number, product: object = kettle) => ({ id: 1, quantity:
 
 test('a new product comes in once, one that is there already goes up by one', async () => {
   await cart.add(kettle as PhysicalShop);
-  expect(backend.calls.find(({ path }) => path === `${CART}/add`)?.body).toEqual({
-    quantity: '1',
-    productId: '7',
-    msisdn: '71000001',
+  expect(backend.calls.find(({ path }) => path === `${CART}/add`)).toEqual({
+    path: `${CART}/add`,
+    body: { quantity: '1', productId: '7', msisdn: '71000001' },
+    onlyOnce: true,
   });
   lines = [line(2)];
   await cart.add(kettle as PhysicalShop);

@@ -83,7 +83,7 @@ export class Cart {
 
   async remove(line: Orderitem): Promise<void> {
     await attempt(async () => {
-      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`));
+      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: true }));
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
   }
@@ -94,7 +94,8 @@ export class Cart {
 
   #addLine({ id }: PhysicalShop): Promise<void> {
     const { ownNumber: msisdn } = this.storeData;
-    return this.#change(this.api.postJson(`${PATH}/add`, { quantity: '1', productId: String(id), msisdn }));
+    const order = { quantity: '1', productId: String(id), msisdn };
+    return this.#change(this.api.postJson(`${PATH}/add`, order, { onlyOnce: true }));
   }
 
   /** However it ended, the customer sees what the back end has now. */
