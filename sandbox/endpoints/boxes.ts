@@ -41,8 +41,10 @@ export function boxes(world: World): Hono<ApiEnv> {
   });
 
   router.post('/quibo/quibo/activate-pre-purchase', async (c) => {
-    const box = world.box((await c.req.json()).boxNumber);
+    const { boxNumber, nombreMoisRestant } = await c.req.json();
+    const box = world.box(boxNumber);
     if (!box.monthsLeft) throw NOTHING_PREPAID;
+    if (Number(nombreMoisRestant) !== box.monthsLeft) throw STARTED_MEANWHILE;
     return takePayment(c, world, {
       service: 'PREPAID_MONTH',
       from: outside(`Quibo ${box.number}`),
@@ -81,4 +83,8 @@ const NOTHING_PREPAID = new Refusal('NOTHING_PREPAID', {
 const UNKNOWN_LOGIN = new Refusal('UNKNOWN_LOGIN', {
   fr: 'Cet identifiant fibre n’existe pas.',
   en: 'There is no such fibre login.',
+});
+const STARTED_MEANWHILE = new Refusal('STARTED_MEANWHILE', {
+  fr: 'Un mois a déjà démarré entre-temps.',
+  en: 'A month has started in the meantime.',
 });

@@ -5,11 +5,13 @@ import { container } from '../../../core/Container';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { rateText } from './FibreInfo';
 import { ResidentialStore } from './ResidentialStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
+vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
@@ -118,6 +120,20 @@ test('the month is started for the very box that was found, without the countryâ
   expect(order).toMatchObject({ okKey: 'status', body: { boxNumber: '3912345', idContrat: 'C1' } });
   expect(order?.body).not.toHaveProperty('codeSecret');
   expect(store.found.value).toBeUndefined();
+});
+
+test.each([
+  ['3', true, 0],
+  ['2', false, 1],
+])('with %s months left by then, the month that was agreed to starts: %s', async (left, starts, told) => {
+  vi.mocked(pay).mockResolvedValue('cancelled');
+  await search(BOX);
+  store.startsMonth.value = true;
+  await store.submit();
+  backend.answers['/quibo/quibo/pre-purchase'] = { data: { ...PREPAID, nombreMoisRestant: left } };
+  expect(await vi.mocked(pay).mock.lastCall?.[0].isAsAgreed?.()).toBe(starts);
+  expect(showErrorDialog).toHaveBeenCalledTimes(told);
+  expect(store.found.value !== undefined).toBe(starts);
 });
 
 test('a login finds fibre, where the operator looks for more than boxes', async () => {

@@ -9,6 +9,8 @@ import { nationalNumber } from '../../../core/values/phoneNumber';
 import { pay } from '../../../payment/pay';
 import { TelcoAccount } from '../../../wallet/accounts/telco/TelcoAccount';
 import type { TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { isFixedLine } from '../lines/fixedLines';
 import { type FibreInfo, fetchFibreInfo } from './FibreInfo';
 import { fetchBoxBalances, fetchPrepaidMonths, type PrepaidMonths } from './fetchBox';
@@ -83,9 +85,23 @@ export class ResidentialStore {
   async #startMonth(): Promise<void> {
     const line = this.found.peek();
     if (line?.kind !== 'box' || !line.prepaid) return;
-    const end = await pay(prepaidMonthPayment(line.number, line.prepaid));
+    const { number, prepaid } = line;
+    const isAsAgreed = () => this.#hasStill(number, prepaid);
+    const end = await pay({ ...prepaidMonthPayment(number, prepaid), isAsAgreed });
     // How many months are left has changed, or may have.
     if (end === 'sent' || end === 'unknown') this.#forget();
+  }
+
+  /** Somebody at home may have started a month meanwhile, on another phone. */
+  async #hasStill(number: string, { monthsLeft }: PrepaidMonths): Promise<boolean> {
+    const api = this.container.get(ApiClient);
+    const msisdn = this.container.get(StoreData).ownNumber;
+    const prepaid = await whileWaiting(() => fetchPrepaidMonths(api, msisdn, number));
+    if (prepaid?.monthsLeft === monthsLeft) return true;
+    this.#forget();
+    const reason = translate(prepaid ? 'QUIBO.MONTHS_CHANGED' : 'QUIBO.MONTHS_UNKNOWN');
+    await showErrorDialog(`${reason}\n${translate('QUIBO.FAILED')}`);
+    return false;
   }
 
   #forget(): void {

@@ -70,5 +70,7 @@ async function findBoxPinProblem(box: string, pin: string): Promise<string | und
   const api = container.get(ApiClient);
   const answer = await api.postWithPin('/quibo/check-code-secret', () => ({ secret: pin, msisdn: box }));
   const { correct, message } = fieldsOf(fieldsOf(answer).data);
-  return correct === true ? undefined : reasonOf(message, 'FO', 'QUIBO.WRONG_PIN');
+  if (correct === false) return reasonOf(message, 'FO', 'QUIBO.WRONG_PIN');
+  if (correct !== true) throw new TypeError('The answer doesn’t say whether the PIN is right');
+  return undefined;
 }
