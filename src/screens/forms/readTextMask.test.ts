@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { TextEdit } from '../../widgets/fields/inputMask';
 import { readTextMask } from './readTextMask';
+
+vi.mock('../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'en_BW' }));
 
 /** "12|3" is a text whose caret stands before the 3. */
 const read = (marked: string): TextEdit => ({ text: marked.replace('|', ''), caret: marked.indexOf('|') });
@@ -9,7 +11,9 @@ const show = ({ text, caret }: TextEdit) => `${text.slice(0, caret)}|${text.slic
 it.each([
   ['money', '123|', '1234|', '1 234|'],
   ['money', '1 234|', '1 234a|', '1 234|'],
-  ['money', '1 |234', '1 5.|234', '1 |234'],
+  ['money', '|', '1\u202f250\u00a0P|', '1 250|'],
+  ['money', '1,25|', '1,250|', '1 250|'],
+  ['money', '12,5|', '12,50|', '12,50|'],
   ['money', '1| 234', '| 234', '|234'],
   ['money', '1 234|', '1 23|', '123|'],
   ['money', '1 |234', '1|234', '1|234'],

@@ -1,4 +1,5 @@
 import { type EditRule, maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
+import { editBlanks } from '../../widgets/format/amountInput';
 import { stripSeparators } from './readValidator';
 
 const LONGEST_AMOUNT = 16;
@@ -25,26 +26,22 @@ export function plainAmount(text: string, separator: string): string {
 }
 
 /**
- * Groups digits in threes. An edit that brings in anything else changes nothing; deleting always works. Decimals at the
- * end stay to be seen: without their sign they would count as pula.
+ * Groups an amount's digits as the app's other fields do. Decimals stay to be seen, though such a field takes none:
+ * without their sign they would count as pula.
  */
 function groupWholeAmount(separator: string, longest: number): EditRule {
-  const plain = (text: string) => text.replaceAll(separator, '');
-  const isAmount = ({ text, caret }: TextEdit) => {
-    const [whole = '', ...decimals] = plain(text).split(/[.,]/);
-    const isAtEnd = decimals.length === 0 || caret === text.length;
-    return whole.length <= longest && isAtEnd && /^\d*$/.test(whole + decimals.join(''));
-  };
+  const exchange = ({ text, caret }: TextEdit, from: string, to: string) => ({
+    text: text.replaceAll(from, to),
+    caret: text.slice(0, caret).replaceAll(from, to).length,
+  });
+  const lengthOf = ({ text }: TextEdit) => text.replace(/[.,].*|\D/g, '').length;
   return (before, after) => {
-    const [digits, digitsBefore] = [plain(after.text), plain(before.text)];
-    if (digits === digitsBefore) return after;
-    const isDeletion = digits.length < digitsBefore.length;
-    if (!isDeletion && !isAmount(after)) return before;
-    if (/\D/.test(digits)) return after;
-    const text = digits.replace(/\B(?=(\d{3})+$)/g, () => separator);
-    const behindCaret = plain(after.text.slice(after.caret)).length;
-    let caret = text.length;
-    while (plain(text.slice(caret)).length < behindCaret) caret--;
-    return { text, caret };
+    const [former, edited] = [before, after].map((edit) => exchange(edit, separator, ' ')) as [
+      TextEdit,
+      TextEdit,
+    ];
+    const amount = editBlanks(former, edited);
+    const isTooLong = lengthOf(amount) > Math.max(longest, lengthOf(former));
+    return isTooLong ? before : exchange(amount, ' ', separator);
   };
 }

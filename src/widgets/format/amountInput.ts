@@ -20,7 +20,8 @@ export function editAmount(before: TextEdit, after: TextEdit): TextEdit {
   return { ...edit, text: edit.text.replaceAll(' ', ',') };
 }
 
-function editBlanks(before: TextEdit, after: TextEdit): TextEdit {
+/** The same with blanks, whatever the language writes. */
+export function editBlanks(before: TextEdit, after: TextEdit): TextEdit {
   const given = signsOf(after.text);
   // A field would otherwise put back each blank that the customer deletes.
   if (given === signsOf(before.text) && after.text.length < before.text.length) return after;
