@@ -189,12 +189,12 @@ it('goes a second time only when the customer says so, and never claims to know 
 });
 
 it.each<[string, MoneyOutcome, Partial<Order>, string[]]>([
-  ['the back end’s words', refused('CODE:X;MESSAGE:Trop tard'), {}, ['Trop tard\nPAYMENT.NOTHING_CHANGED']],
+  ['the back end’s words', refused('CODE:X;MESSAGE:Trop tard'), {}, ['Trop tard\nPAYMENT.MONEY_STAYED']],
   [
     'no words',
     refused('java.lang.NullPointerException: x'),
     { refusalFallback: 'NO' },
-    ['NO\nPAYMENT.NOTHING_CHANGED'],
+    ['NO\nPAYMENT.MONEY_STAYED'],
   ],
   ['a repetition that can’t be made', question, {}, ['PAYMENT.GONE_BEFORE']],
   ['a blocked account, which has been told', refused('CODE:USER_BLOCKED', 'USER_BLOCKED'), {}, []],

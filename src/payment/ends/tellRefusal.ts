@@ -19,5 +19,6 @@ export async function tellRefusal(order: Order, error: ApiError): Promise<void> 
     return;
   }
   const framed = refusalFrame ? translate(refusalFrame, { params: { MSG: reason } }) : reason;
-  await showErrorDialog(`${framed}\n${translate('PAYMENT.NOTHING_CHANGED')}`);
+  const consequence = 'amount' in order.done ? 'PAYMENT.MONEY_STAYED' : 'PAYMENT.NOTHING_CHANGED';
+  await showErrorDialog(`${framed}\n${translate(consequence)}`);
 }

@@ -119,7 +119,7 @@ export class CheckoutStore {
     if (isKnown && this.#contentAt(price) === agreed) return true;
     const text = isKnown
       ? translate('MARKETPLACE.CART_CHANGED')
-      : `${price}\n${translate('PAYMENT.NOTHING_CHANGED')}`;
+      : `${price}\n${translate('PAYMENT.MONEY_STAYED')}`;
     await showErrorDialog(text);
     return false;
   }
