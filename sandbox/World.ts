@@ -89,6 +89,8 @@ export class World {
   readonly answers = new Map<string, Promise<Response>>();
   /** Like a gateway that knows nothing of such ids: it does a call as often as it comes. */
   ignoresCallIds = false;
+  /** Like most gateways that speak HTTP/1.1: when one of them breaks, browsers send its request once more. */
+  keepsConnections = false;
   /** Whose sessions they open. */
   #tokens = new Map<string, string>();
   #codes = new Map<string, Code>();
@@ -104,6 +106,7 @@ export class World {
     this.minutesAhead = 0;
     this.bannedVersions = BANNED_VERSIONS;
     this.ignoresCallIds = false;
+    this.keepsConnections = false;
     this.ledger = new Ledger(() => new Date(this.now()));
     addPastMovements(this.ledger, new Date(this.now()));
     this.allowances = new Allowances(() => this.now());

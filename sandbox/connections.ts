@@ -1,20 +1,24 @@
 import type { Http2Bindings, HttpBindings } from '@hono/node-server';
 import type { MiddlewareHandler } from 'hono';
 import { cors } from 'hono/cors';
+import type { World } from './World';
 
 /**
  * When a connection that was kept open breaks, browsers send its request again by themselves, a payment too. So over
- * HTTP/1.1 none is kept after a POST or a call with an id of its own, nor after any request of an app that comes from another address, since browsers
- * let those share theirs. They name the origin with exactly these. (Over HTTP/2 the app sends money in another way.)
+ * HTTP/1.1 none is kept after a POST or a call with an id of its own, nor after any request of an app that comes from
+ * another address, since browsers let those share theirs. They name the origin with exactly these. (Over HTTP/2 the app
+ * sends money in another way.)
  */
-export const closeConnections: MiddlewareHandler<{ Bindings: HttpBindings | Http2Bindings }> = async (
-  c,
-  next,
-) => {
-  await next();
-  const mustEnd = c.req.header('origin') || c.req.header('idempotency-key');
-  if (c.env.incoming.httpVersionMajor === 1 && mustEnd) c.header('connection', 'close');
-};
+export function closeConnections(
+  world: World,
+): MiddlewareHandler<{ Bindings: HttpBindings | Http2Bindings }> {
+  return async (c, next) => {
+    await next();
+    const mustEnd = c.req.header('origin') || c.req.header('idempotency-key');
+    const isKept = c.env.incoming.httpVersionMajor > 1 || world.keepsConnections;
+    if (mustEnd && !isKept) c.header('connection', 'close');
+  };
+}
 
 const allowTimings: MiddlewareHandler = async (c, next) => {
   await next();

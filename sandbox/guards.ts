@@ -45,11 +45,12 @@ export function tokenHeaders(token: string): Record<string, string> {
 }
 
 /** Does a call once, however often it comes: browsers and gateways repeat those whose connection broke. */
-export function onceEach(world: World): MiddlewareHandler<ApiEnv> {
+export function onceEach(world: World): MiddlewareHandler {
   return async (c, next) => {
     const id = c.req.header('idempotency-key');
     if (!id || world.ignoresCallIds) return next();
-    const call = `${c.get('session').customer.msisdn} ${id}`;
+    const customer = c.req.header('__msisdn__') ?? c.req.header('__userid__');
+    const call = `${customer} ${id}`;
     const former = world.answers.get(call);
     if (former) return (await former).clone();
     const answer = next().then(() => c.res.clone());

@@ -43,7 +43,7 @@ export async function startSandbox({
 }: SandboxOptions = {}): Promise<Sandbox> {
   const world = new World(sendText);
   const site = new Hono<{ Bindings: HttpBindings }>();
-  site.use(closeConnections, ...allowOtherAddresses, faults(world.faults));
+  site.use(closeConnections(world), ...allowOtherAddresses, faults(world.faults));
   site.route('/api', api(world));
   site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());

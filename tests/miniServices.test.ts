@@ -70,8 +70,8 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await tap(page, 'Payer');
   await tap(page, 'Continuer');
   await typePin(page, '1111');
-  await sees(page, /Nous ne savons pas si/);
-  await tap(page, 'OK');
+  await sees(page, /nous ne savons pas si/);
+  await tap(page, 'Fermer');
   await page.waitForURL('**/zmy/last-transactions');
   await tap(page.getByRole('dialog'), 'Retour');
   expect(await field(page, 'Montant').inputValue()).toBe('');
@@ -155,6 +155,53 @@ test('electricity that the app was closed over is told of, and its code is found
   await page.getByText('Plot 8842').tap();
   await sees(page, /^\d{4}( \d{4}){4}$/);
   expect(paid()).toHaveLength(1);
+});
+
+test('a code for electricity is found however late it comes, and a blocked customer gets a way out', async () => {
+  const exec = `${PLATFORM}/exec/power`;
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { faults } = sandbox.world;
+  faults.set(`${exec}/meters`, 'drop-before');
+  await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
+  await sees(page, /^Pas de réponse/);
+  faults.clear();
+  await tap(page, 'Réessayer');
+  await page.getByText('Plot 8842').tap();
+
+  faults.set(`${exec}/buy`, 'drop-before');
+  await tap(page, '50 P');
+  const buy = async (pin: string) => {
+    await tap(page, 'Acheter');
+    await tap(page, 'Continuer');
+    await typePin(page, pin);
+  };
+  await buy(DEMO_PIN);
+  await sees(page, /nous ne savons pas si/);
+  await tap(page, 'Fermer');
+  await sees(page, /^Pas encore de nouveau code/);
+  faults.set(`${exec}/codes`, 'drop-before');
+  await tap(page, 'Chercher mes codes');
+  await sees(page, /^Vos derniers codes ne peuvent pas/);
+  faults.clear();
+  // As if the payment had been under way until now.
+  sandbox.world.ledger.pay({ msisdn: NALEDI, wallet: '12' }, 'Botswana Power', {
+    service: 'BILLPAY',
+    amount: 50,
+    reason: `142${NALEDI}`,
+  });
+  await tap(page, 'Chercher mes codes');
+  await sees(page, /^\d{4}( \d{4}){4}$/);
+  expect(await page.getByText('Pas encore de nouveau code').count()).toBe(0);
+
+  await tap(page, '20 P');
+  await buy('1111');
+  for (const pin of ['1112', '1113']) {
+    await sees(page, /^Code secret incorrect/);
+    await typePin(page, pin);
+  }
+  await tap(page, 'Débloquer');
+  await page.waitForURL('**/account/zmy/unlock-account');
+  expect(await page.getByRole('dialog').count()).toBe(0);
 });
 
 test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {

@@ -1,5 +1,6 @@
 import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
+import { PLATFORM_ID } from '../sandbox/appSettings';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import { AIRTIME, outside } from '../sandbox/Ledger';
@@ -298,6 +299,16 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     asksNoPin: true,
     done: 'Vous allez recevoir un SMS',
   },
+  'electricity from a mini-service': {
+    call: `/platform/api/v1/c/apps/${PLATFORM_ID}/exec/power/buy`,
+    order: async (page) => {
+      await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
+      await page.getByText('Plot 8842').tap();
+      await tap(page, '50 P');
+      await doubleTap(page, 'Acheter');
+    },
+    done: 'Électricité achetée',
+  },
   'a cart': {
     call: '/market/client-card/doCommande',
     order: async (page, { marketplace }) => {
@@ -349,12 +360,14 @@ const CASES: Readonly<Record<string, Case>> = {
 interface Road extends SandboxOptions {
   /** Does a call as often as it comes, whatever its id. */
   ignoresCallIds?: boolean;
+  keepsConnections?: boolean;
 }
 
 /** Browsers send a broken call again by themselves, but none that goes as a stream: there the ids needn't help. */
 const ROADS: Readonly<Record<string, Road>> = {
   'on one address': {},
   'on two addresses': { isApart: true },
+  'on connections that stay open': { keepsConnections: true },
   'over HTTP/2, to a back end that ignores ids': { isApart: true, http2: true, ignoresCallIds: true },
 };
 
@@ -369,9 +382,9 @@ test.concurrent.each(journeys)(
   '%s %s: the screen says what the ledger holds',
   { timeout: 180_000 },
   async (name, road) => {
-    const { ignoresCallIds = false, ...options } = ROADS[road]!;
+    const { ignoresCallIds = false, keepsConnections = false, ...options } = ROADS[road]!;
     const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
-    sandbox.world.ignoresCallIds = ignoresCallIds;
+    Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
     const { page, close } = await openApp({ as: NALEDI, sandbox });
     const seen: Record<string, Case> = {};
     try {
@@ -471,7 +484,7 @@ async function payOnce(
   else if (breaks && breaks !== 'twice') world.faults.set(call, breaks);
   await tapTwice(asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true }));
   if (breaks === 'closed') {
-    await sees(page, 'Opération en cours…');
+    await sees(page, /^(Opération|Paiement) en cours/);
     // Whoever closes the app before the call is out has sent nothing.
     await vi.waitFor(() => expect(count(world)).not.toBe(before), 15_000);
     await page.goto('/home/');
@@ -499,7 +512,12 @@ function countMovements({ ledger }: World): number {
 
 async function readEnd(page: Page, done: string): Promise<End> {
   const again = 'Oui, encore une fois';
-  const texts = { done, unknown: 'nous ne savons pas', refused: 'Rien n’a changé', again };
+  const texts = {
+    done,
+    unknown: 'nous ne savons pas',
+    refused: 'Rien n’a changé|Aucun argent n’est parti',
+    again,
+  };
   const any = new RegExp(Object.values(texts).join('|'));
   const text = await page.getByText(any).first().innerText();
   if (text.includes(again)) {
@@ -507,7 +525,7 @@ async function readEnd(page: Page, done: string): Promise<End> {
     await page.getByText(again).waitFor({ state: 'hidden' });
     return readEnd(page, done);
   }
-  const [end] = Object.entries(texts).find(([, words]) => text.includes(words))!;
+  const [end] = Object.entries(texts).find(([, words]) => new RegExp(words).test(text))!;
   if (end === 'unknown') await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
   await allEndsAreTold(page);
   return end as End;

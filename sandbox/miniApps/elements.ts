@@ -42,6 +42,35 @@ export const card = (child: Element, padding = '16,16,16,16'): Element => ({
   child: padded(padding, child),
 });
 
+interface Loaded {
+  /** Gives the things. What there is to say of them it leaves in the state "problem". */
+  loader: string;
+  /** Draws one of them. */
+  child: Element;
+  variableName?: string;
+  /** It runs again when one of these changes in the state, separated by ",". */
+  keys: string;
+  /** Stands beneath the problem. */
+  way?: Element;
+}
+
+/** Things that a script loads, or why there are none. */
+export const loaded = ({ keys, way, ...things }: Loaded): Element =>
+  column(
+    { type: 'Controller', update: { keys }, child: { type: 'FutureView', ...things } },
+    {
+      type: 'Controller',
+      visibility: { when: "stateGet('problem') != null" },
+      child: padded(
+        '16,12,16,12',
+        column(
+          dynamic("stateGet('problem')", { color: 'theme:onSurface:0.62' }),
+          ...(way ? [gap(12), way] : []),
+        ),
+      ),
+    },
+  );
+
 /** A page with its title, and something to tap at the bottom if there is anything to do. */
 export const page = (title: string | Element, body: Element, bottom?: Element): Element => ({
   type: 'Root',

@@ -33,16 +33,16 @@ const SUMS = {
 export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
   AMOUNT_TYPED: { fr: 'Montant en pulas', en: 'Amount in pula' },
-  LANGUAGE: { fr: 'fr', en: 'en' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
   NO_FEE: {
     fr: 'Nous ne connaissons pas les frais de ce montant. Vérifiez le montant et votre connexion, puis réessayez.',
     en: 'We don’t know the fee for this amount. Check the amount and your connection, then try again.',
   },
+  STAYED: { fr: 'Aucun argent n’est parti.', en: 'No money has left your account.' },
   UNKNOWN: {
-    fr: 'Nous ne savons pas si le paiement est passé. Regardez dans « Mes opérations » avant de recommencer.',
-    en: 'We don’t know whether the payment went through. Look at “My transactions” before you try again.',
+    fr: 'Pas de réponse : nous ne savons pas si le paiement est passé. Regardez dans « Mes opérations » avant de recommencer.',
+    en: 'No answer: we don’t know whether the payment went through. Look at “My transactions” before you try again.',
   },
 };
 
@@ -60,7 +60,7 @@ export const reckonScript = (price: Price): string => `
 
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that
- * the customer has agreed to.
+ * the customer has agreed to. The app says what has become of what carries a PIN: its "outcome".
  */
 export const payScript = ({ call, payee, about, amount, price, body, receipt, lost }: Paying): string => `
   sum = ${amount}
@@ -82,7 +82,7 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
       answer = apiCall('${call}', order)
       back()
       done = answer['body']
-      if (answer['status'] == 'OK') {
+      if (answer['outcome'] == 'sent') {
         receipt = ${receipt}
         mapPut(receipt, 'amount', sum)
         mapPut(receipt, 'fees', fee)
@@ -91,14 +91,13 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
         mapPut(receipt, 'pin', pins[2])
         showWuruResume(receipt)
         back()
-      } else if (isMap(answer['message'])) {
-        asks = done['code'] == 'INVALID_PIN'
-        if (!asks) {
-          showWuruError(answer['message'][translate('LANGUAGE')])
-        }
-      } else {
-        alert(translate('UNKNOWN'))
+      } else if (answer['outcome'] == 'unknown') {
+        showWuruError(translate('UNKNOWN'))
         ${lost}
+      } else if (isMap(done) && done['code'] == 'INVALID_PIN') {
+        asks = true
+      } else if (answer['reason'] != null) {
+        showWuruError(answer['reason'] + ' ' + translate('STAYED'))
       }
     }
   }`;
@@ -179,6 +178,7 @@ export const lastLook: MiniPage = {
 };
 
 interface Bill {
+  /** As histories name it. */
   payee: string;
   amount: unknown;
   price: Price;
@@ -201,6 +201,6 @@ export function takeBill(
   const fee = feeFor(amount, ...price);
   if (fee !== Number(agreed)) throw WRONG_FEE;
   const from = { msisdn, wallet: MAIN_WALLET };
-  const { id } = world.ledger.pay(from, payee, { service: price[0], amount, fee, reason });
+  const { id } = world.ledger.pay(from, payee, { service: 'BILLPAY', amount, fee, reason });
   return { id };
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { withSignsKept } from '../../scripts/build/textFiles';
 import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
+import { onceEach } from '../guards';
 import { Refusal } from '../Refusal';
 import type { World } from '../World';
 import { allPieces } from './allPieces/allPieces';
@@ -32,12 +33,12 @@ export function miniAppPlatform(world: World): Hono {
     if (req.header('__appid__') !== PLATFORM_ID || req.header('__appsecret__') !== PLATFORM_SECRET) {
       return c.json({ message: 'Unknown app' }, 403);
     }
-    const body = req.method === 'POST' ? await req.raw.clone().text() : '';
+    const body = req.method === 'POST' ? await req.text() : '';
     const { searchParams, pathname } = new URL(req.url);
     const path = pathname.replace(/^.*\/api\/v1\/c/, '');
     world.platformCalls.push({ path, dna: searchParams.get('dna'), headers: req.header(), body });
     return next();
-  });
+  }, onceEach(world));
 
   const app = `/api/v1/c/apps/${PLATFORM_ID}`;
   router.get(`${app}/services`, (c) => c.json(APPS.map(recordOf)));

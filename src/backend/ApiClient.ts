@@ -6,7 +6,7 @@ import { learnServerTime } from '../core/serverTime';
 import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
-import { isOpenEnd } from './ApiError';
+import { type ApiError, isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
@@ -132,6 +132,11 @@ export class ApiClient {
   /** For answers that are a file in Base64. */
   postForBytes(path: string, body: unknown): Promise<Uint8Array> {
     return this.#call({ method: 'POST', url: this.#address(path), body }, readBase64);
+  }
+
+  /** What a failure on another road means, such as the mini-app platform’s. The app learns of a blocked customer there, too. */
+  explain(failure: unknown): Promise<ApiError> {
+    return this.#failures.handleError(failure, undefined);
   }
 
   #address(path: string, query: Query = {}): string {

@@ -39,9 +39,6 @@ export async function sendMoney(
   api: ApiClient,
   makeCall: (scramble: Scramble) => MoneyCall,
 ): Promise<MoneyOutcome> {
-  if (globalThis.navigator?.onLine === false) return nothingSent();
-  // Whoever reloads now never learns what has become of it.
-  globalThis.addEventListener?.('beforeunload', askToStay);
   let call: MoneyCall | undefined;
   let words: string | undefined;
   const read = (answer: Answer) => {
@@ -53,17 +50,27 @@ export async function sendMoney(
       throw failure;
     }
   };
-  try {
-    const answer = await api.postMoney((scramble) => {
+  const result = await outcomeOf(() =>
+    api.postMoney((scramble) => {
       call = makeCall(scramble);
       return call;
-    }, read);
-    return { outcome: 'sent', answer };
+    }, read),
+  );
+  if (result.outcome !== 'unknown') return result;
+  return call ? { ...result, words } : nothingSent();
+}
+
+/** What becomes of money that `send` lets go, on whatever road: it gives a yes, or throws what has come instead. */
+export async function outcomeOf(send: () => Promise<DataMap | string>): Promise<MoneyOutcome> {
+  if (globalThis.navigator?.onLine === false) return nothingSent();
+  // Whoever reloads now never learns what has become of it.
+  globalThis.addEventListener?.('beforeunload', askToStay);
+  try {
+    return { outcome: 'sent', answer: await send() };
   } catch (error) {
-    if (!call) return nothingSent();
     if (isRefusal(error)) return { outcome: 'refused', error };
-    debugLog(`Nobody knows what became of ${call.path}`, error);
-    return { outcome: 'unknown', words };
+    debugLog('Nobody knows what became of a payment', error);
+    return { outcome: 'unknown' };
   } finally {
     globalThis.removeEventListener?.('beforeunload', askToStay);
   }

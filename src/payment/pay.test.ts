@@ -123,7 +123,7 @@ it('counts for nobody but the customer who has agreed', async () => {
 });
 
 it.each([
-  ['a wrong PIN', wrongPin, 'Non\nPAYMENT.NOTHING_CHANGED'],
+  ['a wrong PIN', wrongPin, 'Non\nPAYMENT.MONEY_STAYED'],
   ['a repetition', question, 'PAYMENT.GONE_BEFORE'],
 ])('tells how it ended, and asks nothing more, when the session is over: %s', async (_case, end, told) => {
   let isOver = false;

@@ -9,16 +9,14 @@ import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
 import { attempt } from '../session/attempt';
 import { offerBiometryAgain } from '../session/offerBiometryAgain';
-import { TariffService } from '../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
-import { coverBalances } from './ends/balanceAfter';
 import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
 import { type OpenEnd, tellUnknown } from './ends/tellUnknown';
 import { takeLastLook } from './lastLook/takeLastLook';
-import { type Note, notePayment } from './notes/notePayment';
 import { type Order, type Payment, type PaymentEnd, TELCO } from './Payment';
+import { heedEnd, type NotedSending, sendNoted } from './sendNoted';
 
 /** What the customer has agreed to. */
 interface Agreement {
@@ -31,10 +29,8 @@ interface Agreement {
   pin: string | null;
 }
 
-interface Sending {
+interface Sending extends NotedSending {
   agreement: Agreement;
-  result: MoneyOutcome;
-  note: Note;
 }
 
 /**
@@ -82,25 +78,22 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
   return signed && send(signed, consent);
 }
 
-/** Noted on the device until its end is on the screen: the app may be closed at any moment. */
 async function sendOnce(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
-  isPaymentSent.value = true;
-  const note = await notePayment(openEndOf(agreement));
-  const result = await whileWaiting(
-    () =>
-      sendMoney(container.get(ApiClient), (scramble) => {
-        const { path, repeatPath = path, body, done, ...rules } = orderOf(agreement, scramble);
-        return {
-          ...rules,
-          path: consent ? repeatPath : path,
-          body: { ...consent, ...body },
-          takesText: 'ownWords' in done && done.ownWords,
-          onRefused: () => void note.end(),
-        };
-      }),
-    translate('TRANSACTION_LOADING'),
+  const sendOrder = (onRefused: () => void) =>
+    sendMoney(container.get(ApiClient), (scramble) => {
+      const { path, repeatPath = path, body, done, ...rules } = orderOf(agreement, scramble);
+      return {
+        ...rules,
+        path: consent ? repeatPath : path,
+        body: { ...consent, ...body },
+        takesText: 'ownWords' in done && done.ownWords,
+        onRefused,
+      };
+    });
+  const sending = await sendNoted(openEndOf(agreement), (onRefused) =>
+    whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING')),
   );
-  return { agreement, result, note };
+  return { ...sending, agreement };
 }
 
 /**
@@ -119,11 +112,10 @@ async function repeatIfWanted(first: Sending): Promise<Sending | undefined> {
   return isAskedAgain ? { ...second, result: { outcome: 'unknown' } } : second;
 }
 
-async function tell({ agreement, result, note }: Sending): Promise<PaymentEnd> {
-  const order = orderOf(agreement);
-  const told = tellEnd(agreement, order, result);
-  // Who closes the app now has seen how it ended; an unknown end is told until the customer has taken note.
-  if (result.outcome !== 'unknown') void note.end();
+async function tell(sending: Sending): Promise<PaymentEnd> {
+  const { agreement, result, note } = sending;
+  const told = tellEnd(agreement, orderOf(agreement), result);
+  heedEnd(sending);
   await told;
   void note.end();
   return result.outcome;
@@ -135,12 +127,8 @@ function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Prom
     if (pin !== null && isMoneyWallet(wallet)) void offerBiometryAgain(pin);
     return tellSuccess({ ...agreement, order, answer: result.answer });
   }
-  if (result.outcome === 'refused') {
-    container.get(TariffService).renew();
-    return tellRefusal(order, result.error);
-  }
+  if (result.outcome === 'refused') return tellRefusal(order, result.error);
   void attempt(() => payment.onUnknown?.());
-  coverBalances();
   return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }
 

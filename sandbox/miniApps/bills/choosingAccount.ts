@@ -1,5 +1,5 @@
 import type { Texts } from '../../Refusal';
-import { button, card, column, computed, dynamic, gap, page, row, share, text } from '../elements';
+import { button, card, column, computed, dynamic, gap, loaded, page, row, share, text } from '../elements';
 import type { Element, MiniPage } from '../MiniApp';
 
 interface Choosing {
@@ -30,12 +30,16 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
     trailing: { type: 'IonIcon', data: 'chevron-forward', size: 18 },
     click_event: open,
   };
-  const known: Element = {
-    type: 'FutureView',
+  const known = loaded({
+    keys: 'paid,again',
     variableName: 'house',
-    loader: `apiCall('${call}', {})['body']`,
+    loader: `
+      answer = apiCall('${call}', {})
+      stateSet('problem', if (answer['status'] == 'OK') null else translate('FAILED'))
+      answer['body']`,
     child: house,
-  };
+    way: button('%AGAIN', "stateSet('again', now())", { fill: 'outline', shape: 12 }),
+  });
   return {
     code,
     name,
@@ -44,6 +48,7 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
       LANGUAGE: { fr: 'fr', en: 'en' },
       TITLE: title,
       FIND: { fr: 'Chercher', en: 'Find' },
+      AGAIN: { fr: 'Réessayer', en: 'Try again' },
       FAILED: {
         fr: 'Pas de réponse. Vérifiez votre connexion, puis réessayez.',
         en: 'No answer. Check your connection, then try again.',
@@ -53,7 +58,7 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
     screen: page(
       '%TITLE',
       column(
-        card({ type: 'Controller', update: { keys: 'paid' }, child: known }, '0,8,0,8'),
+        card(known, '0,8,0,8'),
         gap(24),
         {
           type: 'Form',

@@ -1,4 +1,17 @@
-import { button, card, column, computed, dynamic, gap, padded, page, row, share, text } from '../elements';
+import {
+  button,
+  card,
+  column,
+  computed,
+  dynamic,
+  gap,
+  loaded,
+  padded,
+  page,
+  row,
+  share,
+  text,
+} from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
 import { lastLook, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
@@ -27,19 +40,46 @@ const choosing = choosingAccount({
   },
 });
 
-/** The customer's last ones for this meter: an answer may have got lost, and with it a code that was paid for. */
-const lastCodes: Element = {
-  type: 'FutureView',
+/** How often the app looks by itself for a code whose payment may still be under way. */
+const LOOKS = 30;
+const LOOK_EVERY_MS = 10_000;
+
+/**
+ * The customer's last ones for this meter: an answer may have got lost, and with it a code that was paid for. The state
+ * "awaited" is the code that was the newest before that payment.
+ */
+const lastCodes = loaded({
+  keys: 'looks',
   variableName: 'bought',
   loader: `
-    codes = apiCall('power.codes', {meter: INPUT['house']['number']})['body'] ?? []
-    stateSet('hasCodes', length(codes) > 0)
+    answer = apiCall('power.codes', {meter: INPUT['house']['number']})
+    isRead = answer['status'] == 'OK'
+    codes = if (isRead) answer['body'] else stateGet('codes') ?? []
+    newest = if (length(codes) > 0) codes[0]['code'] else ''
+    isMissing = stateGet('awaited') == newest
+    stateSet({
+      codes: codes,
+      newest: newest,
+      problem: if (!isRead) translate('UNREAD') else if (isMissing) translate('AWAITED') else null
+    })
     codes`,
   child: {
     type: 'ListTile',
     title: dynamic("bought['code']", { fontWeight: 'bold' }),
     subtitle: dynamic("toCurrency(bought['amount']) + ', ' + dateFormat(bought['date'], 'd MMMM, HH:mm')"),
   },
+  way: button('%LOOK', `stateSet('looks', ${LOOKS})`, { fill: 'outline', shape: 12 }),
+});
+
+const lookingAgain: Element = {
+  type: 'Interval',
+  interval: LOOK_EVERY_MS,
+  updater: `
+    looks = stateGet('looks') ?? 0
+    if (looks > 0) {
+      stateSet('looks', looks - 1)
+    }`,
+  child: gap(0),
 };
 
 const buy: MiniPage = {
@@ -55,8 +95,21 @@ const buy: MiniPage = {
     BOUGHT: { fr: 'Électricité achetée', en: 'Electricity bought' },
     CODES: { fr: 'Vos derniers codes', en: 'Your last codes' },
     UNKNOWN: {
-      fr: 'Nous ne savons pas si le paiement est passé. S’il est passé, votre code est en bas de cette page : regardez avant de recommencer.',
-      en: 'We don’t know whether the payment went through. If it did, your code is at the bottom of this page: look before you try again.',
+      fr: 'Pas de réponse : nous ne savons pas si le paiement est passé. S’il est passé, votre code arrive en bas de cette page, parfois après quelques minutes. Attendez avant de recommencer.',
+      en: 'No answer: we don’t know whether the payment went through. If it did, your code will come at the bottom of this page, sometimes after a few minutes. Wait before you try again.',
+    },
+    AWAITED: {
+      fr: 'Pas encore de nouveau code. Il peut arriver quelques minutes après le paiement.',
+      en: 'No new code yet. It may come a few minutes after the payment.',
+    },
+    UNREAD: {
+      fr: 'Vos derniers codes ne peuvent pas s’afficher. Vérifiez votre connexion.',
+      en: 'Your last codes can’t be shown. Check your connection.',
+    },
+    LOOK: { fr: 'Chercher mes codes', en: 'Look for my codes' },
+    LATER: {
+      fr: 'Votre code arrive. Pour le voir, ouvrez « Électricité », puis ce compteur.',
+      en: 'Your code is on its way. To see it, open “Electricity”, then this meter.',
     },
     CODE: { fr: 'À taper sur le compteur', en: 'Type this on the meter' },
   },
@@ -104,10 +157,11 @@ const buy: MiniPage = {
       },
       {
         type: 'Controller',
-        visibility: { when: "stateGet('hasCodes') == true" },
+        visibility: { when: "length(stateGet('codes') ?? []) > 0" },
         child: padded('16,24,16,0', text('%CODES', { fontWeight: 'w500' })),
       },
-      { type: 'Controller', update: { keys: 'lost' }, child: lastCodes },
+      lastCodes,
+      lookingAgain,
     ),
     button(
       '%BUY',
@@ -120,10 +174,10 @@ const buy: MiniPage = {
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: "formReset('power'); stateSet({amount: 0, fee: 0, lost: now()})",
+        lost: `formReset('power'); stateSet({amount: 0, fee: 0, awaited: stateGet('newest'), looks: ${LOOKS}})`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
-          "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'], tokenName: translate('CODE'), tokenShareText: done['code']}",
+          "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code']}",
       })}
       }`,
       { shape: 12 },

@@ -1,4 +1,4 @@
-import { button, card, column, dynamic, gap, padded, page, text } from '../elements';
+import { button, card, column, dynamic, gap, loaded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
 import {
   lastLook,
@@ -23,15 +23,15 @@ const schoolRow: Element = {
   click_event: "push('SCHOOL_FEES_PAY', {school: _DATA})",
 };
 
-const found: Element = {
-  type: 'FutureView',
+const found = loaded({
+  keys: 'wanted',
   loader: `
     answer = apiCall('school.find', {text: stateGet('wanted') ?? ''})
     schools = answer['body'] ?? []
     stateSet('problem', if (answer['status'] != 'OK') translate('FAILED') else if (length(schools) == 0) translate('NONE') else null)
     schools`,
   child: schoolRow,
-};
+});
 
 const search = {
   code: 'SCHOOL_FEES',
@@ -65,17 +65,7 @@ const search = {
         },
       },
       gap(16),
-      card(
-        column(
-          { type: 'Controller', update: { keys: 'wanted' }, child: found },
-          {
-            type: 'Controller',
-            visibility: { when: "stateGet('problem') != null" },
-            child: padded('16,12,16,12', dynamic("stateGet('problem')", { color: 'theme:onSurface:0.62' })),
-          },
-        ),
-        '0,8,0,8',
-      ),
+      card(found, '0,8,0,8'),
     ),
   ),
 } satisfies MiniPage;
@@ -159,9 +149,8 @@ const pay: MiniPage = {
 };
 
 function takeFees({ school, pupil, term, amount, fee, pin }: Record<string, unknown>, caller: Caller) {
-  const { code, name } = schoolOf(school);
-  const reason = `${name}, ${pupil}, ${term}`;
-  return takeBill({ payee: code, amount, price: PRICE, fee, reason, pin }, caller);
+  const { name: payee } = schoolOf(school);
+  return takeBill({ payee, amount, price: PRICE, fee, reason: `${pupil}, ${term}`, pin }, caller);
 }
 
 /** Finds a school, reckons while the customer types, pays, and gives a receipt. */

@@ -12,7 +12,7 @@ import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
 import { openScriptModal } from '../pages/openScriptModal';
-import { endPayment } from '../scripts/taps';
+import { lastTap } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
 import { noteWaitCard, takeWaitCard } from './waitCards';
@@ -62,7 +62,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   },
 
   navigateTo: ([route]) => {
-    endPayment();
+    lastTap()?.payment?.end();
     const address = textOf(route ?? '');
     return isAppRoute(address) ? openRoute(address) : null;
   },
@@ -70,7 +70,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   push: async ([code, params = null]) => {
     const page = await findPage(code);
     if (!page) return null;
-    endPayment();
+    lastTap()?.payment?.end();
     const { nativePath } = fieldsOf(fromScript(params));
     const data = { page, params };
     if (typeof nativePath === 'string') return openService(nativePath, { arguments: data });

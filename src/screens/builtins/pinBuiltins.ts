@@ -13,7 +13,8 @@ import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
 import { proposeMoneyAccount } from '../../wallet/accounts/account/proposeMoneyAccount';
 import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import { isPinRefused, noteHiddenPin } from '../scripts/taps';
+import { ScriptPayment } from '../scripts/ScriptPayment';
+import { lastTap } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
@@ -22,7 +23,7 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
   getPinWithEm: async ([title, withEm, isPlain]) => {
     const typed = await takePin(title);
     const pins = pinsFor(typed, isPlain === true);
-    return withEm === true && typed !== null ? encryptPin(typed, pins[0]) : pins;
+    return withEm === true && typed !== null ? whileWaiting(() => encryptPin(typed, pins[0])) : pins;
   },
   getClientInfos: async ([secret]) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
@@ -45,24 +46,32 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 
 /** Nobody has a PIN without a money account, and no payment begins while another is under way. */
 async function takePin(title: unknown): Promise<string | null> {
-  if (isPaymentUnderWay.peek()) return null;
+  const { isSent, isPinRefused } = paymentOfTap();
+  if (isPaymentUnderWay.peek() && !isSent) return null;
   if (hasNoZmyAccount(container.get(StoreData))) {
     await proposeMoneyAccount();
     return null;
   }
   return askPin({
     title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
-    message: isPinRefused() ? translate('WRONG_PIN') : undefined,
-    hideBiometrics: isPinRefused(),
+    message: isPinRefused ? translate('WRONG_PIN') : undefined,
   });
+}
+
+/** What the script of the last tap pays. */
+function paymentOfTap(): ScriptPayment {
+  const tap = lastTap() ?? {};
+  tap.payment ??= new ScriptPayment();
+  return tap.payment;
 }
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
 function pinsFor(typed: string | null, isPlain: boolean): [string | null, null, string | null] {
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
-  noteHiddenPin(hidden);
-  return [isPlain ? typed : hidden, null, hidden];
+  const pin = isPlain ? typed : hidden;
+  paymentOfTap().learnPin(pin, hidden);
+  return [pin, null, hidden];
 }
 
 /** For partners who read PINs in a way of their own; null when the back end can't help. */
@@ -71,6 +80,7 @@ async function encryptPin(typed: string, pin: string | null): Promise<unknown[] 
     const api = container.get(ApiClient);
     const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(typed) }));
     const { encodedPin = null, em = null } = fieldsOf(answer);
+    paymentOfTap().learnPin(encodedPin);
     return [encodedPin, em, pin];
   } catch {
     // What went wrong may hold the address, and that the PIN.

@@ -3,9 +3,8 @@ import { debugLog } from '../../core/debugLog';
 import { type ScriptNative, textOf } from '../../script';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
 import { globalValues, namedState } from '../scripts/globalValues';
-import { withPaymentCare } from '../scripts/taps';
+import { callPlatform, lastTap } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
-import { PlatformClient } from '../services/PlatformClient';
 import { scrambleText } from './scrambleText';
 
 /** Changes a list or map of the script's in place; anything else is left alone. */
@@ -52,10 +51,11 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   _userName: () => currentUser().name,
   _userData: () => new Map(),
   asset: ([path]) => (path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(textOf(path))),
-  apiCall: (args) => {
-    const [name, body, options] = args;
-    const call = () => container.get(PlatformClient).call(textOf(name), body, options);
-    return args.length ? withPaymentCare(body, call) : null;
+  apiCall: (args) => callPlatform(args),
+  __secure__: ([text]) => {
+    const hidden = scrambleText(text);
+    const payment = lastTap()?.payment;
+    if (payment?.isIn(text)) payment.learnPin(hidden);
+    return hidden;
   },
-  __secure__: ([text]) => scrambleText(text),
 };

@@ -3,9 +3,8 @@ import { container } from '../../core/Container';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type ScriptNative, textOf } from '../../script';
 import type { FormStore } from '../forms/FormStore';
-import { PlatformClient } from '../services/PlatformClient';
 import type { PageData } from './ScriptContext';
-import { withPaymentCare } from './taps';
+import { callPlatform } from './taps';
 import { translateText } from './translateText';
 
 type Natives = Iterable<[name: string, native: ScriptNative]>;
@@ -59,11 +58,7 @@ export function outerNatives({ page, sharedTexts }: PageData): Natives {
       const fields = fieldsOf(fromScript(params));
       return container.get(EventTracker).logEvent(textOf(targets).split('|'), textOf(name), fields);
     },
-    apiCall: (args) => {
-      const [name, body, options] = args;
-      const call = () => container.get(PlatformClient).call(textOf(name), body, options, page.code);
-      return args.length ? withPaymentCare(body, call) : null;
-    },
+    apiCall: (args) => callPlatform(args, page.code),
     translate: ([key, params]) =>
       key === undefined ? '' : translateText([page.translation, sharedTexts], textOf(key), params),
   };

@@ -1,23 +1,13 @@
-import { isWrongPin } from '../../backend/isWrongPin';
 import { container } from '../../core/Container';
-import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
-import { translate } from '../../core/translations/translate';
-import type { Note } from '../../payment/notes/notePayment';
-import { runWidgetScript, writeJson } from '../../script';
-import { forgetRefusedPin } from '../../session/rememberedPin';
+import { runWidgetScript, textOf } from '../../script';
+import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import type { ScriptContext } from './ScriptContext';
+import type { ScriptPayment } from './ScriptPayment';
 
-/** What the script of a tap has done with the customer's PIN. */
 interface Tap {
-  /** As the script got it. */
-  hiddenPin?: string;
-  isPinRefused?: boolean;
-  /** It has sent a payment whose end the customer doesn't know yet. */
-  isPaying?: boolean;
-  note?: Note;
+  /** Comes with the functions that ask for the PIN: most pages never need it. */
+  payment?: ScriptPayment;
 }
-
-type Answer = Map<string, unknown>;
 
 /** Those under way. A tap that has opened a page lasts as long as that page: the last one is the customer's. */
 const taps: Tap[] = [];
@@ -29,55 +19,20 @@ export async function runTap(context: ScriptContext, script: string | undefined)
   try {
     await runWidgetScript(context, script);
   } finally {
-    endPayment(tap);
+    tap.payment?.end();
     taps.splice(taps.indexOf(tap), 1);
   }
 }
 
-export function noteHiddenPin(hiddenPin: string): void {
-  Object.assign(taps.at(-1) ?? {}, { hiddenPin, isPinRefused: false });
+export function lastTap(): Tap | undefined {
+  return taps.at(-1);
 }
 
-/** Whether the script asks for the PIN because the last one was wrong. */
-export function isPinRefused(): boolean {
-  return taps.at(-1)?.isPinRefused === true;
-}
-
-/**
- * A call that carries the PIN moves money, as a rule. Until the customer has read how it ended nothing may take the page
- * away, and the device remembers it in case the app doesn't live to see the end.
- */
-export async function withPaymentCare(body: unknown, call: () => Promise<Answer>): Promise<Answer> {
-  const tap = taps.at(-1);
-  if (!tap?.hiddenPin || !writeJson(body).includes(writeJson(tap.hiddenPin).slice(1, -1))) return call();
-  tap.isPaying = true;
-  isPaymentUnderWay.value = true;
-  isPaymentSent.value = true;
-  // Here already: it came with what has asked for the PIN.
-  const { notePayment } = await import('../../payment/notes/notePayment');
-  const text = translate('SCREENS.PAYMENT_UNKNOWN');
-  tap.note = await notePayment({ name: '', place: 'TRANSACTIONS', text });
-  const answer = await call();
-  const isRefused = answer.get('httpCode') === 200 && answer.get('status') !== 'OK';
-  if (isRefused) await learnFrom(writeJson(answer), tap);
-  return answer;
-}
-
-async function learnFrom(refusal: string, tap: Tap): Promise<void> {
-  if (!isWrongPin(refusal)) {
-    const { TariffService } = await import('../../wallet/accounts/tariffs/TariffService');
-    return container.get(TariffService).renew();
-  }
-  tap.isPinRefused = true;
-  endPayment(tap);
-  await forgetRefusedPin();
-}
-
-/** The customer knows how it has ended, or is led to where that can be seen. */
-export function endPayment(tap = taps.at(-1)): void {
-  if (!tap?.isPaying) return;
-  tap.isPaying = false;
-  void tap.note?.end();
-  isPaymentSent.value = false;
-  isPaymentUnderWay.value = false;
+/** "apiCall", as scripts know it; `page` is the one that asks. */
+export function callPlatform(args: readonly unknown[], page?: string): Promise<PlatformAnswer> | null {
+  if (!args.length) return null;
+  const [name, body, options] = args;
+  const call = () => container.get(PlatformClient).call(textOf(name), body, options, page);
+  const payment = lastTap()?.payment;
+  return payment?.isIn([body, options]) ? payment.send(call) : call();
 }

@@ -4,6 +4,7 @@ import { debugLog } from '../../core/debugLog';
 import { queryText, splitAddress } from '../../core/navigation/address';
 import { encodePath } from '../../core/navigation/encodePath';
 import type { AppInfoService } from '../../platform/AppInfoService';
+import { randomUuid } from '../../platform/deviceId';
 import { readJson, textOf, writeJson } from '../../script';
 import type { PlatformUser } from './currentUser';
 
@@ -13,6 +14,9 @@ const CALL_MS = 60_000;
 /** Who asks is for the app to say; scripts may add headers of their own. */
 const APP_HEADERS =
   /^(__appid__|__appsecret__|__package_id__|__userid__|__username__|__sdkversion(name)?__)$/i;
+
+/** What a script learns of a call. */
+export type PlatformAnswer = Map<string, unknown>;
 
 /** The road to the mini-app platform, which is a server of its own beside the operator's back end. */
 export class PlatformClient {
@@ -57,25 +61,24 @@ export class PlatformClient {
    * Runs a function of the platform, such as "school.pay", for a script; `page` is the one that asks. Gives the script
    * what became of it, whatever that is.
    */
-  async call(name: string, body: unknown, options: unknown, page?: string): Promise<Map<string, unknown>> {
+  async call(name: string, body: unknown, options: unknown, page?: string): Promise<PlatformAnswer> {
     const [group, action] = name.split('.');
     if (!group || !action) throw new TypeError(`"${name}" names no function of the platform`);
     const dna = page === undefined ? '' : `?${queryText({ dna: `${this.appId}:${page}` })}`;
-    const failed = { status: 'FAILED', body: null, headers: new Map() };
     try {
       const address = this.#address(`/api/v1/c/apps/${this.appId}/exec/${group}/${action}${dna}`);
       const text = await this.#exchange(address, {
         method: 'POST',
         body: body == null ? undefined : writeJson(body),
-        headers: scriptHeaders(options),
+        // What scripts call may pay, and browsers repeat what breaks on the way.
+        headers: { 'Idempotency-Key': randomUuid(), ...scriptHeaders(options) },
         patience: CALL_MS,
       });
       return readEnvelope(readJson(text));
     } catch (error) {
       debugLog(`${name} has failed`, error);
-      const answer =
-        error instanceof PlatformRefusal ? { httpCode: error.status, message: '' } : { statusCode: 0 };
-      return new Map<string, unknown>(Object.entries({ ...failed, ...answer }));
+      const isAnswer = error instanceof PlatformRefusal;
+      return failedAnswer(isAnswer ? { httpCode: error.status, message: '' } : { statusCode: 0 });
     }
   }
 
@@ -147,7 +150,12 @@ function scriptHeaders(options: unknown): Record<string, string> {
   return Object.fromEntries(headers);
 }
 
-function readEnvelope(answer: unknown): Map<string, unknown> {
+export function failedAnswer(more: Readonly<Record<string, unknown>>): PlatformAnswer {
+  const failed = { status: 'FAILED', body: null, headers: new Map(), ...more };
+  return new Map<string, unknown>(Object.entries(failed));
+}
+
+function readEnvelope(answer: unknown): PlatformAnswer {
   if (!(answer instanceof Map)) throw new TypeError('The platform answered with something else');
   const field = (name: string) => answer.get(name) ?? null;
   return new Map<string, unknown>([

@@ -1,0 +1,33 @@
+import type { MoneyOutcome } from '../backend/sendMoney';
+import { container } from '../core/Container';
+import { isPaymentSent } from '../core/paymentUnderWay';
+import { TariffService } from '../wallet/accounts/tariffs/TariffService';
+import { coverBalances } from './ends/balanceAfter';
+import type { OpenEnd } from './ends/tellUnknown';
+import { type Note, notePayment } from './notes/notePayment';
+
+/** A payment that has gone out. */
+export interface NotedSending {
+  result: MoneyOutcome;
+  note: Note;
+}
+
+/**
+ * Notes a payment on the device and sends it: the app may be closed at any moment. A refusal is told at once, since a
+ * blocked customer, say, first gets a way out.
+ */
+export async function sendNoted(
+  end: OpenEnd,
+  send: (onRefused: () => void) => Promise<MoneyOutcome>,
+): Promise<NotedSending> {
+  isPaymentSent.value = true;
+  const note = await notePayment(end);
+  return { result: await send(() => void note.end()), note };
+}
+
+/** What an end means for the rest of the app. One that nobody knows is noted until the customer has read so. */
+export function heedEnd({ result, note }: NotedSending): void {
+  if (result.outcome === 'refused') container.get(TariffService).renew();
+  if (result.outcome === 'unknown') coverBalances();
+  else void note.end();
+}

@@ -1,0 +1,149 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import type { Refusal } from '../../backend/failures';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { isPaymentSent } from '../../core/paymentUnderWay';
+import { SettingsStore } from '../../core/SettingsStore';
+import { NOTES } from '../../payment/notes/notePayment';
+import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
+import { DeviceVault } from '../../platform/DeviceVault';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { registerBuiltin, toScript } from '../../script';
+import { askPin } from '../../session/askPin';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeVault } from '../../testing/fakeVault';
+import { WalletService } from '../../wallet/accounts/balances/WalletService';
+import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
+import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
+import { pinBuiltins } from '../builtins/pinBuiltins';
+import { valueBuiltins } from '../builtins/valueBuiltins';
+import { readMiniService } from '../services/MiniServiceRecord';
+import { PlatformClient } from '../services/PlatformClient';
+import { makePageData, ScriptContext } from './ScriptContext';
+import { runTap } from './taps';
+
+vi.mock('../../session/askPin');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+
+/** What the script tells: what it saw, with the notes on the device at that moment. */
+const told: unknown[] = [];
+const notes = new MemoryJsonStore();
+const countNotes = async () => ((await notes.read(NOTES)) as unknown[] | undefined)?.length ?? 0;
+const tell = async ([what]: unknown[]) => told.push([what, await countNotes()]);
+for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell })) {
+  registerBuiltin(name, native);
+}
+
+const call = vi.fn();
+const coverBalances = vi.fn();
+const explain = async ({ text = '' }: Refusal) => new ApiError(text, 400, /CODE:(\w+)/.exec(text)?.[1]);
+
+beforeEach(async () => {
+  vi.resetAllMocks();
+  told.length = 0;
+  await signedInStore();
+  const uid = {
+    id: 'app',
+    secret: 's',
+    alphabet: [...Array(64).keys()].map((i) => String.fromCharCode(48 + i)).join(''),
+  };
+  container
+    .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '', uid }))
+    .bind(ApiClient, () =>
+      Object.assign(fakeBackend({ '/encrypt-pin': { encodedPin: 'x9' } }).api, { explain }),
+    )
+    .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
+    .bind(DeviceVault, () => fakeVault)
+    .bind(PlatformClient, () => ({ call }) as unknown as PlatformClient)
+    .bind(SettingsStore, () => ({ currentLanguage: 'fr' }) as SettingsStore)
+    .bind(TariffService, () => ({ renew: () => {} }) as unknown as TariffService)
+    .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
+    .bind(WalletService, () => ({ coverBalances }) as unknown as WalletService);
+  vi.mocked(askPin).mockResolvedValue('2468');
+});
+
+async function runs(script: string): Promise<unknown[]> {
+  const page = { code: 'TEST', name: 'Test', version: '1', build: 1 };
+  await runTap(ScriptContext.forPage(makePageData(readMiniService(page))), script);
+  return told;
+}
+
+const answers = (answer: object) =>
+  call.mockImplementation(async () => toScript({ httpCode: 200, statusCode: 200, ...answer }));
+
+it.each([
+  'getPin()[2]',
+  "getPin('PIN', false, true)[0]",
+  "getPinWithEm('PIN', true)[0]",
+  "__secure__(getPin('PIN', false, true)[0])",
+])('takes care of what is sent with %s', async (pin) => {
+  let whileSending: unknown;
+  call.mockImplementation(async () => {
+    whileSending = [isPaymentSent.peek(), await countNotes()];
+    return toScript({ httpCode: 200, status: 'OK' });
+  });
+  await runs(`pin = ${pin}; apiCall('shop.find', {}); apiCall('shop.pay', {pin: pin}, {})`);
+  expect(whileSending).toEqual([true, 1]);
+  expect([isPaymentSent.peek(), await countNotes()]).toEqual([false, 0]);
+});
+
+it.each([
+  ['a yes', { status: 'OK' }, 'sent', null, 0],
+  [
+    'a no',
+    { status: 'FAILED', message: { fr: 'Trop tard : demain.' }, body: { code: 'LATE' } },
+    'refused',
+    'Trop tard : demain.',
+    0,
+  ],
+  [
+    'the back end’s own no',
+    { status: 'FAILED', message: 'CODE:LATE;MESSAGE:Trop tard' },
+    'refused',
+    'Trop tard',
+    0,
+  ],
+  [
+    'a blocked account, which has been told',
+    { status: 'FAILED', body: { code: 'USER_BLOCKED' } },
+    'refused',
+    null,
+    0,
+  ],
+  ['a gateway’s words', { status: 'FAILED', message: 'Endpoint request timed out' }, 'unknown', null, 1],
+  ['a yes from a gateway that has lost it', { status: 'OK', statusCode: 504 }, 'unknown', null, 1],
+  ['no answer', { httpCode: undefined, status: 'FAILED', statusCode: 0 }, 'unknown', null, 1],
+])(
+  '%s: the script knows, and the device as long as it has to',
+  async (_case, answer, outcome, reason, noted) => {
+    answers(answer);
+    await runs(
+      "answer = apiCall('shop.pay', {pin: getPin()[2]}); tell([answer['outcome'], answer['reason']])",
+    );
+    expect(told).toEqual([[[outcome, reason], noted]]);
+    expect(coverBalances).toHaveBeenCalledTimes(noted);
+    expect(await countNotes()).toBe(0);
+  },
+);
+
+it('asks for the PIN with a warning after a wrong one, and leaves no note of several calls', async () => {
+  answers({ status: 'FAILED', body: { code: 'INVALID_PIN' } });
+  const pay = "apiCall('shop.look', {pin: getPin()[2]}); apiCall('shop.pay', {pin: getPin()[2]})";
+  await runs(`${pay}; tell('end')`);
+  expect(vi.mocked(askPin).mock.calls.map(([options]) => options?.message)).toEqual([undefined, 'WRONG_PIN']);
+  answers({ status: 'OK' });
+  await runs(pay);
+  expect(call).toHaveBeenCalledTimes(4);
+  expect(await countNotes()).toBe(0);
+});
+
+it('sends nothing without a connection', async () => {
+  vi.stubGlobal('navigator', { onLine: false });
+  await runs("tell(apiCall('shop.pay', {pin: getPin()[2]})['outcome'])");
+  vi.unstubAllGlobals();
+  expect(told).toEqual([['refused', 0]]);
+  expect(call).not.toHaveBeenCalled();
+});

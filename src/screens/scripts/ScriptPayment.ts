@@ -1,0 +1,96 @@
+import { ApiClient } from '../../backend/ApiClient';
+import type { ApiError } from '../../backend/ApiError';
+import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
+import { isWrongPin } from '../../backend/isWrongPin';
+import { reasonOf } from '../../backend/reasonOf';
+import { outcomeOf } from '../../backend/sendMoney';
+import { container } from '../../core/Container';
+import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { SettingsStore } from '../../core/SettingsStore';
+import { translate } from '../../core/translations/translate';
+import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { writeKeyValueList } from '../../core/values/writeKeyValueList';
+import type { Note } from '../../payment/notes/notePayment';
+import { heedEnd, sendNoted } from '../../payment/sendNoted';
+import { fromScript, textOf } from '../../script';
+import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
+
+/** What the script of a tap does with the customer's PIN. Its payments get the same care as those of `pay()`. */
+export class ScriptPayment {
+  /** The last PIN was wrong: the next one has to be typed. */
+  isPinRefused = false;
+  /** Something has been sent, and the customer doesn't know its end yet. */
+  isSent = false;
+  /** In each form in which the script has it. */
+  readonly #pins = new Set<string>();
+  #notes: Note[] = [];
+
+  learnPin(...forms: unknown[]): void {
+    this.isPinRefused = false;
+    for (const form of forms) if (typeof form === 'string') this.#pins.add(form);
+  }
+
+  /** What carries the PIN moves money, as a rule. */
+  isIn(request: unknown): boolean {
+    const sent = textOf(request);
+    return [...this.#pins].some((pin) => sent.includes(pin));
+  }
+
+  /** The script learns more than of other calls: the "outcome", as `pay()` has it, and the "reason" of a refusal. */
+  async send(call: () => Promise<PlatformAnswer>): Promise<PlatformAnswer> {
+    this.isSent = true;
+    isPaymentUnderWay.value = true;
+    const text = translate('SCREENS.PAYMENT_UNKNOWN');
+    let answer = failedAnswer({ statusCode: 0 });
+    const sending = await sendNoted({ name: '', place: 'TRANSACTIONS', text }, (onRefused) =>
+      outcomeOf(async () => {
+        answer = await call();
+        if (isYes(answer)) return {};
+        const refusal = refusalIn(answer);
+        if (!refusal) throw new NoAnswer('Neither a yes nor a no');
+        onRefused();
+        throw await container.get(ApiClient).explain(refusal);
+      }),
+    );
+    const { result, note } = sending;
+    this.#notes.push(note);
+    this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
+    if (this.isPinRefused) this.end();
+    else heedEnd(sending);
+    answer.set('outcome', result.outcome);
+    answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
+    return answer;
+  }
+
+  /** The customer knows how it has ended, or is led to where that can be seen. */
+  end(): void {
+    if (!this.isSent) return;
+    this.isSent = false;
+    for (const note of this.#notes) void note.end();
+    this.#notes = [];
+    isPaymentSent.value = false;
+    isPaymentUnderWay.value = false;
+  }
+}
+
+function isYes(answer: PlatformAnswer): boolean {
+  return answer.get('status') === 'OK' && !(Number(answer.get('statusCode')) >= 400);
+}
+
+/** What concerns the PIN is understood however the platform packs it. */
+const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED/;
+
+/** The platform's own no has a code, or words in the customer's language. All else may be a gateway's that has lost it. */
+function refusalIn(answer: PlatformAnswer): Refusal | undefined {
+  const { httpCode, message, body } = fieldsOf(fromScript(answer));
+  if (httpCode !== 200) return undefined;
+  if (typeof message === 'string' && OWN_NO.test(message)) return new Refusal(message, 400);
+  const CODE = ABOUT_PIN.exec(textOf(answer))?.[0] ?? shownText(fieldsOf(body).code) ?? '';
+  const MESSAGE = shownText(fieldsOf(message)[container.get(SettingsStore).currentLanguage]) ?? '';
+  return CODE || MESSAGE ? new Refusal(writeKeyValueList({ CODE, MESSAGE }), 400) : undefined;
+}
+
+/** Null for a blocked customer, who has been told and offered the way out. */
+function reasonFor(error: ApiError): string | null {
+  return error.code === 'USER_BLOCKED' ? null : reasonOf(error, '', 'PAYMENT.REFUSED');
+}
