@@ -371,10 +371,11 @@ const ROADS: Readonly<Record<string, Road>> = {
   'over HTTP/2, to a back end that ignores ids': { isApart: true, http2: true, ignoresCallIds: true },
 };
 
-const [first] = Object.keys(PAYMENTS);
+/** One for the back end, one for the mini-app platform. */
+const ON_ALL_ROADS = ['a transfer', 'electricity from a mini-service'];
 const journeys = Object.keys(PAYMENTS).flatMap((name) =>
   Object.keys(ROADS)
-    .filter((road) => name === first || road === 'on one address')
+    .filter((road) => ON_ALL_ROADS.includes(name) || road === 'on one address')
     .map((road) => [name, road] as const),
 );
 

@@ -134,7 +134,7 @@ export class ApiClient {
     return this.#call({ method: 'POST', url: this.#address(path), body }, readBase64);
   }
 
-  /** What a failure on another road means, such as the mini-app platform’s. The app learns of a blocked customer there, too. */
+  /** For failures on another road, such as the mini-app platform's: the app learns of a blocked customer there, too. */
   explain(failure: unknown): Promise<ApiError> {
     return this.#failures.handleError(failure, undefined);
   }

@@ -27,7 +27,7 @@ export class ScriptPayment {
 
   learnPin(...forms: unknown[]): void {
     this.isPinRefused = false;
-    for (const form of forms) if (typeof form === 'string') this.#pins.add(form);
+    for (const form of forms) if (typeof form === 'string' && form) this.#pins.add(form);
   }
 
   /** What carries the PIN moves money, as a rule. */
@@ -80,7 +80,7 @@ function isYes(answer: PlatformAnswer): boolean {
 /** What concerns the PIN is understood however the platform packs it. */
 const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED/;
 
-/** The platform's own no has a code, or words in the customer's language. All else may be a gateway's that has lost it. */
+/** The platform's own no has a code, or words in the customer's language. All else may be a lost gateway's. */
 function refusalIn(answer: PlatformAnswer): Refusal | undefined {
   const { httpCode, message, body } = fieldsOf(fromScript(answer));
   if (httpCode !== 200) return undefined;

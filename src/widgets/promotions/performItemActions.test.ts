@@ -66,7 +66,7 @@ it('asks about the offer as it is now, and about none that has ended', async () 
   const offer = { title: '1 Go', description: '5 P', action: { ipp: 'P1' }, extra: { to: '71000001' } };
   readAgain.mockResolvedValueOnce({ ...offer, description: '50 P' });
   await performItemActions(offer);
-  const secondMessage = '50 P\nPROMOTION.FOR\nPROMOTION.CHANGED';
+  const secondMessage = 'PROMOTION.CHANGED\n50 P\nPROMOTION.FOR';
   expect(dialog).toHaveBeenCalledWith('1 Go', expect.objectContaining({ secondMessage }));
   dialog.mockClear();
   readAgain.mockResolvedValueOnce(undefined);

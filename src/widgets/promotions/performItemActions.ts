@@ -38,7 +38,8 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
     if (!offer) return;
     const hasChanged = offer.title !== item.title || offer.description !== item.description;
     const forWhom = translate('PROMOTION.FOR', { params: { NUMBER: storedNumberText(beneficiary) } });
-    if (!(await isConfirmed(offer, forWhom, hasChanged && translate('PROMOTION.CHANGED')))) return;
+    const news = hasChanged ? translate('PROMOTION.CHANGED') : '';
+    if (!(await isConfirmed(offer, forWhom, news))) return;
     const title = offer.title || (offer.description ?? '');
     await plans.place({ title, ipp: String(ipp), beneficiary });
   } else if (page) {
@@ -49,11 +50,12 @@ export async function performItemActions(item: PromotedItem): Promise<void> {
 
 async function isConfirmed(
   { title = '', description = '' }: PromotedItem,
-  ...notes: readonly (string | false)[]
+  forWhom = '',
+  news = '',
 ): Promise<boolean> {
   const { askToConfirm } = await loadOnTap(() => import('../dialogs/askToConfirm'));
   return askToConfirm(title || description, {
-    secondMessage: [title && description, ...notes].filter(Boolean).join('\n'),
+    secondMessage: [news, title && description, forWhom].filter(Boolean).join('\n'),
     okLabel: translate('VALIDATE'),
   });
 }
