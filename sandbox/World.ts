@@ -281,7 +281,7 @@ const TEXTS = {
     en: 'This link is no longer valid. Please ask for a new code.',
   },
   otherPhone: {
-    fr: 'Ce lien n’ouvre que le téléphone qui l’a demandé. Ici, demandez un code.',
+    fr: 'Ce lien ne marche que sur le téléphone qui l’a demandé. Ici, demandez un code.',
     en: 'This link only works on the phone that asked for it. Here, please ask for a code.',
   },
   wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
