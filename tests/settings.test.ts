@@ -35,6 +35,20 @@ test('language and colours change at once, and are still so after a restart', as
   expect((await asked).headers().__zms_user_language__).toBe('en');
 });
 
+test('a merchant finds a colour of his own at the sign-in, and no link brings it back once he has chosen another', async () => {
+  const { page } = await takePhone({ as: '71000002' });
+  const colour = () =>
+    page.evaluate(() => document.documentElement.style.getPropertyValue('--color-primary'));
+  await expect.poll(colour).toBe('#9c27b0');
+  await page.goto('/settings');
+  await page.getByRole('radio', { name: 'Bleu' }).tap();
+  await expect.poll(colour).toBe('#2196f3');
+  await page.goto('/home/?firstConnexion=true');
+  await sees(page, 'Bonjour Thabo');
+  await page.waitForTimeout(300);
+  expect(await colour()).toBe('#2196f3');
+});
+
 test('developer tools show for those whom the back end allows them, until they are switched off', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');

@@ -11,7 +11,7 @@ import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
-import { readRows } from '../core/values/fieldReaders';
+import { fieldsOf, readRows } from '../core/values/fieldReaders';
 import { Stories } from '../engagement/stories/Stories';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
@@ -96,10 +96,10 @@ export class HomeStore {
     this.#questions.dispose();
   }
 
-  #start(address: string, { query, params }: PageProps): void {
+  #start(address: string, { params, data }: PageProps): void {
     // A reload must not repeat what the address asks for.
     if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
-    if (query.firstConnexion === 'true') void this.#welcomeMerchant();
+    if (fieldsOf(data).isFirstVisit) void this.#welcomeMerchant();
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);

@@ -36,7 +36,7 @@ it('opens home alone, with a new profile and the wallets on their way', async ()
   await logIn('OTT');
   expect(session.storeData.data).toMatchObject({ msisdn: '71000001', logged: true, class: 'OTT' });
   expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000001', class: 'OTT', puk: '' });
-  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  expect(session.pages()).toEqual(['/home/']);
   expect(session.events).toEqual(['login_success 71000001', 'access_to_otts ', 'preloaded']);
   expect(askForBiometryUsage).toHaveBeenCalledOnce();
 });
@@ -56,7 +56,7 @@ it('tells of a blocked account once home is open', async () => {
   container.bind(BackendEvents, () => ({ userBlocked }) as unknown as BackendEvents);
   session.money.isBlockNews = true;
   await logIn();
-  expect(told).toEqual([['/home/?firstConnexion=true']]);
+  expect(told).toEqual([['/home/']]);
 });
 
 it('keeps the session only once the back end lets the customer in: the app may be closed before', async () => {
@@ -76,14 +76,14 @@ it('waits for no tracking id, and not long for a name', async () => {
   const login = logIn();
   await vi.advanceTimersByTimeAsync(5000);
   await login;
-  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  expect(session.pages()).toEqual(['/home/']);
   vi.useRealTimers();
 });
 
 it('goes on when the biometric offer fails, and makes none without a money account', async () => {
   vi.mocked(askForBiometryUsage).mockRejectedValue(new Error('No authenticator'));
   await logIn();
-  expect(session.pages()).toEqual(['/home/?firstConnexion=true']);
+  expect(session.pages()).toEqual(['/home/']);
   expect(session.events).toEqual(['login_success 71000001', 'preloaded']);
 
   session.money.isMissing = true;
