@@ -31,14 +31,10 @@ function readMask(written: string): Mask {
 
 /** Such as "A=[0-9],X=[a-c\,]", where "\," stands for a comma. */
 function readLetters(own: string): [string, RegExp][] {
-  return own
-    .split(/(?<!\\),/)
-    .map((entry) => entry.split('='))
-    .filter(([letter, expression]) => letter && expression)
-    .map(([letter, expression]) => [
-      letter!.replace(/\?$/, ''),
-      new RegExp(`^(?:${expression!.replaceAll('\\,', ',')})$`),
-    ]);
+  return Array.from(own.matchAll(/(.)\??=((?:\\,|[^,=])+)/g), ([, letter = '', expression = '']) => [
+    letter,
+    new RegExp(`^(?:${expression.replaceAll('\\,', ',')})$`),
+  ]);
 }
 
 /** Writes a text into a mask. */
