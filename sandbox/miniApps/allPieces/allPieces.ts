@@ -60,13 +60,13 @@ const wholePages: MiniPage[] = families
 const fragment: MiniPage = {
   code: 'PIECES_FRAGMENT',
   name: 'Counter',
-  init: "stateSet('n', INPUT['start'])",
+  init: "OUTPUT['n'] = INPUT['start']; stateSet('n', INPUT['start'])",
   screen: {
     type: 'Stated',
     child: {
       type: 'ZButton',
       text: computed("'n = ' + stateGet('n')"),
-      click_event: "stateSet('n', stateGet('n') + 1)",
+      click_event: "OUTPUT['n'] = stateGet('n') + 1; stateSet('n', OUTPUT['n'])",
     },
   },
 };

@@ -106,6 +106,31 @@ const layout: Family = {
         child: box(GREEN, { width: undefined, height: 24 }),
       },
     ),
+    wholePage(
+      'Une page entière : ici, seule la liste défile, et le bouton reste.',
+      'A whole page: here only the list scrolls, and the button stays.',
+      {
+        type: 'Scaffold',
+        appBar: { type: 'AppBar', title: text('Scaffold') },
+        scrollable: false,
+        body: {
+          type: 'Column',
+          children: [
+            text('%HELLO'),
+            {
+              type: 'Expanded',
+              child: {
+                type: 'ListView',
+                children: [],
+                loader: 'if (_size < 60) listMap([1, 2, 3, 4, 5, 6, 7, 8, 9, 10], "_IT + " + _size) else []',
+                model: { type: 'ListTile', title: { type: 'DynamicText', data: computed('_DATA') } },
+              },
+            },
+          ],
+        },
+        floatingActionButton: { type: 'ZButton', icon: 'add', text: '%OPEN', click_event: "toast('+')" },
+      },
+    ),
   ],
 };
 
@@ -199,6 +224,16 @@ const lists: Family = {
       variableName: 'person',
       model: { type: 'DynamicText', data: computed("(_size ?? '') + person['name']") },
     }),
+    piece('Dans une boîte, une liste défile.', 'Within a box a list scrolls.', {
+      type: 'SizedView',
+      height: 96,
+      child: {
+        type: 'ListView',
+        children: ['Gaborone', 'Francistown', 'Maun', 'Kasane', 'Serowe', 'Palapye'].map((name) =>
+          text(name),
+        ),
+      },
+    }),
     piece('Une grille.', 'A grid.', {
       type: 'GridView',
       columnCount: 3,
@@ -225,13 +260,21 @@ const lists: Family = {
       loader: "apiCall('pieces.weather', {})['body']",
       child: { type: 'DynamicText', data: computed("_DATA['town'] + ' : ' + _DATA['degrees'] + ' °C'") },
     }),
-    piece('Une autre page, comme partie de celle-ci.', 'Another page as a part of this one.', {
-      type: 'Template',
-      fragment: 'PIECES_FRAGMENT',
-      name: 'counter',
-      input: { start: 5 },
-      isolated: true,
-    }),
+    piece(
+      'Une autre page, comme partie de celle-ci. Ce qu’elle rend se lit par son nom.',
+      'Another page as a part of this one. What it hands back is read by its name.',
+      row(
+        {
+          type: 'Template',
+          fragment: 'PIECES_FRAGMENT',
+          name: 'counter',
+          input: { start: 5 },
+          isolated: true,
+        },
+        { type: 'TextButton', child: text('frag_counter()'), click_event: "toast('' + frag_counter()['n'])" },
+      ),
+      'Template',
+    ),
   ],
 };
 
@@ -346,6 +389,12 @@ const forms: Family = {
         { value: 'week', label: '%WEEK' },
       ],
     }),
+    field('Le nom d’une réponse, sans bouton.', 'The name of an answer, without a button.', {
+      type: 'SegmentButton',
+      name: 'name',
+      value: 'day',
+      label: '%DAY',
+    }),
     field('Des choses de toute forme à choisir.', 'Things of any look to choose from.', {
       type: 'Selector',
       name: 'colours',
@@ -359,6 +408,25 @@ const forms: Family = {
         })),
       ),
     }),
+    field(
+      'Un script lit et change les réponses. Un nombre reste un nombre.',
+      'A script reads and changes the answers. A number stays a number.',
+      {
+        type: 'Selector',
+        name: 'count',
+        multiple: false,
+        initialValue: 1,
+        selectedColor: 'theme:primary:0.2',
+        child: row(
+          ...[1, 2, 3].map((count) => ({ type: 'SelectorItem', value: count, child: text(`${count}`) })),
+          {
+            type: 'ZButton',
+            text: '+1',
+            click_event: "formSetField('count', 'count', formGetField('count', 'count') % 3 + 1)",
+          },
+        ),
+      },
+    ),
     field('Des photos, des films ou des fichiers.', 'Pictures, films or files.', {
       type: 'FilePicker',
       name: 'photos',
@@ -480,12 +548,24 @@ const actions: Family = {
       'getClientInfos',
       "infos = getClientInfos(); toast(if (infos['status'] == 200) infos['data']['firstName'] else infos['error'])",
     ),
+    action(
+      'Demande le code secret, écrit pour un partenaire.',
+      'Asks for the PIN, written for a partner.',
+      'getPinWithEm',
+      "pin = getPinWithEm(translate('HELLO'), true); toast(if (pin[0] == null) '–' else '✓')",
+    ),
     action('Lit un code QR.', 'Reads a QR code.', 'scanQr', "toast(scanQr() ?? '–')"),
     action(
       'Montre un reçu.',
       'Shows a receipt.',
       'showWuruResume',
       "showWuruResume({title: translate('HELLO'), amount: 50, fees: 1, total: 51, targetName: translate('TOWN'), target: 'Maun', showBalance: false})",
+    ),
+    action(
+      'Montre une opération comme dans l’historique.',
+      'Shows a transaction as in the history.',
+      'viewFile',
+      "viewFile({id: 'X1', amount: 100, type: 'P2P'})",
     ),
     action('Joue un film.', 'Plays a film.', 'videoPlayer', "videoPlayer(asset('films/savanna.webm'))"),
     action(
@@ -495,6 +575,48 @@ const actions: Family = {
       "navigateTo('/zmy')",
     ),
     action('Appelle un numéro.', 'Calls a number.', 'phoneCall', "phoneCall('123')"),
+    action(
+      'Écrit un e-mail.',
+      'Writes an e-mail.',
+      'sendMail',
+      "sendMail('aide@corvane.example', translate('HELLO'))",
+    ),
+    action(
+      'Ouvre une page du web.',
+      'Opens a page of the web.',
+      'openUrl',
+      "openUrl('https://corvane.example')",
+    ),
+    action(
+      'Lit ce que l’opérateur a réglé.',
+      'Reads what the operator has set.',
+      'getConfig',
+      "toast(getConfig('MSISDN_MASK'))",
+    ),
+    action(
+      'Lit et change ce que l’application garde, sauf les secrets.',
+      'Reads and changes what the app keeps, but no secrets.',
+      'yondoStore',
+      "toast(yondoStore()['data']['msisdn'])",
+    ),
+    action(
+      'Compte d’une page à l’autre, tant que l’application est ouverte.',
+      'Counts from page to page, for as long as the app is open.',
+      '_state',
+      "visits = _state('visits'); visits['n'] = (visits['n'] ?? 0) + 1; toast('' + visits['n'])",
+    ),
+    action(
+      'Écrit un texte que la plateforme seule sait lire.',
+      'Writes a text that only the platform can read.',
+      '__secure__',
+      "toast(__secure__('Yondo'))",
+    ),
+    action(
+      'Compte ce que font les clients.',
+      'Counts what customers do.',
+      'logEvent',
+      "toast(if (logEvent('firebase', 'all_pieces', {})) '✓' else '–')",
+    ),
   ],
 };
 
