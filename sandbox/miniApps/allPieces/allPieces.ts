@@ -55,7 +55,9 @@ function familyPage({ code, title, pieces }: Family): MiniPage {
 
 const wholePages: MiniPage[] = families
   .flatMap(({ pieces }) => pieces)
-  .flatMap(({ page, sample }) => (page ? [{ code: page, name: sample.type, screen: sample }] : []));
+  .flatMap(({ page, sample }) =>
+    page ? [{ code: page, name: sample.type, texts: TEXTS, screen: sample }] : [],
+  );
 
 const fragment: MiniPage = {
   code: 'PIECES_FRAGMENT',

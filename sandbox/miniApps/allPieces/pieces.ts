@@ -224,16 +224,21 @@ const lists: Family = {
       variableName: 'person',
       model: { type: 'DynamicText', data: computed("(_size ?? '') + person['name']") },
     }),
-    piece('Dans une boîte, une liste défile.', 'Within a box a list scrolls.', {
-      type: 'SizedView',
-      height: 96,
-      child: {
-        type: 'ListView',
-        children: ['Gaborone', 'Francistown', 'Maun', 'Kasane', 'Serowe', 'Palapye'].map((name) =>
-          text(name),
-        ),
+    piece(
+      'Dans une boîte, une liste défile.',
+      'Within a box a list scrolls.',
+      {
+        type: 'SizedView',
+        height: 96,
+        child: {
+          type: 'ListView',
+          children: ['Gaborone', 'Francistown', 'Maun', 'Kasane', 'Serowe', 'Palapye'].map((name) =>
+            text(name),
+          ),
+        },
       },
-    }),
+      'ListView',
+    ),
     piece('Une grille.', 'A grid.', {
       type: 'GridView',
       columnCount: 3,
@@ -562,10 +567,10 @@ const actions: Family = {
       "showWuruResume({title: translate('HELLO'), amount: 50, fees: 1, total: 51, targetName: translate('TOWN'), target: 'Maun', showBalance: false})",
     ),
     action(
-      'Montre une opération comme dans l’historique.',
-      'Shows a transaction as in the history.',
+      'Montre un document que le serveur écrit.',
+      'Shows a document that the server writes.',
       'viewFile',
-      "viewFile({id: 'X1', amount: 100, type: 'P2P'})",
+      "viewFile({service: 'ZMY_TRANSACTIONS', fullName: _fullName()})",
     ),
     action('Joue un film.', 'Plays a film.', 'videoPlayer', "videoPlayer(asset('films/savanna.webm'))"),
     action(
