@@ -253,6 +253,25 @@ test('a list loads on at its end, a modal gives back what was chosen, and a page
   await sees(page, 'Que voulez-vous faire ?');
 });
 
+test('in a page that stands still the list scrolls and loads on, and its heading and button stay', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: `/mini-services/${PLATFORM_ID}/PIECES_Scaffold` });
+  const rows = page.getByText(/^\d+$/);
+  await rows.first().waitFor();
+  await page.mouse.move(200, 400);
+  await expect
+    .poll(async () => {
+      await page.mouse.wheel(0, 3000);
+      return rows.count();
+    })
+    .toBe(60);
+  const isInSight = (text: string) =>
+    page.getByText(text, { exact: true }).evaluate((it) => {
+      const { top, bottom } = it.getBoundingClientRect();
+      return top >= 0 && bottom <= window.innerHeight;
+    });
+  for (const text of ['Bonjour', 'Ouvrir', '60']) await expect.poll(() => isInSight(text)).toBe(true);
+});
+
 test('a menu has the services without the platform too, and a closed one says so', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { world } = sandbox;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
@@ -7,19 +8,24 @@ import { createSubInterpreter, registerBuiltin, runScript, runScriptSafely } fro
 import { askPin } from '../../session/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { openScriptModal } from '../pages/openScriptModal';
+import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { customerBuiltins } from './customerBuiltins';
+import { navigationBuiltins } from './navigationBuiltins';
 import { pinBuiltins } from './pinBuiltins';
 import { resultBuiltins } from './resultBuiltins';
 import { storeBuiltins } from './storeBuiltins';
 import { valueBuiltins } from './valueBuiltins';
 
 vi.mock('../../session/askPin');
+vi.mock('../pages/openScriptModal');
 vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
 const families = {
   ...customerBuiltins,
+  ...navigationBuiltins,
   ...pinBuiltins,
   ...resultBuiltins,
   ...storeBuiltins,
@@ -94,6 +100,15 @@ it('keeps all that a script stores, also where nobody waits for it', async () =>
   expect(await run("'' + [localStorageGet('to'), localStorageGet('name'), localStorageGet('old')]")).toBe(
     '[710, Ana, null]',
   );
+});
+
+it('lays no page over another that the operator has closed', async () => {
+  container.bind(MiniServiceLibrary, () => ({ findMiniService: async () => ({ code: 'FEES' }) }) as never);
+  for (const isOpen of [false, true]) {
+    container.bind(ServiceCatalogue, () => ({ checkServiceState: async () => isOpen }) as never);
+    await run("modal('FEES', {}, {bottomModal: true})");
+    expect(openScriptModal).toHaveBeenCalledTimes(isOpen ? 1 : 0);
+  }
 });
 
 it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {

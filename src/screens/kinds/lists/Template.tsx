@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { defineNative, runScriptSafely, toScript } from '../../../script';
@@ -36,7 +37,11 @@ export const Template = kind(
       async function open(): Promise<void> {
         if (place.fragments === MOST_FRAGMENTS) throw new RangeError('Too many pages within each other');
         const record = await container.get(MiniServiceLibrary).findMiniService(code);
-        if (!record || !isWanted) return;
+        const service = { id: code, opensOutdated: true };
+        const isOpen = await container
+          .get(ServiceCatalogue)
+          .checkServiceState(service, { showDialogs: false });
+        if (!record || !isOpen || !isWanted) return;
         const state = isolated ? new ScriptStateStore() : data.state;
         const given = input instanceof Map ? input : undefined;
         const { sharedTexts } = data;
