@@ -24,7 +24,7 @@ test('a card that can’t be had is never made up, and comes as soon as it can',
   expect(await look()).toEqual([false, 'C1']);
 });
 
-test('the PIN opens one card, and not the next', async () => {
+test('the PIN opens the card until it goes out of sight', async () => {
   const { liveState } = await signedInStore();
   liveState.setLiveValue('hideCard', true);
   const card = new QrCardStore(container);
@@ -36,5 +36,6 @@ test('the PIN opens one card, and not the next', async () => {
     await card.reveal();
     expect(card.isHidden).toBe(isHidden);
   }
-  expect(new QrCardStore(container).isHidden).toBe(true);
+  card.stop();
+  expect(card.isHidden).toBe(true);
 });

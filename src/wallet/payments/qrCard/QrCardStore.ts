@@ -21,7 +21,7 @@ export class QrCardStore {
   readonly text = signal<string | undefined>(undefined);
   /** There was no code to be had the last time; the next time there may be one. */
   readonly isMissing = signal(false);
-  /** For as long as this card is shown: whoever opens the next one may be somebody else. */
+  /** For as long as the card can be seen: whoever comes back to it may be somebody else. */
   readonly #isRevealed = signal(false);
   #holder: CardHolder | undefined;
   #timer: ReturnType<typeof setInterval> | undefined;
@@ -50,6 +50,7 @@ export class QrCardStore {
 
   stop(): void {
     clearInterval(this.#timer);
+    this.#isRevealed.value = false;
   }
 
   async reveal(): Promise<void> {
