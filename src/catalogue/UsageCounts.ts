@@ -1,6 +1,7 @@
 import { ApiClient } from '../backend/ApiClient';
 import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
+import { oneAfterAnother } from '../core/oneAfterAnother';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
 
@@ -14,7 +15,7 @@ interface StoredCounts {
 
 /** How often the customer opens each service. The back end keeps a copy, which the next sign-in goes on from. */
 export class UsageCounts {
-  #lastTurn: Promise<unknown> = Promise.resolve();
+  readonly #queue = oneAfterAnother();
 
   static make(it: Container): UsageCounts {
     return new UsageCounts(it.get(StoreData), it.get(ApiClient));
@@ -42,12 +43,10 @@ export class UsageCounts {
   }
 
   #inTurn<T>(work: (item: string) => Promise<T>, withoutCustomer: T): Promise<T> {
-    const turn = this.#lastTurn.then(async () => {
+    return this.#queue(async () => {
       const { msisdn } = await this.storeData.loadStoreData();
       return msisdn ? work(`__ui_favorites__${msisdn}`) : withoutCustomer;
     });
-    this.#lastTurn = turn;
-    return turn;
   }
 
   /** A device that starts counting goes on from what the back end has, as soon as that can be had. */

@@ -5,11 +5,15 @@ import { StoreData } from '../core/StoreData';
 import { Biometrics } from '../platform/Biometrics';
 import { detectBiometricKind } from './biometry';
 import { whenKeptPinIsAnswered } from './keptPin';
-import { readSecurePin } from './rememberedPin';
+import { readSecurePin, takePinNews } from './rememberedPin';
 
 /** Gives the kept PIN once the device has recognised its owner. */
 export class BiometricUnlock {
   readonly isOffered = signal(false);
+  /** The owner has been recognised, and the PIN is on its way. */
+  readonly isWaiting = signal(false);
+  /** Why there is none any longer. */
+  readonly news = signal<string | undefined>(undefined);
 
   constructor(private readonly submitPin: (pin: string) => void) {}
 
@@ -24,12 +28,16 @@ export class BiometricUnlock {
     try {
       const owner = await container.get(Biometrics).recognise();
       if (!owner) return;
+      this.isWaiting.value = true;
       await whenKeptPinIsAnswered();
       const pin = await readSecurePin(owner.key);
-      if (pin) this.submitPin(pin);
-      else this.isOffered.value = false;
+      if (pin) return this.submitPin(pin);
+      this.isOffered.value = false;
+      this.news.value = takePinNews();
     } catch (error) {
       debugLog('The biometric unlock failed', error);
+    } finally {
+      this.isWaiting.value = false;
     }
   }
 }

@@ -7,6 +7,7 @@ import { AppIcon } from '../widgets/icons/AppIcon';
 import { ActionButtonRow, OneButton } from '../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../widgets/sheets/openPanel';
 import { PanelContent } from '../widgets/sheets/PanelContent';
+import { Spinner } from '../widgets/wait/Spinner';
 import { BiometricUnlock } from './BiometricUnlock';
 import { PinPad } from './PinPad';
 import styles from './PinPadSheet.module.css';
@@ -32,7 +33,7 @@ export async function showPinPadSheet(options: PinPadSheetOptions): Promise<stri
 }
 
 function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: Layer<string> }) {
-  const { title, purpose, message, allowBiometrics = true } = options;
+  const { title, purpose, allowBiometrics = true } = options;
   const [{ pad, unlock }] = useState(() => {
     const submitPin = (pin: string, unlocked: string | null = null) => {
       if (!layer.isOpen) return;
@@ -49,6 +50,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
     if (allowBiometrics) void unlock.start();
   }, [unlock, allowBiometrics]);
 
+  const message = unlock.news.value ?? options.message;
   return (
     <PanelContent foot={<ActionButtonRow buttons={OneButton.CANCEL} onQuit={() => layer.close()} />}>
       <div class={styles.sheet}>
@@ -62,7 +64,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
               aria-label={translate('PIN_PAD.USE_BIOMETRY')}
               onClick={() => unlock.unlock()}
             >
-              <AppIcon name="fingerprint" size={40} />
+              {unlock.isWaiting.value ? <Spinner /> : <AppIcon name="fingerprint" size={40} />}
             </button>
           )}
           {message && (

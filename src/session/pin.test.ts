@@ -208,6 +208,26 @@ it('fills in the kept PIN only for the owner of the device', async () => {
   expect(submit).toHaveBeenCalledExactlyOnceWith('1234');
 });
 
+it('waits for the answer to a call that carries the same PIN, and says so when that was outdated', async () => {
+  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await rememberPin('1234');
+  const submit = vi.fn();
+  const unlock = new BiometricUnlock(submit);
+  let refuse = () => {};
+  void withKeptPin(
+    () =>
+      new Promise((_resolve, reject) => {
+        refuse = () => reject(wrongPin);
+      }),
+  );
+  const unlocked = unlock.start();
+  await vi.waitFor(() => expect(unlock.isWaiting.value).toBe(true));
+  refuse();
+  await unlocked;
+  expect(submit).not.toHaveBeenCalled();
+  expect([unlock.isOffered.value, unlock.news.value]).toEqual([false, 'PIN_CHANGED']);
+});
+
 it('switches biometrics on with a proven PIN, and off without leaving it behind', async () => {
   types(null, '1234');
   await toggleBiometry();
