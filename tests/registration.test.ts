@@ -175,21 +175,29 @@ test('a newcomer opens an account with a card and a face, and sends money from i
 
 test('the identification starts with what is known; a customer without an account finds home again', async () => {
   const { page } = await takePhone({ as: NALEDI });
-  await page.goto('/account/zmy/self?action=identification');
+  await tap(page, 'Recherche');
+  await page.getByPlaceholder('Chercher un service').fill('identité');
+  await tap(page, 'Vérifier mon identité');
   await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
   expect(await page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
   expect(await page.getByLabel('Date de naissance').inputValue()).toBe('1994-05-17');
 
   // What has been typed outlives an app that the phone has ended, but not the form.
-  const birthPlace = page.getByLabel('Lieu de naissance');
-  await expect.poll(() => keptOnPhone(page, 'nerio')).toHaveProperty('registrationDraft.isJson');
+  await choose(page, 'Civilité', 'Madame');
+  await choose(page, 'Sexe', 'Femme');
+  await choose(page, 'Situation de famille', 'Célibataire');
+  await tap(page, 'Suivant');
+  const street = page.getByLabel('Rue ou quartier');
   const keptDraft = async () =>
     ((await keptOnPhone(page, 'nerio')) as { registrationDraft?: object }).registrationDraft;
+  await expect.poll(keptDraft).toBeTruthy();
   const before = await keptDraft();
-  await birthPlace.fill('Kasane');
+  await street.fill('Notwane');
   await expect.poll(keptDraft).not.toEqual(before);
   await page.reload();
-  await expect.poll(() => birthPlace.inputValue()).toBe('Kasane');
+  await expect.poll(() => street.inputValue()).toBe('Notwane');
+  await page.goBack({ timeout: 500 }).catch(() => {});
+  await expect.poll(() => page.getByLabel('Civilité').inputValue()).toBe('MRS');
   await page.goto('/home/');
 
   const other = await takePhone();

@@ -50,7 +50,7 @@ async function main(): Promise<void> {
   followTheme({ appSettings: { theme, darkMode: mode as DarkMode } });
   const navigator = container.get(Navigator);
   await navigator.openRoute(location.pathname, { direction: NavDirection.REPLACE_ALL });
-  navigator.follow(new BrowserHistory({ back: () => navigator.backGesture(), revisit: () => {} }));
+  navigator.follow(new BrowserHistory({ back: () => navigator.backGesture(), revisit: () => true }));
   Object.assign(window, { showHtmlInfoSheet });
   render(<StackView />, document.getElementById('app') as HTMLElement);
 }

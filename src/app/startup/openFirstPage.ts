@@ -8,7 +8,11 @@ export async function openFirstPage(navigator: Navigator): Promise<void> {
   navigator.follow(
     new BrowserHistory({
       back: () => navigator.backGesture(),
-      revisit: (address) => void openAddress(navigator, address),
+      revisit: (address) => {
+        const mayLeave = navigator.mayLeavePage();
+        if (mayLeave) void openAddress(navigator, address);
+        return mayLeave;
+      },
     }),
   );
 }

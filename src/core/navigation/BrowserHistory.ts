@@ -7,8 +7,8 @@ export interface HistoryRow {
 interface HistoryListener {
   /** The phone's back gesture, or the browser's back button. */
   back(): void;
-  /** The browser moved to a step that was made before the page was last loaded. */
-  revisit(address: string): void;
+  /** The browser moved to a step that was made before the page was last loaded. False when what is open stays. */
+  revisit(address: string): boolean;
 }
 
 interface StepState {
@@ -89,8 +89,8 @@ export class BrowserHistory {
       return;
     }
     if (state?.run !== this.#run) {
-      this.#actual = [];
-      this.listener.revisit(location.pathname + location.search);
+      if (this.listener.revisit(location.pathname + location.search)) this.#actual = [];
+      else void this.#travel(1);
       return;
     }
     const forward = state.index - (this.#actual.length - 1);

@@ -39,12 +39,14 @@ export class FormDraft {
     void this.storeData.keepForCustomer({ [KEPT]: null });
   }
 
+  /** What was empty may have become known meanwhile. */
   #takeUp({ step, answers }: Readonly<Record<string, unknown>>): void {
     const given = fieldsOf(answers);
     const country = textOf(given.nationality);
     if (country) this.form.chooseNationality(country);
     for (const question of Object.keys(this.form.answers) as Question[]) {
-      this.form.answers[question].text.value = textOf(given[question]) ?? '';
+      const answer = textOf(given[question]);
+      if (answer) this.form.answers[question].text.value = answer;
     }
     // The first photos may be asked for there.
     this.form.steps.show(Math.min(numberOf(step) ?? 0, Step.CONTACT));
