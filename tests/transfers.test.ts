@@ -3,8 +3,9 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import type { Fault } from '../sandbox/faults';
 import type { World } from '../sandbox/World';
-import { takeNote } from './support/fingers';
+import * as fingers from './support/fingers';
 import { type OpenedApp, openApp } from './support/openApp';
+import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
 const MAIN = { msisdn: NALEDI, wallet: '12' };
@@ -60,7 +61,7 @@ test.each<[string, Scene, string, number]>([
   await sees(words);
   expect(sent()).toBe(count);
   // Until the customer has taken note, each start tells it again.
-  if (words === UNKNOWN) await takeNote(page);
+  if (words === UNKNOWN) await fingers.takeNote(page);
 });
 
 test('"back" at each step sends nothing and keeps what was entered', async () => {
@@ -93,7 +94,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   // The app is closed over it: the next start says that nobody knows the end.
   await page.goto('/home/');
   await sees(UNKNOWN);
-  await takeNote(page);
+  await fingers.takeNote(page);
   await page.goto('/home/');
   await sees('Bonjour Naledi');
   expect(await page.getByText(UNKNOWN).count()).toBe(0);
@@ -174,6 +175,26 @@ test('a number without an account is noticed before it gets money, and a reload 
   await page.getByRole('dialog').getByText(warning).waitFor();
   await page.reload();
   await page.getByRole('textbox', { name: 'Numéro ou nom' }).waitFor();
+});
+
+test('in English, what stands in the field after corrections is what is sent', async () => {
+  const phone = await takePhone({ as: NALEDI, language: 'en', path: `${TRANSFER}?to=%2B26771000002` });
+  const amount = phone.page.getByRole('textbox', { name: 'Amount' });
+  const presses = async (...keys: string[]) => {
+    for (const key of keys) await amount.press(key);
+    return amount.inputValue();
+  };
+  expect(await presses('1', '2', ',', '5', '0', '0')).toBe('12.500');
+  await phone.page.getByText('Two digits at most after the decimal point.').waitFor();
+  expect(await presses('Backspace')).toBe('12.50');
+  expect(await presses('Home', 'ArrowRight', 'ArrowRight', '5', '0')).toBe('1,250.50');
+  await phone.page.getByRole('button', { name: 'Continue' }).tap();
+  const look = phone.page.getByRole('dialog');
+  await look.getByText('P1,250.50').waitFor();
+  await look.getByRole('button', { name: 'Continue' }).tap();
+  await fingers.typePin(phone.page, DEMO_PIN);
+  await phone.page.getByText('Money sent').waitFor();
+  expect(phone.sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 1250.5 });
 });
 
 /** Long after the last transfer, so that none counts as its repetition. */

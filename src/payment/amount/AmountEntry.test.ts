@@ -1,8 +1,9 @@
 import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
+import { currentLocaleTag } from '../../widgets/format/currentLocaleTag';
 import { AmountEntry, type AmountRules } from './AmountEntry';
 
-vi.mock('../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));
+vi.mock('../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: vi.fn(() => 'fr_BW') }));
 vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 vi.mock('../../core/translations/translate', () => ({
   translate: (key: string, { params = {} } = {}) =>
@@ -58,4 +59,14 @@ test('who has typed too little hears it at "continue", and the next receiver sta
   // From a link. Written as 1e-7 it would be read as 17.
   entry.fill(0.0000001);
   expect(entry.take()).toBeUndefined();
+});
+
+test('in English, the commas between the digits take no room', () => {
+  vi.mocked(currentLocaleTag).mockReturnValue('en_BW');
+  const entry = new AmountEntry(() => ({ maxLength: 7 }));
+  const tried = ['1,250.50', '1,234,567', '12,250.50'].map((text) => {
+    entry.text.value = text;
+    return entry.take() ?? entry.error.value;
+  });
+  expect(tried).toEqual([1250.5, 1234567, 'AMOUNT_TOO_LONG']);
 });

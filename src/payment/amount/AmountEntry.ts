@@ -2,7 +2,7 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { addMoney } from '../../core/values/addMoney';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { amountFault, amountInputText, readAmount } from '../../widgets/format/amountInput';
+import { amountFault, amountInputText, amountSigns, readAmount } from '../../widgets/format/amountInput';
 import { formatMoney } from '../../widgets/format/formatMoney';
 
 /** The smallest and the largest amount, in the home currency. */
@@ -49,7 +49,7 @@ export class AmountEntry {
 
   readonly #fault = computed(() => {
     const { isWhole, maxLength = Number.POSITIVE_INFINITY } = this.rules.value;
-    const isTooLong = this.text.value.replace(/\s/g, '').length > maxLength;
+    const isTooLong = amountSigns(this.text.value).length > maxLength;
     return amountFault(this.text.value, isWhole) ?? (isTooLong ? translate('AMOUNT_TOO_LONG') : undefined);
   });
 

@@ -1,5 +1,5 @@
-import { type EditRule, maskEdit, type TextEdit } from '../../widgets/fields/inputMask';
-import { editBlanks } from '../../widgets/format/amountInput';
+import { type EditRule, maskEdit } from '../../widgets/fields/inputMask';
+import { amountSeparator, editAmount } from '../../widgets/format/amountInput';
 import { stripSeparators } from './readValidator';
 
 const LONGEST_AMOUNT = 16;
@@ -13,10 +13,10 @@ export function readTextMask(mask: string): EditRule | undefined {
   return (before, after) => maskEdit(mask, before, after);
 }
 
-/** By which a mask for money groups digits; nothing for any other mask. */
+/** By which a mask for money groups digits, "money::9" as the customer's language does; nothing for any other mask. */
 export function moneySeparator(mask = ''): string | undefined {
-  const [pattern = '', separator] = mask.split(':');
-  return pattern.startsWith('money') ? separator || ' ' : undefined;
+  const [pattern = '', separator = ' '] = mask.split(':');
+  return pattern.startsWith('money') ? separator || amountSeparator() : undefined;
 }
 
 /** An amount as scripts read it. Its decimals stay decimals, though the field doesn't take them. */
@@ -30,18 +30,9 @@ export function plainAmount(text: string, separator: string): string {
  * without their sign they would count as pula.
  */
 function groupWholeAmount(separator: string, longest: number): EditRule {
-  const exchange = ({ text, caret }: TextEdit, from: string, to: string) => ({
-    text: text.replaceAll(from, to),
-    caret: text.slice(0, caret).replaceAll(from, to).length,
-  });
-  const lengthOf = ({ text }: TextEdit) => text.replace(/[.,].*|\D/g, '').length;
+  const lengthOf = (text: string) => plainAmount(text, separator).replace(/\..*/, '').length;
   return (before, after) => {
-    const [former, edited] = [before, after].map((edit) => exchange(edit, separator, ' ')) as [
-      TextEdit,
-      TextEdit,
-    ];
-    const amount = editBlanks(former, edited);
-    const isTooLong = lengthOf(amount) > Math.max(longest, lengthOf(former));
-    return isTooLong ? before : exchange(amount, ' ', separator);
+    const amount = editAmount(before, after, separator);
+    return lengthOf(amount.text) > Math.max(longest, lengthOf(before.text)) ? before : amount;
   };
 }

@@ -24,9 +24,11 @@ test.each([
   ['everything deleted', '5|', '|', '|'],
   ['a pasted amount', '|', '1234567|', '1 234 567|'],
   ['a pasted comma before three digits', '1|', '1,500|', '1 500|'],
-  ['the same in the middle of a longer amount', '|', '1,250,000.75|', '1 250 000.75|'],
+  ['the same in the middle of a longer amount', '|', '1,250,000.75|', '1 250 000,75|'],
   ['a pasted price', '|', '1\u202f250,75\u00a0P|', '1 250,75|'],
   ['a pasted part of 1', '|', '0,500|', '0,500|'],
+  ['the same over what was there', '|0', '0,500|', '0,500|'],
+  ['an amount dropped before another', '5|', '|1 2505', '12 505|'],
 ])('%s', (_name, before, after, shown) => {
   expect(show(editAmount(read(before), read(after)))).toBe(shown);
 });
@@ -38,37 +40,72 @@ test.each([
   ['the last digit deleted', '1,234|', '1,23|', '123|'],
   ['the comma deleted', '1,|234', '1|234', '1|234'],
   ['a digit before the decimals', '123|.50', '1234|.50', '1,234|.50'],
-  ['a comma for decimals', '12|', '12,|', '12,|'],
+  ['a comma for decimals', '12|', '12,|', '12.|'],
   ['a digit deleted under the caret', '|1,234', '|,234', '|234'],
-  ['a selection replaced', '1,234,567|', '9|', '9|'],
+  ['a selection replaced', '|1,234,567', '9|', '9|'],
+  ['another amount pasted over one that looks alike', '|1,000', '1,00|', '1.00|'],
   ['a pasted price', '|', 'P1,250.75|', '1,250.75|'],
 ])('in English, %s', (_name, before, after, shown) => {
   vi.mocked(currentLocaleTag).mockReturnValue('en_BW');
   expect(show(editAmount(read(before), read(after)))).toBe(shown);
 });
 
-/** Sign by sign, as on a phone. */
-const typed = (text: string) =>
-  [...text].reduce((before, sign) => {
-    const next = before.text + sign;
-    return editAmount(before, { text: next, caret: next.length });
+/** Key by key, as on a phone: "<" deletes, "{" and "}" lead to the start and to the end, "[1,250]" is pasted. */
+const play = (keys: string) =>
+  (keys.match(/\[.*?\]|./g) ?? []).reduce((before, key) => {
+    const { text, caret } = before;
+    if (key === '{') return { text, caret: 0 };
+    if (key === '}') return { text, caret: text.length };
+    const given = key === '<' ? '' : key.replace(/[[\]]/g, '');
+    const start = text.slice(0, key === '<' ? Math.max(caret - 1, 0) : caret) + given;
+    return editAmount(before, { text: start + text.slice(caret), caret: start.length });
   }, read('|')).text;
 
 test.each([
-  ['fr_BW', '12,5', 12.5, undefined],
-  ['fr_BW', '1250,75', 1250.75, undefined],
-  ['fr_BW', '1,000', undefined, 'TOO_MANY_DECIMALS'],
-  ['fr_BW', '1.5.2', undefined, 'UNREADABLE'],
-  ['en_BW', '1,000', 1000, undefined],
-  ['en_BW', '12,500.5', 12500.5, undefined],
-  ['en_BW', '12,5', 12.5, undefined],
-  ['en_BW', '5.', 5, undefined],
-  ['en_BW', '0.00', undefined, undefined],
-  ['en_BW', ',', undefined, undefined],
-])('in %s, "%s" typed is %s %s', (locale, text, amount, fault) => {
+  ['fr_BW', '1250,75', '1 250,75', 1250.75],
+  ['fr_BW', '1250.75', '1 250,75', 1250.75],
+  ['fr_BW', '1,000', '1,000', 'TOO_MANY_DECIMALS'],
+  ['fr_BW', '12,505<', '12,50', 12.5],
+  ['fr_BW', '1.5.2', '1,5,2', 'UNREADABLE'],
+  ['fr_BW', '[1,250.50]', '1 250,50', 1250.5],
+  ['fr_BW', '[1 250,50 P]<<<', '1 250', 1250],
+  ['fr_BW', '1,5[00]', '1,500', 'TOO_MANY_DECIMALS'],
+  ['fr_BW', '10500{}<<', '105', 105],
+  ['fr_BW', '500{10', '10 500', 10500],
+  ['fr_BW', '0500', '0500', 500],
+  ['en_BW', '1250.50', '1,250.50', 1250.5],
+  ['en_BW', '12,5', '12.5', 12.5],
+  ['en_BW', '12,505', '12.505', 'TOO_MANY_DECIMALS'],
+  ['en_BW', '12,505<', '12.50', 12.5],
+  ['en_BW', '12,505<<<<', '12', 12],
+  ['en_BW', '[P1,250.50]', '1,250.50', 1250.5],
+  ['en_BW', '[12,500]<', '1,250', 1250],
+  ['en_BW', '[0,500]', '0.500', 'TOO_MANY_DECIMALS'],
+  ['en_BW', '1234567<<', '12,345', 12345],
+  ['en_BW', '500{10', '10,500', 10500],
+  ['en_BW', '500{,', '.500', 'TOO_MANY_DECIMALS'],
+  ['en_BW', '0500', '0500', 500],
+  ['en_BW', '0500{2', '20,500', 20500],
+  ['en_BW', '5.', '5.', 5],
+  ['en_BW', '0.00', '0.00', undefined],
+  ['en_BW', ',', '.', undefined],
+])('in %s, %s shows "%s", and that is what counts', (locale, keys, shown, amount) => {
   vi.mocked(currentLocaleTag).mockReturnValue(locale);
-  const shown = typed(text);
-  expect([readAmount(shown), amountFault(shown)]).toEqual([amount, fault && `AMOUNT_FAULT.${fault}`]);
+  const text = play(keys);
+  const fault = amountFault(text)?.replace('AMOUNT_FAULT.', '');
+  expect([text, fault ?? readAmount(text)]).toEqual([shown, amount]);
+});
+
+test('the first digit of an amount can be replaced', () => {
+  for (const [locale, before, between, after] of [
+    ['fr_BW', '10 500', '0500', '20 500'],
+    ['en_BW', '10,500', '0500', '20,500'],
+  ] as const) {
+    vi.mocked(currentLocaleTag).mockReturnValue(locale);
+    const deleted = editAmount({ text: before, caret: 1 }, { text: before.slice(1), caret: 0 });
+    const typed = editAmount(deleted, { text: `2${deleted.text}`, caret: 1 });
+    expect([deleted.text, readAmount(deleted.text), typed.text]).toEqual([between, 500, after]);
+  }
 });
 
 test('where only whole amounts are taken, decimals are a fault and stay in sight', () => {

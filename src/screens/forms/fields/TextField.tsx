@@ -58,7 +58,12 @@ export const TextField = kind(
     });
     field.send = mask === undefined ? (typed) => typed : plain;
     const follows = field.validate;
-    if (separator) field.validate = (typed) => amountFault(plain(String(typed)), true) ?? follows(typed);
+    if (separator) {
+      field.validate = (typed) => {
+        const amount = plain(String(typed));
+        return amountFault(amount, true) ?? follows(amount);
+      };
+    }
     useAfterBuild(place, () => {
       if (node.focus) control.current?.focus();
     });
