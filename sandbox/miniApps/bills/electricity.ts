@@ -127,7 +127,7 @@ const buy: MiniPage = {
           type: 'TextField',
           name: 'amount',
           labelText: '%AMOUNT_TYPED',
-          mask: 'money: :5',
+          mask: 'money::5',
           inputmode: 'numeric',
           validator: { required: { value: true } },
         }),

@@ -115,7 +115,7 @@ const pay: MiniPage = {
           type: 'TextField',
           name: 'amount',
           labelText: '%AMOUNT_TYPED',
-          mask: 'money: :6',
+          mask: 'money::6',
           inputmode: 'numeric',
           validator: { required: { value: true } },
         },
