@@ -166,7 +166,19 @@ test('a code for electricity is found however late it comes, and a blocked custo
   await sees(page, /^Pas de réponse/);
   faults.clear();
   await tap(page, 'Réessayer');
+  const bookPurchase = (date = new Date()) =>
+    sandbox.world.ledger.pay({ msisdn: NALEDI, wallet: '12' }, 'Botswana Power', {
+      service: 'BILLPAY',
+      amount: 50,
+      reason: `142${NALEDI}`,
+      date,
+    });
+  // Its code isn't the awaited one, although the app first sees it after the payment.
+  bookPurchase(new Date(Date.now() - 3_600_000));
+  faults.set(`${exec}/codes`, 'drop-before');
   await page.getByText('Plot 8842').tap();
+  await sees(page, /^Vos derniers codes ne peuvent pas/);
+  faults.clear();
 
   faults.set(`${exec}/buy`, 'drop-before');
   await tap(page, '50 P');
@@ -178,19 +190,17 @@ test('a code for electricity is found however late it comes, and a blocked custo
   await buy(DEMO_PIN);
   await sees(page, /nous ne savons pas si/);
   await tap(page, 'Fermer');
+  const codes = page.getByText(/^\d{4}( \d{4}){4}$/);
+  await expect.poll(() => codes.count()).toBe(1);
   await sees(page, /^Pas encore de nouveau code/);
   faults.set(`${exec}/codes`, 'drop-before');
   await tap(page, 'Chercher mes codes');
   await sees(page, /^Vos derniers codes ne peuvent pas/);
   faults.clear();
   // As if the payment had been under way until now.
-  sandbox.world.ledger.pay({ msisdn: NALEDI, wallet: '12' }, 'Botswana Power', {
-    service: 'BILLPAY',
-    amount: 50,
-    reason: `142${NALEDI}`,
-  });
+  bookPurchase();
   await tap(page, 'Chercher mes codes');
-  await sees(page, /^\d{4}( \d{4}){4}$/);
+  await expect.poll(() => codes.count()).toBe(2);
   expect(await page.getByText('Pas encore de nouveau code').count()).toBe(0);
 
   await tap(page, '20 P');
@@ -264,11 +274,13 @@ test('in a page that stands still the list scrolls and loads on, and its heading
       return rows.count();
     })
     .toBe(60);
-  const isInSight = (text: string) =>
-    page.getByText(text, { exact: true }).evaluate((it) => {
+  const isInSight = async (text: string) => {
+    await page.mouse.wheel(0, 3000);
+    return page.getByText(text, { exact: true }).evaluate((it) => {
       const { top, bottom } = it.getBoundingClientRect();
       return top >= 0 && bottom <= window.innerHeight;
     });
+  };
   for (const text of ['Bonjour', 'Ouvrir', '60']) await expect.poll(() => isInSight(text)).toBe(true);
 });
 

@@ -46,20 +46,21 @@ const LOOK_EVERY_MS = 10_000;
 
 /**
  * The customer's last ones for this meter: an answer may have got lost, and with it a code that was paid for. The state
- * "awaited" is the code that was the newest before that payment.
+ * "awaitedSince" is when that payment began: an older code is not the one.
  */
 const lastCodes = loaded({
   keys: 'looks',
   variableName: 'bought',
   loader: `
+    look = stateGet('looks') ?? 0
     answer = apiCall('power.codes', {meter: INPUT['house']['number']})
     isRead = answer['status'] == 'OK'
     codes = if (isRead) answer['body'] else stateGet('codes') ?? []
-    newest = if (length(codes) > 0) codes[0]['code'] else ''
-    isMissing = stateGet('awaited') == newest
+    newest = if (length(codes) > 0) codes[0]['date'] else 0
+    isMissing = newest < (stateGet('awaitedSince') ?? 0)
     stateSet({
       codes: codes,
-      newest: newest,
+      answered: look,
       problem: if (!isRead) translate('UNREAD') else if (isMissing) translate('AWAITED') else null
     })
     codes`,
@@ -71,12 +72,13 @@ const lastCodes = loaded({
   way: button('%LOOK', `stateSet('looks', ${LOOKS})`, { fill: 'outline', shape: 12 }),
 });
 
+/** Waits for each answer: one that a newer look has overtaken is not drawn. */
 const lookingAgain: Element = {
   type: 'Interval',
   interval: LOOK_EVERY_MS,
   updater: `
     looks = stateGet('looks') ?? 0
-    if (looks > 0) {
+    if (looks > 0 && stateGet('answered') == looks) {
       stateSet('looks', looks - 1)
     }`,
   child: gap(0),
@@ -168,13 +170,16 @@ const buy: MiniPage = {
       `
       form = power_data()
       house = INPUT['house']
+      begun = currentMillis()
       if (power_is_valid()) {${payScript({
         call: 'power.buy',
         payee: `'${COMPANY}'`,
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: `formReset('power'); stateSet({amount: 0, fee: 0, awaited: stateGet('newest'), looks: ${LOOKS}})`,
+        lost: `
+          formReset('power')
+          stateSet({amount: 0, fee: 0, awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code']}",
@@ -211,6 +216,6 @@ export const electricity: MiniApp = {
         .history(msisdn)
         .filter(({ to, reason }) => to.msisdn === COMPANY && reason === meter)
         .slice(0, CODES_SHOWN)
-        .map(({ id, amount, date }) => ({ code: codeOf(id), amount, date: date.toISOString() })),
+        .map(({ id, amount, date }) => ({ code: codeOf(id), amount, date: date.getTime() })),
   },
 };
