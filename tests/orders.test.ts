@@ -31,7 +31,9 @@ test('a cart is brought home: the whole price is known before it is paid', async
 
   const look = page.getByRole('dialog');
   await look.getByText('77 P').waitFor();
-  expect(await look.innerText()).toMatch(/Maison, 14 Acacia Avenue.*71\s00\s00\s03.*Livraison\s+17\sP/s);
+  expect(await look.innerText()).toMatch(
+    /Maison, 14 Acacia Avenue.*Numéro à appeler\s+71\s00\s00\s03.*Livraison\s+17\sP/s,
+  );
   const orders = listen(page, ORDER);
   await look.getByText('Corvane Money', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
@@ -96,7 +98,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
   await tap(page, 'Confirmer');
   const look = page.getByRole('dialog');
   await look.getByText('Corvane Maun').waitFor();
-  await look.getByText('71 00 00 01').waitFor();
+  expect(await look.innerText()).toMatch(/Corvane Maun\s+Numéro à appeler\s+71\s00\s00\s01/);
   const orders = listen(page, ORDER);
   await look.getByText('Crédit', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();

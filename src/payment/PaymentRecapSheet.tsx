@@ -11,7 +11,9 @@ import styles from './PaymentRecapSheet.module.css';
 import { BeneficiaryText } from './receiver/BeneficiaryText';
 
 interface PaymentRecapSheetProps {
-  receiver: Pick<ContactData, 'name' | 'msisdn' | 'initial'> & {
+  receiver: Pick<ContactData, 'name' | 'initial'> & {
+    /** A place has none. */
+    msisdn?: string;
     /** What the customer has to know about this one before paying. */
     notice?: string;
   };
@@ -37,7 +39,7 @@ interface PaymentRecapSheetProps {
 
 /** Who gets what, what that is made up of, and the total: the last look before the PIN. */
 export function PaymentRecapSheet({
-  receiver,
+  receiver: { name, msisdn, initial, notice },
   title,
   amount = 0,
   included,
@@ -55,10 +57,10 @@ export function PaymentRecapSheet({
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
         <IconMark size={44}>
-          <AppIcon name="app_user" />
+          <AppIcon name={msisdn === undefined ? 'agence' : 'app_user'} />
         </IconMark>
-        <BeneficiaryText name={receiver.name} number={numberText(receiver)} />
-        <NoticeLine text={receiver.notice} />
+        <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
+        <NoticeLine text={notice} />
       </div>
       {children}
       <dl>

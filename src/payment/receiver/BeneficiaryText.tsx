@@ -3,7 +3,7 @@ import styles from './BeneficiaryText.module.css';
 
 interface BeneficiaryTextProps {
   name: string;
-  number: string;
+  number?: string;
   children?: ComponentChildren;
 }
 
@@ -12,7 +12,7 @@ export function BeneficiaryText({ name, number, children }: BeneficiaryTextProps
   return (
     <div class={styles.who}>
       {name && <p class={styles.main}>{name}</p>}
-      <p class={`${styles.number} ${name ? '' : styles.main}`}>{number}</p>
+      {number && <p class={`${styles.number} ${name ? '' : styles.main}`}>{number}</p>}
       {children}
     </div>
   );

@@ -1,5 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import type { CartOrder } from './orderPayment';
@@ -10,7 +11,7 @@ export function OrderSummary({ delivery, amount, fees, articleCount }: Omit<Cart
   return (
     <PaymentRecapSheet
       title="MARKETPLACE.ORDER"
-      receiver={{ name, msisdn: delivery.msisdn }}
+      receiver={{ name }}
       amount={amount}
       amountLabel="MARKETPLACE.TOTAL_PURCHASE"
       fees={fees}
@@ -18,6 +19,7 @@ export function OrderSummary({ delivery, amount, fees, articleCount }: Omit<Cart
       total={addMoney(amount, fees)}
     >
       <dl>
+        <RecapRow label={translate('MARKETPLACE.CONTACT')}>{spacedNumber(delivery.msisdn)}</RecapRow>
         <RecapRow label={translate('MARKETPLACE.NUMBER_ARTICLE')}>{articleCount}</RecapRow>
       </dl>
     </PaymentRecapSheet>
