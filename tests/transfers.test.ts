@@ -136,6 +136,7 @@ test('the same transfer goes twice only when the customer says so', async () => 
     await typePin(DEMO_PIN);
     if (answer) await tap(answer);
     if (answer !== 'Non') await sees(SENT);
+    await fingers.allEndsAreTold(page);
   }
   expect(sent()).toBe(2);
 });
@@ -157,6 +158,7 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
     fee: 13,
     to: { msisdn: '+233201234567' },
   });
+  await fingers.allEndsAreTold(page);
 
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');
