@@ -30,7 +30,7 @@ export async function meetLine(
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
   users.startUser(msisdn, customerClass ?? mainClass(), numbers);
-  // Nobody waits for what only the analytics want to know, and for the rest not long.
+  // Nobody waits for what only the analytics want to know, and not long for the customer's record.
   void tracker.initBatch();
   const profile = account.loadUserProfile().then(async () => {
     if (customerClass) users.updateUser({ class: customerClass });
@@ -38,7 +38,8 @@ export async function meetLine(
       await storeData.keepForCustomer({ class: users.currentUser.class });
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
-  await Promise.race([Promise.all([account.checkClientZmyState(msisdn), profile]), pause(PATIENCE_MS)]);
+  // A closed account must not get in, however slow the network: only the rest may come late.
+  await Promise.all([account.checkClientZmyState(msisdn), Promise.race([profile, pause(PATIENCE_MS)])]);
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */

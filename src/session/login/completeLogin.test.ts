@@ -4,6 +4,7 @@ import { BackendEvents } from '../../backend/BackendEvents';
 import { readConfigsFrom } from '../../backend/configValue';
 import { EventTracker } from '../../backend/EventTracker';
 import { container } from '../../core/Container';
+import { pause } from '../../core/values/pause';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -77,6 +78,23 @@ it('waits for no tracking id, and not long for a name', async () => {
   await vi.advanceTimersByTimeAsync(5000);
   await login;
   expect(session.pages()).toEqual(['/home/']);
+  vi.useRealTimers();
+});
+
+it('lets nobody in before it is known whether the account is closed, however slow the network', async () => {
+  vi.useFakeTimers();
+  const { checkClientZmyState } = container.get(MoneyAccount);
+  container.get(MoneyAccount).checkClientZmyState = async (msisdn) => {
+    await pause(20_000);
+    return checkClientZmyState(msisdn);
+  };
+  session.money.isBarred = true;
+  const login = logIn();
+  await vi.advanceTimersByTimeAsync(19_000);
+  expect(session.pages()).toEqual(['/login']);
+  await vi.advanceTimersByTimeAsync(2000);
+  await login;
+  expect(session.pages()).toEqual(['/welcome']);
   vi.useRealTimers();
 });
 
