@@ -43,6 +43,40 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   await sees(page, /^-\s150\sP$/);
 });
 
+test('a history that never comes holds up no payment, and a pad left for another page is asked for there', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await page.addInitScript(() => {
+    const setConsumer = (follow: unknown) => Object.assign(window, { follow });
+    Object.defineProperty(window, 'launchQueue', { value: { setConsumer } });
+  });
+  await page.goto('/home/');
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await sees(page, 'Voir mes soldes');
+  await page.evaluate(() => {
+    const { follow } = window as unknown as { follow: (link: { targetURL: string }) => void };
+    follow({ targetURL: `${location.origin}/zmy/last-transactions` });
+  });
+  const pad = page.getByRole('dialog');
+  await pad.getByText('Mes opérations').waitFor();
+  expect(await pad.count()).toBe(1);
+  await typePin(page, DEMO_PIN);
+  await sees(page, /Transfert à Thabo Moeti/);
+
+  await page.route('**/last-n-transactions*', () => {});
+  await page.goBack();
+  const asked = page.waitForRequest('**/last-n-transactions*');
+  await tap(page, /Dernières opérations/);
+  await asked;
+  await page.goBack();
+  await page.getByText('Envoyer de l’argent').first().tap();
+  await page.getByText('Thabo Moeti').filter({ visible: true }).first().tap();
+  await tap(page, '50 P');
+  await tap(page, 'Continuer');
+  await tap(pad, 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Argent envoyé');
+});
+
 test('a past transfer has a receipt to share and can be sent again; all of them make a statement', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/zmy/last-transactions' });
   await typePin(page, DEMO_PIN);

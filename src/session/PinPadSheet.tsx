@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../core/Container';
-import type { Layer } from '../core/navigation/Navigator';
+import { type Layer, Navigator } from '../core/navigation/Navigator';
 import { SettingsStore } from '../core/SettingsStore';
 import { translate } from '../core/translations/translate';
+import { whenTrue } from '../core/whenTrue';
 import { AppIcon } from '../widgets/icons/AppIcon';
 import { ActionButtonRow, OneButton } from '../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../widgets/sheets/openPanel';
@@ -24,11 +25,15 @@ export interface PinPadSheetOptions extends PinLengths {
   onDigit?: (digit: string) => void;
 }
 
-/** Answers with the PIN, or null when the customer leaves the pad. */
+/** Answers with the PIN, or null when the customer leaves the pad, be it for another page. */
 export async function showPinPadSheet(options: PinPadSheetOptions): Promise<string | null> {
+  const navigator = container.get(Navigator);
+  const page = navigator.currentPage?.id;
   const sheet = openPanel<string>((layer) => <PinPadSheet options={options} layer={layer} />, {
     label: options.title,
   });
+  // Beneath another page nobody sees it, and whoever needs the PIN there would wait for it.
+  void whenTrue(() => navigator.currentPage?.id !== page).then(() => sheet.close());
   return (await sheet.result) ?? null;
 }
 

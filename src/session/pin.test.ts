@@ -76,15 +76,15 @@ it('opens with the known PIN, and warns after a wrong one until the customer giv
   });
   await rememberPin('1111');
   types('2222', '1234');
-  expect(await withPin(open)).toBe('open');
+  expect(await withPin('Solde', open)).toBe('open');
   expect(open.mock.calls).toEqual([['1111'], ['2222'], ['1234']]);
   types('3333', null);
   await rememberPin('1111');
-  expect(await withPin(open)).toBeUndefined();
+  expect(await withPin('Solde', open)).toBeUndefined();
   expect(messages()).toEqual(['PIN_CHANGED', 'WRONG_PIN', 'PIN_CHANGED', 'WRONG_PIN']);
   types('1234');
   open.mockRejectedValueOnce(offline);
-  await expect(withPin(open)).rejects.toBe(offline);
+  await expect(withPin('Solde', open)).rejects.toBe(offline);
 });
 
 it('asks no further once the account is blocked or the session over', async () => {
@@ -118,7 +118,7 @@ it('asks once for what several places open', async () => {
     await rememberPin(pin);
     return 'open';
   };
-  expect(await Promise.all([withPin(open), withPin(open)])).toEqual(['open', 'open']);
+  expect(await Promise.all([withPin('Solde', open), withPin('Solde', open)])).toEqual(['open', 'open']);
   expect(showPinPadSheet).toHaveBeenCalledOnce();
 });
 
@@ -136,6 +136,28 @@ it('sends an outdated PIN once, however many want to open something with it', as
   await expect(withKeptPin(open)).rejects.toBe(offline);
   // It may have arrived, and cost a try.
   expect(await withKeptPin(open)).toBeUndefined();
+});
+
+it('lets nobody wait long for a call that hangs, and doesn’t send its PIN again until that is typed', async () => {
+  vi.useFakeTimers();
+  await rememberPin('1234');
+  const hanging = vi.fn(() => new Promise<string>(() => {}));
+  const open = vi.fn(async (pin: string) => {
+    await rememberPin(pin);
+    return 'open';
+  });
+  void withPin('Opérations', hanging);
+  await vi.waitFor(() => expect(hanging).toHaveBeenCalled());
+  const kept = withKeptPin(open);
+  const typed = withPin('Soldes', open);
+  types('1234');
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  expect(await kept).toBeUndefined();
+  expect(await typed).toBe('open');
+  expect(showPinPadSheet).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ purpose: 'Soldes' }));
+  expect(await withKeptPin(open)).toEqual({ opened: 'open' });
+  expect([hanging, open].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
 });
 
 it.each([
@@ -168,10 +190,10 @@ it('offers the fingerprint again for the new PIN, once it is accepted', async ()
     if (pin !== '1234') throw wrongPin;
   };
   types('1234');
-  await withPin(open);
+  await withPin('Solde', open);
   await vi.waitFor(() => expect(session.storeData.biometryEnabled.value).toBe(true));
   expect((await keptPin()).device).toBe(btoa('1234'));
-  await withPin(open);
+  await withPin('Solde', open);
   expect(showChoiceDialog).toHaveBeenCalledOnce();
 });
 

@@ -9,6 +9,7 @@ import { attempt } from './attempt';
 export async function rememberPin(pin: string): Promise<void> {
   const storeData = container.get(StoreData);
   storeData.liveState.setLiveValue('pin', encodePin(pin));
+  doubtPin(false);
   if (storeData.data.mustChangePin) await storeData.keepForCustomer({ mustChangePin: null });
   const secureStore = container.get(SecureStore);
   if (!storeData.biometryEnabled.peek()) return attempt(() => secureStore.deleteSecureValue());
@@ -32,6 +33,15 @@ export async function switchBiometryOn(pin: string): Promise<void> {
 
 export function readRememberedPin(): string | null {
   return decodePin(container.get(StoreData).liveState.getLiveValue('pin'));
+}
+
+/** While a call that carries it hangs, nobody knows whether it still holds. */
+export function doubtPin(isDoubted: boolean): void {
+  container.get(StoreData).liveState.putLiveValue('isPinDoubted', isDoubted);
+}
+
+export function isPinDoubted(): boolean {
+  return container.get(StoreData).liveState.getLiveValue('isPinDoubted') === true;
 }
 
 export async function forgetPin({ alsoSecure = true }: { alsoSecure?: boolean } = {}): Promise<void> {

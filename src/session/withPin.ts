@@ -2,24 +2,30 @@ import { isWrongPin } from '../backend/isWrongPin';
 import { oneAfterAnother } from '../core/oneAfterAnother';
 import { translate } from '../core/translations/translate';
 import { askPin } from './askPin';
-import { withKeptPin } from './keptPin';
+import { notForLong, withKeptPin } from './keptPin';
 import { offerBiometryAgain } from './offerBiometryAgain';
 
 const inTurn = oneAfterAnother();
 
 /**
- * Opens what needs the PIN: with the one that is known, else with the one that the customer types. After a wrong one the
- * pad opens again, with a warning. Nothing when the customer gives up. What is typed for one opens the next, too.
+ * Opens what needs the PIN: with the one that is known, else with the one that the customer types for this purpose.
+ * After a wrong one the pad opens again, with a warning. Nothing when the customer gives up. What is typed for one opens
+ * the next, too.
  */
-export function withPin<T>(open: (pin: string) => Promise<T>): Promise<T | undefined> {
-  return inTurn(async () => {
-    const known = await withKeptPin(open);
-    return known ? known.opened : openTyped(open);
+export function withPin<T>(purpose: string, open: (pin: string) => Promise<T>): Promise<T | undefined> {
+  return inTurn(async (letNextGo) => {
+    const openSoon = notForLong(open, letNextGo);
+    const known = await withKeptPin(openSoon);
+    return known ? known.opened : openTyped(purpose, openSoon);
   });
 }
 
-async function openTyped<T>(open: (pin: string) => Promise<T>, message?: string): Promise<T | undefined> {
-  const pin = await askPin({ message });
+async function openTyped<T>(
+  purpose: string,
+  open: (pin: string) => Promise<T>,
+  message?: string,
+): Promise<T | undefined> {
+  const pin = await askPin({ purpose, message });
   if (!pin) return undefined;
   try {
     const opened = await open(pin);
@@ -27,6 +33,6 @@ async function openTyped<T>(open: (pin: string) => Promise<T>, message?: string)
     return opened;
   } catch (error) {
     if (!isWrongPin(error)) throw error;
-    return openTyped(open, translate('WRONG_PIN'));
+    return openTyped(purpose, open, translate('WRONG_PIN'));
   }
 }

@@ -4,15 +4,19 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { inTime } from '../../core/values/inTime';
 import { parseNumber } from '../../core/values/tryParseNumber';
 import { isMainClass } from '../../session/isMainClass';
-import { readRememberedPin } from '../../session/rememberedPin';
+import { withKeptPin } from '../../session/keptPin';
 import { withPin } from '../../session/withPin';
 import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
 import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { WalletService } from '../../wallet/accounts/balances/WalletService';
 import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
 import { isOver } from '../../wallet/accounts/telco/TelcoBalance';
+
+/** Nobody is kept from paying by a balance that doesn't come. */
+const PATIENCE_MS = 3000;
 
 export type AccountKind = 'TELCO' | 'ZMY';
 
@@ -137,7 +141,9 @@ export class WalletChooserStore {
     batch(() => {
       this.kind.value = kind;
       this.selectedCode.value = kind === 'TELCO' ? 'TELCO' : this.#onlyWallet();
-      void this.#load(() => (kind === 'TELCO' ? this.#loadTelcoWallet() : this.#setUpWallet()));
+      void this.#load(() =>
+        kind === 'TELCO' ? inTime(this.#loadTelcoWallet(), PATIENCE_MS) : this.#setUpWallet(),
+      );
     });
   }
 
@@ -177,16 +183,19 @@ export class WalletChooserStore {
   /** A payment asks for its own PIN in the end: asking for one here too would hide what is about to be paid. */
   async #setUpWallet(): Promise<(() => void) | undefined> {
     if (this.settings.walletCode === '') return undefined;
-    if (this.settings.checkBalance || readRememberedPin() !== null) return this.#loadMoneyWallets();
-    const known = this.#wallets.wallets.value;
-    const wallets = known.length ? known : await this.#wallets.queryWallets();
+    if (this.settings.checkBalance) return this.#loadMoneyWallets();
+    const balances = withKeptPin((pin) => this.#wallets.openBalances(pin));
+    const known = await inTime(balances, PATIENCE_MS);
+    if (known) return this.#offer(known.opened);
+    const { value: named } = this.#wallets.wallets;
+    const wallets = named.length ? named : ((await inTime(this.#wallets.queryWallets(), PATIENCE_MS)) ?? []);
     return this.#offer(
       wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })),
     );
   }
 
   async #loadMoneyWallets(): Promise<(() => void) | undefined> {
-    const lines = await withPin((pin) => this.#wallets.openBalances(pin));
+    const lines = await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.#wallets.openBalances(pin));
     return lines && this.#offer(lines);
   }
 

@@ -21,7 +21,7 @@ const row = (transactionId: string, fromTo: string, fromToName?: string) => ({
   service: 'P2P',
 });
 
-beforeEach(() => void vi.mocked(withPin).mockImplementation((open) => open('2468')));
+beforeEach(() => void vi.mocked(withPin).mockImplementation((_purpose, open) => open('2468')));
 
 it('lists what can be taken back, and no longer what has been', async () => {
   const { api, answers, calls } = fakeBackend({

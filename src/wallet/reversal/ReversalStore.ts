@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
+import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
 import { pay } from '../../payment/pay';
 import { withPin } from '../../session/withPin';
@@ -61,7 +62,9 @@ export class ReversalStore {
   }
 
   async #fetchTransactions(): Promise<readonly TransactionItem[]> {
-    const items = await withPin((pin) => this.claims.fetchEligibleCancellations(this.msisdn, pin));
+    const items = await withPin(translate('P2P_REVERSAL.TITLE'), (pin) =>
+      this.claims.fetchEligibleCancellations(this.msisdn, pin),
+    );
     if (!items) throw new Error('The customer has not given the PIN');
     return items;
   }

@@ -4,6 +4,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
 import { debugLog } from '../../../core/debugLog';
 import type { LiveStateMap } from '../../../core/LiveStateMap';
+import { translate } from '../../../core/translations/translate';
 import { withPin } from '../../../session/withPin';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { BalancesRefused } from '../balances/BalancesRefused';
@@ -49,7 +50,7 @@ export class MoneyCardStore {
     if (this.isLoading.value) return false;
     this.isLoading.value = true;
     try {
-      if (await withPin((pin) => this.wallets.openBalances(pin))) {
+      if (await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.wallets.openBalances(pin))) {
         if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
         this.wallets.balanceShown.value = true;
         trackEvent('show_zmy_balance');

@@ -2,6 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { trackEvent } from '../../../backend/tracking';
+import { translate } from '../../../core/translations/translate';
 import { searchMatcher } from '../../../core/values/searchText';
 import { rememberPin } from '../../../session/rememberedPin';
 import { withPin } from '../../../session/withPin';
@@ -38,7 +39,7 @@ export class LastTransactionsStore {
 
   async #fetch(): Promise<readonly TransactionItem[]> {
     try {
-      const history = await withPin((pin) => this.#open(pin));
+      const history = await withPin(translate('LAST_TRANSACTIONS_PAGE.TITLE'), (pin) => this.#open(pin));
       this.#isGivenUp = history === undefined;
       if (!history) return [];
       const { transactions, services } = history;

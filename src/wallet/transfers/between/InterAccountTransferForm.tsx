@@ -110,7 +110,9 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
 /** The wallets open with the PIN only. */
 async function openWallets(form: InterWalletTransferStore, leave: () => void): Promise<void> {
   try {
-    await withPin((pin) => whileWaiting(() => form.loadTransferWallets(pin)));
+    await withPin(translate('TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER'), (pin) =>
+      whileWaiting(() => form.loadTransferWallets(pin)),
+    );
   } catch (error) {
     // It offers the way out, such as a first PIN to change. After that the wallets may open.
     if (error instanceof BalancesRefused) {

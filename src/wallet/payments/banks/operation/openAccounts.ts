@@ -11,7 +11,9 @@ import type { BankOperationStore } from './BankOperationStore';
  * nothing to show; whoever has left it meanwhile is told nothing.
  */
 export async function openAccounts(store: BankOperationStore, page: Layer<unknown>): Promise<boolean> {
-  const opened = await withPin(async (pin) => ({ problem: await store.open(pin) }));
+  const opened = await withPin(translate('FINANCIAL_SERVICES.BANKING_OPERATION'), async (pin) => ({
+    problem: await store.open(pin),
+  }));
   if (!opened) return false;
   const { problem } = opened;
   if (!problem && store.bankAccounts.value?.length) return true;
