@@ -84,11 +84,11 @@ export class BolanuStore {
     await this.#checkEligibility();
   }
 
-  /** What it costs by now. It stays picked, as it is now. */
+  /** What it costs by now. It stays picked, as it is now, unless the answer comes after the customer has gone on. */
   async #findOwed({ node }: Loan): Promise<number | undefined> {
     await this.loans.load();
     const loan = this.loans.value?.find((each) => each.node.id === node.id);
-    this.picked.value = loan;
+    if (this.picked.peek()?.node.id === node.id) this.picked.value = loan;
     return loan && owedFor(loan);
   }
 
