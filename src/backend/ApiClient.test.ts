@@ -355,6 +355,13 @@ describe('a call that must not be done twice', () => {
     await ask().finally(() => vi.useRealTimers());
     expect(ids[1]).toBe(ids[0]);
     expect(new Set(ids).size).toBe(3);
+
+    const register = () => api.postJson('/register', {}, { onlyOnce: true }).catch(() => {});
+    await register();
+    // No list tells of an account that was asked for.
+    await new Loaded(async () => []).load();
+    await register();
+    expect(ids.at(-1)).toBe(ids.at(-2));
   });
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {

@@ -36,13 +36,18 @@ interface Asker {
   app: AppDeviceInfo;
 }
 
+/**
+ * For calls that change something: whoever answers does it once, however often the browser sends it, or the customer
+ * after a lost answer. "UNTIL_LISTED" is for what may be wanted anew as soon as a list has told how it ended.
+ */
+type OnlyOnce = boolean | 'UNTIL_LISTED';
+
 interface GetOptions {
   query?: Query;
   timeoutMs?: number;
   /** For what is the same whoever is signed in: the answer is welcome even after a sign-out. */
   forEverybody?: boolean;
-  /** For those that change something: whoever answers does it once, however often the browser sends it. */
-  onlyOnce?: boolean;
+  onlyOnce?: OnlyOnce;
 }
 
 const TIMEOUT = 60_000;
@@ -64,7 +69,7 @@ export class ApiClient {
   getJson(path: string, options: GetOptions = {}): Promise<unknown> {
     const { query, timeoutMs = TIMEOUT, forEverybody, onlyOnce } = options;
     const call = { method: 'GET', url: this.#address(path, query), timeoutMs } as const;
-    if (onlyOnce) return this.#callOnce(call);
+    if (onlyOnce) return this.#callOnce(call, onlyOnce);
     return this.#call({ ...call, outlivesSession: forEverybody }, readJson);
   }
 
@@ -72,10 +77,12 @@ export class ApiClient {
   postJson(
     path: string,
     body: unknown,
-    { query, onlyOnce }: { query?: Query; onlyOnce?: boolean } = {},
+    { query, onlyOnce }: { query?: Query; onlyOnce?: OnlyOnce } = {},
   ): Promise<unknown> {
     const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT } as const;
-    return onlyOnce ? this.#callOnce({ ...call, outlivesSession: true }) : this.#call(call, readJson);
+    return onlyOnce
+      ? this.#callOnce({ ...call, outlivesSession: true }, onlyOnce)
+      : this.#call(call, readJson);
   }
 
   /** For calls that carry a PIN, as it was typed. They go out once: a wrong one sent three times blocks the account. */
@@ -117,7 +124,8 @@ export class ApiClient {
 
   /** Browsers repeat it by themselves: the second one must not be told that there is nothing left to delete. */
   deleteJson(path: string, { query }: { query?: Query } = {}): Promise<unknown> {
-    return this.#callOnce({ method: 'DELETE', url: this.#address(path, query), timeoutMs: TIMEOUT });
+    const call = { method: 'DELETE', url: this.#address(path, query), timeoutMs: TIMEOUT } as const;
+    return this.#callOnce(call, 'UNTIL_LISTED');
   }
 
   /** Takes any address; only the back end is told who asks. */
@@ -144,16 +152,17 @@ export class ApiClient {
   }
 
   /** Whoever asks again after a lost answer gets that answer, and not a second deed, or a no to it. */
-  async #callOnce(call: Call): Promise<unknown> {
+  async #callOnce(call: Call, onlyOnce: OnlyOnce): Promise<unknown> {
     const { method, url, body } = call;
     const deed = JSON.stringify([this.storeData.endedLines, method, url, body]);
-    const once = idOfCall(deed);
+    const isListed = onlyOnce === 'UNTIL_LISTED';
+    const once = idOfCall(deed, isListed);
     try {
       const answer = await this.#call({ ...call, once }, readJson);
       closeCall(deed);
       return answer;
     } catch (error) {
-      if (isOpenEnd(error)) leaveOpen(deed, once);
+      if (isOpenEnd(error)) leaveOpen(deed, once, isListed);
       else closeCall(deed);
       throw error;
     }

@@ -1,6 +1,6 @@
 import { batch, signal } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
-import { closeAllCalls } from './openCalls';
+import { closeListedCalls } from './openCalls';
 import { reasonOf } from './reasonOf';
 
 /** Turns what went wrong into a text for the customer. */
@@ -71,7 +71,7 @@ export class Loaded<T> {
     this.#isLoading.value = true;
     try {
       const answer = await fetch();
-      closeAllCalls();
+      closeListedCalls();
       if (isNewest()) take(answer);
     } catch (error) {
       debugLog('Something could not be loaded', error);

@@ -70,7 +70,7 @@ export class SponsorshipRepository {
   }
 
   async postSponsoring(body: InvitationBody): Promise<void> {
-    await this.api.postJson(PATH, body, { onlyOnce: true });
+    await this.api.postJson(PATH, body, { onlyOnce: 'UNTIL_LISTED' });
   }
 
   async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {

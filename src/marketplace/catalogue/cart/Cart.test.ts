@@ -50,7 +50,7 @@ test('a new product comes in once, one that is there already goes up by one', as
   expect(backend.calls.find(({ path }) => path === `${CART}/add`)).toEqual({
     path: `${CART}/add`,
     body: { quantity: '1', productId: '7', msisdn: '71000001' },
-    onlyOnce: true,
+    onlyOnce: 'UNTIL_LISTED',
   });
   lines = [line(2)];
   await cart.add(kettle as PhysicalShop);

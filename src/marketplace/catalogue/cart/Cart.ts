@@ -83,7 +83,7 @@ export class Cart {
 
   async remove(line: Orderitem): Promise<void> {
     await attempt(async () => {
-      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: true }));
+      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: 'UNTIL_LISTED' }));
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
   }
@@ -95,7 +95,7 @@ export class Cart {
   #addLine({ id }: PhysicalShop): Promise<void> {
     const { ownNumber: msisdn } = this.storeData;
     const order = { quantity: '1', productId: String(id), msisdn };
-    return this.#change(this.api.postJson(`${PATH}/add`, order, { onlyOnce: true }));
+    return this.#change(this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' }));
   }
 
   /** However it ended, the customer sees what the back end has now. */

@@ -76,7 +76,9 @@ export class SubscriptionsStore {
       clientId: client.id || 'null',
     };
     try {
-      acceptedAnswer(await this.#api.postJson('/market/sva/unsubscribeSva', order, { onlyOnce: true }));
+      acceptedAnswer(
+        await this.#api.postJson('/market/sva/unsubscribeSva', order, { onlyOnce: 'UNTIL_LISTED' }),
+      );
     } finally {
       await this.load();
     }

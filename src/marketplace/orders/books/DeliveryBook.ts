@@ -34,7 +34,7 @@ export class DeliveryBook<T extends { id: number }> {
     const { path, addedKey } = this.plan;
     try {
       await whileWaiting(async () =>
-        acceptedAnswer(await this.api.postJson(`${path}/add`, entry, { onlyOnce: true })),
+        acceptedAnswer(await this.api.postJson(`${path}/add`, entry, { onlyOnce: 'UNTIL_LISTED' })),
       );
     } catch (error) {
       void this.entries.load();
