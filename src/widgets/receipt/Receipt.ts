@@ -69,6 +69,10 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
   const { target, token, tokenShareText, paymentCategory, date } = data;
   const total = sum('RECAP_PAGE.TOTAL', data.total);
+  const code = hasLength(token) && {
+    ...row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token),
+    shareText: tokenShareText,
+  };
   const showsSender =
     configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && ownNumber !== target.value;
 
@@ -86,12 +90,11 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),
     ].filter(isGiven),
     facts: [
+      // What is still to be typed somewhere has to be seen without scrolling.
+      hasLength(tokenShareText) && code,
       showsSender && row(translate('RECAP_PAGE.SENDER'), ownNumber),
       row(target.label, target.value),
-      hasLength(token) && {
-        ...row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token),
-        shareText: tokenShareText,
-      },
+      !hasLength(tokenShareText) && code,
       fact('RECAP_PAGE.BANK', data.bankName),
       fact('RECAP_PAGE.ACCOUNT_NUMBER', data.accountName),
       fact('RECAP_PAGE.FIRSTNAME', data.firstName),

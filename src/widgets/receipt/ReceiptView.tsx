@@ -11,11 +11,18 @@ interface ReceiptViewProps {
   children?: ComponentChildren;
 }
 
+/** Small phones need the room for words. */
+const PICTURE_HEIGHT = 'clamp(56px, 40vh - 170px, 112px)';
+
 export function ReceiptView({ receipt, showIllustration, children }: ReceiptViewProps) {
   return (
     <article class={styles.receipt}>
       {showIllustration && (
-        <AppImage source="assets/v1/svg/illustration-success-emotion.svg" width={112} height={112} />
+        <AppImage
+          source="assets/v1/svg/illustration-success-emotion.svg"
+          width={112}
+          height={PICTURE_HEIGHT}
+        />
       )}
       <h2 class={styles.title}>{receipt.title}</h2>
       <dl class={styles.sums}>
