@@ -53,6 +53,9 @@ test('four services of the customer’s choice stand on home, in that order, on 
   await servicesOn(page).getByRole('button', { name: defaults[0] }).waitFor();
   await tap(page, 'Choisir');
   const sheet = page.getByRole('dialog', { name: 'Choisissez quatre services' });
+  await sheet.getByRole('button', { name: 'Boutique', exact: true }).waitFor();
+  const leadingNowhere = sheet.getByRole('button', { name: /^(Voyage|Facture mensuelle)$/ });
+  expect(await leadingNowhere.count()).toBe(0);
   const choose = (name: string) => sheet.getByRole('button', { name, exact: true }).tap();
   const wanted = ['Frais', 'Parrainage', 'Aide', 'Netvo'];
   for (const name of [...defaults, 'Boutique', ...wanted.slice(0, 3)]) await choose(name);

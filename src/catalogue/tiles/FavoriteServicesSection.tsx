@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { loadOnTap } from '../../backend/loadOnTap';
 import { container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
@@ -92,9 +93,13 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   return { items, services, refresh: () => countChoice(choices + 1) };
 }
 
-/** All but home itself. Some stand in the catalogue under several ids. */
+/** All that lead somewhere, but home itself. Some stand in the catalogue under several ids. */
 function toChooseFrom(services: readonly UiItem[]): readonly UiItem[] {
-  const open = container.get(ServiceStates).filterServicesByProfile(services);
+  const navigator = container.get(Navigator);
+  const open = container
+    .get(ServiceStates)
+    .filterServicesByProfile(services)
+    .filter(({ url }) => navigator.hasPage(url));
   const names = open.map(serviceName);
   return open.filter(
     ({ id }, index) => id !== 'BOTTOM_NAVBAR.HOME' && names.indexOf(names[index]!) === index,
