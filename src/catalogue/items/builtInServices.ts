@@ -31,7 +31,13 @@ const ROWS = {
     root: true,
     tags: [...BALANCE_WORDS, 'Consommation', 'Usage'],
   },
-  'BOTTOM_NAVBAR.SHOP': { name: 'SHOP', icon: 'yondo_market-place', url: '/marketplace/', root: true },
+  'BOTTOM_NAVBAR.SHOP': {
+    name: 'SHOP',
+    icon: 'yondo_market-place',
+    url: '/marketplace/',
+    root: true,
+    tags: ['Commande', 'Order'],
+  },
   'BOTTOM_NAVBAR.QR_CODE': {
     name: 'QR_CODE_UNIVERS',
     icon: 'yondo-qrcode',
@@ -88,7 +94,7 @@ const ROWS = {
     name: 'CASHOUT',
     icon: 'retrait-money',
     url: '/zmy/cashout',
-    tags: ['Retrait', 'Espèces', 'Withdrawal', 'Cash out'],
+    tags: ['Retrait', 'Espèces', 'Withdrawal', 'Cash out', 'Agent'],
   },
   'ZMY.SERVICES.CASHIN': {
     name: 'CASHIN',
@@ -101,7 +107,7 @@ const ROWS = {
     name: 'BILLERS',
     icon: 'corvane-water-electricity',
     url: '/zmy/bills',
-    tags: ['Factures', 'Bills', 'Eaux', 'Electricité'],
+    tags: ['Factures', 'Bills', 'Eaux', 'Electricité', 'Courant', 'Power'],
   },
   'ZMY.SERVICES.TRAVEL': {
     name: 'TRAVEL',
@@ -113,7 +119,7 @@ const ROWS = {
     name: 'P2P_REVERSAL',
     icon: 'annualtion-transaction',
     url: '/zmy/p2p-reversal',
-    tags: ['Remboursement', 'Cancel', 'Refund'],
+    tags: ['Remboursement', 'Rembourser', 'Réclamation', 'Cancel', 'Refund'],
   },
 
   'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME': {
@@ -221,7 +227,7 @@ const ROWS = {
     name: 'EMERGENCY_CREDIT_DATA',
     icon: 'bolanu',
     url: '/telco/emergency',
-    tags: ['Ugent', 'Bolanu', 'Urgence', 'Emmergency', 'Emergency'],
+    tags: ['Ugent', 'Bolanu', 'Urgence', 'Emmergency', 'Emergency', 'Prêt', 'Emprunter', 'Loan', 'Borrow'],
   },
   'TELCO.SERVICES.LOYALTY': {
     name: 'LOYALTY',
@@ -248,6 +254,7 @@ const ROWS = {
     name: 'HOME_INTERNET',
     icon: 'internet-maison',
     url: '/corvane-internet/home/',
+    tags: ['Wifi', 'Box'],
   },
   'ZMY.CORVANEPRODUCT.FO': {
     name: 'FO',
@@ -319,7 +326,12 @@ const ROWS = {
   'ALL.FIND': { name: 'FIND_US', icon: 'retrouvez-nous', url: '/help/find-us/' },
   'ZMY.ABOUT': { name: 'ABOUT', icon: 'corvane-about', url: '/help/about/' },
   'ALL.AGENCIES': { name: 'AGENCIES', icon: 'agence', url: '/agencies/' },
-  DIMELO: { name: 'DIMELO', icon: 'dimelo', url: '/help/dimelo', tags: ['Service client', 'Dimelo'] },
+  DIMELO: {
+    name: 'DIMELO',
+    icon: 'dimelo',
+    url: '/help/dimelo',
+    tags: ['Service client', 'Dimelo', 'Parler à un conseiller', 'Call centre'],
+  },
   'ALL.SETTINGS.FAVORITES': { name: 'FAVORITES', icon: 'favoris', url: '/settings/favorites' },
   'ALL.SURVEY': {
     name: 'SURVEY',

@@ -89,6 +89,7 @@ export const allItems = unique([
   ...moneyItems,
   ...telcoHomeItems,
   ...gameItems,
+  ...bottomBarItems,
   ...homeInternetItems,
   ...servicesOf('ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
   ...accountItems,
@@ -105,7 +106,6 @@ export const allItems = unique([
   ...voicePassItems,
   ...dataPassItems,
   ...creditItems,
-  ...bottomBarItems,
   ...servicesOf(
     'ZMY.SERVICES.BILLERS',
     'ZMY.SERVICES.CASHIN',
