@@ -36,7 +36,8 @@ test('language and colours change at once, and are still so after a restart', as
 });
 
 test('a merchant finds a colour of his own at the sign-in, and no link brings it back once he has chosen another', async () => {
-  const { page } = await takePhone({ as: '71000002' });
+  const { page } = await takePhone({ as: '71000002', path: '/telco/' });
+  await tap(page, 'Accueil');
   const colour = () =>
     page.evaluate(() => document.documentElement.style.getPropertyValue('--color-primary'));
   await expect.poll(colour).toBe('#9c27b0');

@@ -11,7 +11,7 @@ import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
-import { fieldsOf, readRows } from '../core/values/fieldReaders';
+import { readRows } from '../core/values/fieldReaders';
 import { Stories } from '../engagement/stories/Stories';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
@@ -71,6 +71,7 @@ export class HomeStore {
   visit(address: string, page: PageProps): void {
     void this.ads.load();
     void this.profits.load();
+    void this.#welcomeMerchant();
     if (this.#isVisited || !page.params.id) void this.#checkWithdrawals();
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
@@ -96,10 +97,9 @@ export class HomeStore {
     this.#questions.dispose();
   }
 
-  #start(address: string, { params, data }: PageProps): void {
+  #start(address: string, { params }: PageProps): void {
     // A reload must not repeat what the address asks for.
     if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
-    if (fieldsOf(data).isFirstVisit) void this.#welcomeMerchant();
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
@@ -137,9 +137,10 @@ export class HomeStore {
     }
   }
 
-  /** Shop owners find the app in a colour of its own. */
+  /** Shop owners find the app in a colour of its own, until they have picked another. */
   async #welcomeMerchant(): Promise<void> {
-    if (this.container.get(StoreData).data.isMarchand !== true) return;
+    const { isMarchand, merchantTheme } = this.container.get(StoreData).data;
+    if (isMarchand !== true || merchantTheme !== undefined) return;
     const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
     await this.container.get(SettingsStore).showMerchantTheme(theme);
   }

@@ -56,7 +56,7 @@ export async function changeLine(msisdn: string): Promise<void> {
 export async function startLine(): Promise<void> {
   for (const step of container.get(SessionSteps).atLineStart) void attempt(step);
   // Alone on the stack: neither the login page nor a page of another line may lie beneath.
-  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL, arguments: { isFirstVisit: true } });
+  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
   const wanted = takeWantedPage();
   if (wanted) void openRoute(wanted);
   if (container.get(MoneyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
