@@ -14,7 +14,7 @@ const TRANSFER = '/zmy/transfert/from-wallet/';
 const TO_THABO = `${TRANSFER}?to=%2B26771000002&amount=100`;
 
 const SENT = 'Argent envoyé';
-const UNKNOWN = 'nous ne savons pas si l’opération est passée (100 P → Thabo Moeti, 71 00 00 02)';
+const UNKNOWN = 'nous ne savons pas si l’opération est passée (100 P › Thabo Moeti, 71 00 00 02)';
 
 let app: OpenedApp;
 let page: Page;

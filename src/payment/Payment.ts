@@ -16,7 +16,7 @@ export const TELCO = 'TELCO';
 
 /** A payment as the customer is about to confirm it. What is sent is made from this and nothing else. */
 export interface Payment {
-  /** As the customer would tell it: "100 P → 71 00 00 02". */
+  /** As the customer would tell it: "100 P › 71 00 00 02". */
   name: string;
   /** The last look; absent when the customer has agreed already. */
   summary?: ComponentChildren;

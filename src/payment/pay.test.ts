@@ -80,7 +80,7 @@ function answers(...ends: MoneyOutcome[]): void {
 }
 
 const payment = (order: Partial<Order> = {}, more: Partial<Payment> = {}): Payment => ({
-  name: '100 P → Thabo',
+  name: '100 P › Thabo',
   from: '12',
   leave,
   order: ({ pin, wallet }: Payer) => ({
@@ -241,7 +241,7 @@ it('leaves a note on the device for as long as the customer doesn’t know the e
     return false;
   });
   await pay(payment());
-  expect([whileSending, whileTelling, await noted()]).toEqual([['100 P → Thabo'], ['100 P → Thabo'], []]);
+  expect([whileSending, whileTelling, await noted()]).toEqual([['100 P › Thabo'], ['100 P › Thabo'], []]);
   expect(JSON.stringify([...notes.values])).not.toContain('2468');
 });
 

@@ -4,7 +4,7 @@ import { takePinNews } from './rememberedPin';
 
 interface AskPinOptions {
   title?: string;
-  /** What it is asked for, such as "100 P → 71 00 00 02". */
+  /** What it is asked for, such as "100 P › 71 00 00 02". */
   purpose?: string;
   /** Why it is asked again. The pad then waits for typing: the device would give the same PIN once more. */
   message?: string;

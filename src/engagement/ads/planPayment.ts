@@ -6,7 +6,7 @@ import type { PromotedPlan } from '../../widgets/promotions/PlanOrders';
 /** What an advertisement offers, for the number that it names. */
 export function planPayment({ title, ipp, beneficiary }: PromotedPlan): Payment {
   return {
-    name: `${title} → ${storedNumberText(beneficiary)}`,
+    name: `${title} › ${storedNumberText(beneficiary)}`,
     from: null,
     order: ({ msisdn }) => ({
       path: '/place-plan',

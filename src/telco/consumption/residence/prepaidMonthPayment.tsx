@@ -16,7 +16,7 @@ import type { PrepaidMonths } from './fetchBox';
 
 /** Starts the next month of a box. Nobody pays: that has been done. */
 export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonths): Payment {
-  const name = `${translate('QUIBO.ACTION_NEXT_PREPAID')}, ${bundle} → ${spacedNumber(box)}`;
+  const name = `${translate('QUIBO.ACTION_NEXT_PREPAID')}, ${bundle} › ${spacedNumber(box)}`;
   return {
     name,
     summary: (

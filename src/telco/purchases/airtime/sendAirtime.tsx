@@ -53,7 +53,7 @@ async function isPinWanted(): Promise<boolean> {
 export function airtimePayment({ receiver, amount, form, leave }: AirtimeOrder) {
   const title = airtimeTitle(form);
   return {
-    name: `${title}, ${formatMoney(amount)} → ${describeReceiver(receiver)}`,
+    name: `${title}, ${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: <PaymentRecapSheet receiver={receiver} title={title} total={amount} />,
     onSent: () => addNumberToRecents(form.favKey, receiver),
     leave,

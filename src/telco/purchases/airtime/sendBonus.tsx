@@ -32,7 +32,7 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
 
 function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[] = []): Payment {
   return {
-    name: `${formatMoney(amount)} → ${describeReceiver(receiver)}`,
+    name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
         {bonuses.length > 0 && (

@@ -16,7 +16,7 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
   const note = textOf(node.data.text);
   const wallet = range.wallet ?? textOf(node.data.wallet);
   return {
-    name: `${translate(range.title)}, ${formatMoney(price)} → ${describeReceiver(receiver)}`,
+    name: `${translate(range.title)}, ${formatMoney(price)} › ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet receiver={receiver} title={range.resumeTitle ?? range.title} total={price}>
         {note && <p class={styles.note}>{note}</p>}

@@ -54,10 +54,10 @@ const paid = () =>
   });
 
 test.each([
-  ['12-34-56', {}, '500 P → Chez Neo, 12 34 56 | 123456 | 500 | 0'],
-  ['71-00-00-03', {}, '500 P → Chez Neo, 71 00 00 03 | 71000003 | 500 | 5'],
-  ['12-34-56', { agentCode: 9024 }, '500 P → Chez Neo, 12 34 56 | 9024 | 500 | 0'],
-  ['12-34-56', { valid: false, nomCourt: null }, '500 P → 12 34 56 | 123456 | 500 | 0'],
+  ['12-34-56', {}, '500 P › Chez Neo, 12 34 56 | 123456 | 500 | 0'],
+  ['71-00-00-03', {}, '500 P › Chez Neo, 71 00 00 03 | 71000003 | 500 | 5'],
+  ['12-34-56', { agentCode: 9024 }, '500 P › Chez Neo, 12 34 56 | 9024 | 500 | 0'],
+  ['12-34-56', { valid: false, nomCourt: null }, '500 P › 12 34 56 | 123456 | 500 | 0'],
 ])(
   'a ticked fee is paid for traders only, and the right code gets the money: %s %j',
   async (code, more, expected) => {
@@ -96,7 +96,7 @@ test('an answer about a code that was changed meanwhile says nothing about the n
   expect(paid()).toEqual([]);
   second.send({ valid: true, nomCourt: 'Deux' });
   await paying;
-  expect(paid()).toEqual(['20 P → Deux, 22 22 22 | 222222 | 20 | 0']);
+  expect(paid()).toEqual(['20 P › Deux, 22 22 22 | 222222 | 20 | 0']);
 });
 
 test.each([
@@ -120,13 +120,13 @@ test('what was ticked for one trader is not paid for the next, whose code may ha
   shop.form.payee.pick({ key: 'FAVS.SERVICE.MERCHANTS', value: '71 00-00 04', name: 'Neo' });
   shop.form.amountEntry.fill(500);
   await shop.submit();
-  expect(paid()).toEqual(['500 P → Chez Neo, 71 00 00 04 | 9024 | 500 | 0']);
+  expect(paid()).toEqual(['500 P › Chez Neo, 71 00 00 04 | 9024 | 500 | 0']);
 });
 
 test.each([
   ['unknown', { valid: false }, undefined],
   ['paid elsewhere', { valid: true, redirect: '/zmy/bills' }, undefined],
-  ['without a name of its own', { valid: true }, '5 P → Neo, 99 99 98 | 999998 | 5 | 0'],
+  ['without a name of its own', { valid: true }, '5 P › Neo, 99 99 98 | 999998 | 5 | 0'],
 ])('a kept shop that nobody has checked may be %s', async (_case, answer, expected) => {
   answers[CHECK] = answer;
   const shop = open();
@@ -146,13 +146,13 @@ test('a scanned code is paid whole, however short the mask is', async () => {
   expect(shop.form.payee.text.value).toBe('71-23-45678');
   shop.form.amountEntry.fill(5);
   await shop.submit();
-  expect(paid()).toEqual(['5 P → Chez Neo, 712 34 56 78 | 712345678 | 5 | 0']);
+  expect(paid()).toEqual(['5 P › Chez Neo, 712 34 56 78 | 712345678 | 5 | 0']);
 });
 
 test.each([
-  ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 000 P → Chez Neo, 12 34 56'],
-  ['has no name', { valid: true }, '5 000 P → 12 34 56'],
-  ['is unknown', { valid: false }, '5 000 P → 12 34 56'],
+  ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 000 P › Chez Neo, 12 34 56'],
+  ['has no name', { valid: true }, '5 000 P › 12 34 56'],
+  ['is unknown', { valid: false }, '5 000 P › 12 34 56'],
 ])(
   'a link begins its payment, and never says whose code it is: a shop that %s',
   async (_case, answer, name) => {

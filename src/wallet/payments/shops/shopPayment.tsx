@@ -23,7 +23,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
   const total = addMoney(amount, fee);
   const path = '/payment-manager/zmy/merch-pay/one-step';
   return {
-    name: `${formatMoney(amount)} → ${describePayee(payee)}`,
+    name: `${formatMoney(amount)} › ${describePayee(payee)}`,
     summary: (
       <PaymentRecapSheet
         receiver={receiverOf(payee)}

@@ -12,7 +12,7 @@ const EVENT = 'make_inter_account_money_transfert';
 export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
   const { from, to, amount } = move;
   return {
-    name: `${formatMoney(amount)}, ${walletName(from)} → ${walletName(to)}`,
+    name: `${formatMoney(amount)}, ${walletName(from)} › ${walletName(to)}`,
     summary: (
       <PaymentRecapSheet
         receiver={{ name: walletName(to), msisdn }}

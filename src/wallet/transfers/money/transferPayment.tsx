@@ -25,7 +25,7 @@ export function transferPayment(transfer: TransferOrder): Payment {
   const { receiver, quote } = transfer;
   const { amount, total } = sumsOf(transfer);
   return {
-    name: `${formatMoney(amount)} → ${describeReceiver(receiver)}`,
+    name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: summaryOf(transfer),
     // A transfer abroad names no wallet: the main one pays.
     from: { amount: total, addTelco: false, walletCode: quote && mainWalletCode() },

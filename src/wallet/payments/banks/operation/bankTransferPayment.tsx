@@ -16,7 +16,7 @@ export function bankTransferPayment(transfer: BankTransfer): Payment {
   const isToWallet = isWallet(to);
   const event = isToWallet ? 'make_bank_to_wallet_transfer' : 'make_wallet_bank_transfer';
   return {
-    name: `${formatMoney(amount)}, ${from.bank.name} → ${to.bank.name}`,
+    name: `${formatMoney(amount)}, ${from.bank.name} › ${to.bank.name}`,
     summary: summaryOf(transfer),
     // Where a bank account pays, the wallet's PIN is asked all the same.
     from: isToWallet ? mainWalletCode() : { amount: total, addTelco: false, walletCode: mainWalletCode() },

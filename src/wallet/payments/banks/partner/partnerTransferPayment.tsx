@@ -24,7 +24,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
   const cost = costOf(amount, fees);
   const number = spacedNumber(accountNumber);
   return {
-    name: `${formatMoney(amount)} → ${accountName || number}`,
+    name: `${formatMoney(amount)} › ${accountName || number}`,
     summary: (
       <PaymentRecapSheet
         receiver={{ name: accountName, msisdn: accountNumber }}
