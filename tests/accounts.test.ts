@@ -89,7 +89,8 @@ test('a past transfer has a receipt to share and can be sent again; all of them 
   await tap(page, 'Partager le reçu');
   expect((await download).suggestedFilename()).toMatch(/^recu_MP\d+\.png$/);
   await tap(page, 'Refaire');
-  await page.waitForURL('**/zmy/transfert/from-wallet/?to=71000002&amount=75');
+  await sees(page, 'Thabo Moeti');
+  await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('75');
 });
 
 test('a link to the money pages leads a customer without an account home, and offers one', async () => {

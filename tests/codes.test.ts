@@ -72,7 +72,7 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
   await tap(page, 'Scanner le code de quelqu’un');
   await sees(page, 'Thabo Moeti');
   await tap(page, 'Envoyer de l’argent');
-  await page.waitForURL('**/zmy/transfert/from-wallet/?to=71000002');
+  await page.waitForURL('**/zmy/transfert/from-wallet/**');
   await sees(page, '71 00 00 02');
 });
 

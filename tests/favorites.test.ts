@@ -103,7 +103,8 @@ test('a favourite goes to the page that has asked for it, if it is one of the ap
   await page.waitForTimeout(500);
   expect(page.url()).toContain('/settings/favorites/');
   await pick('/zmy/transfert/from-wallet/?amount=5');
-  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=5&to=71000002&name=Thabo%20Moeti');
+  await page.getByText('71 00 00 02').first().waitFor();
+  await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('5');
 });
 
 function servicesOn(page: Page): Locator {

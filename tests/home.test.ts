@@ -40,7 +40,8 @@ test('the side menu tells why a service is closed', async () => {
 
 test('a link from outside opens its service, and back from there leads home', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/handle/transfert?amount=500' });
-  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
+  await page.getByText('Thabo Moeti').tap();
+  await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('500');
   await goBack(page);
   await page.waitForURL(/\/home\/?$/);
   await page.getByText('Bonjour Naledi').waitFor();

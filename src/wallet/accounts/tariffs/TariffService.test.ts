@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import type { ApiClient } from '../../../backend/ApiClient';
 import { StoreData } from '../../../core/StoreData';
 import { DeviceVault } from '../../../platform/DeviceVault';
@@ -107,6 +107,11 @@ describe('TariffService', () => {
 
     const restarted = tariffService([offline()], store).service;
     expect(await restarted.computeTariffFee(50, 'COUT', 'PRINCIPAL')).toBe('5');
+    vi.useFakeTimers();
+    const waiting = tariffService([new Promise(() => {})], store).service;
+    const fee = waiting.computeTariffFee(50, 'COUT', 'PRINCIPAL');
+    await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
+    expect(await fee).toBe('5');
     const first = tariffService([offline()]).service;
     await expect(first.computeTariffFee(50, 'COUT', 'PRINCIPAL')).rejects.toThrow('no price list');
   });

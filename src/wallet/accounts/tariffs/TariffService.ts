@@ -4,9 +4,11 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { type DataMap, StoreData } from '../../../core/StoreData';
 import { isRecord } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
 
 const STORE_KEY = 'TARIFS';
+const PATIENCE_MS = 3000;
 /** Its row holds for every service that comes after it in the table. */
 const ANY_NUMBER = 'Corvane Number';
 
@@ -81,18 +83,29 @@ export class TariffService {
   }
 
   async #load(): Promise<DataMap> {
-    try {
-      const tariffs = await this.api.getJson('/tarifs');
-      if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
-      this.tariffs.value = tariffs;
-      await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
-    } catch (error) {
-      debugLog('The last known price list is used', error);
-      const stored = await this.storeData.readForDevice(STORE_KEY);
-      if (isRecord(stored)) this.tariffs.value = stored;
-    }
+    const newest = this.#fetch();
+    newest.catch((error) => debugLog('The last known price list is used', error));
+    const isHere = await inTime(newest, PATIENCE_MS).catch(() => false);
+    if (!isHere && !(await this.#takeStored())) await newest.catch(() => {});
     // Not with the first fee: after a release the host no longer has it, and a form may be open by then.
     feeCode().catch((error) => debugLog('The fees are worked out later', error));
     return this.tariffs.peek();
+  }
+
+  /** However late it comes, it takes the place of the last known one. */
+  async #fetch(): Promise<true> {
+    const tariffs = await this.api.getJson('/tarifs');
+    if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
+    this.tariffs.value = tariffs;
+    await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
+    return true;
+  }
+
+  async #takeStored(): Promise<boolean> {
+    if (Object.keys(this.tariffs.peek()).length) return true;
+    const stored = await this.storeData.readForDevice(STORE_KEY);
+    if (!isRecord(stored)) return false;
+    this.tariffs.value = stored;
+    return true;
   }
 }
