@@ -17,11 +17,11 @@ it('a sheet holds the focus and gives it back', async () => {
   const dialog = page.getByRole('dialog');
   await dialog.waitFor();
   for (let step = 0; step < 4; step++) {
-    expect(
-      await dialog.evaluate(
+    const hasFocus = () =>
+      dialog.evaluate(
         (it) => it.contains(document.activeElement) || document.activeElement === document.body,
-      ),
-    ).toBe(true);
+      );
+    await expect.poll(hasFocus).toBe(true);
     await page.keyboard.press('Tab');
   }
   await page.keyboard.press('Escape');

@@ -44,6 +44,7 @@ test('a merchant finds a colour of his own at the sign-in, and no link brings it
   await page.goto('/settings');
   await page.getByRole('radio', { name: 'Bleu' }).tap();
   await expect.poll(colour).toBe('#2196f3');
+  await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain('BLUE');
   await page.goto('/home/?firstConnexion=true');
   await sees(page, 'Bonjour Thabo');
   await page.waitForTimeout(300);
