@@ -50,8 +50,6 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   DISPLAY_LOYALTY_BALANCE: true,
   YONDOCB_ENABLED: true,
   HIDE_WURU_CARD: true,
-  QR_CARD_TIMER: 15,
-  QR_CARD_VALIDITY: 15_000,
   DEFAULT_ZMX_PIN: DEMO_PIN,
   TYPE_TRANSACTION_ZMY: [
     { code: 'P2P', label: { fr: 'Transfert d’argent', en: 'Money transfer' } },

@@ -5,7 +5,7 @@ import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
-import { pause } from '../core/values/pause';
+import { inTime } from '../core/values/inTime';
 import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { closeSystemNotifications } from '../platform/systemNotifications';
@@ -58,7 +58,7 @@ async function forgetCustomer(): Promise<string | undefined> {
 async function postDisconnect(msisdn: string): Promise<void> {
   const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
   const answer = container.get(ApiClient).postJson('/disconnect', { msisdn, deviceId });
-  await Promise.race([answer, pause(PATIENCE_MS)]);
+  await inTime(answer, PATIENCE_MS);
 }
 
 function trackLogout(msisdn: string | undefined): void {

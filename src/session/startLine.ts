@@ -5,7 +5,7 @@ import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
-import { pause } from '../core/values/pause';
+import { inTime } from '../core/values/inTime';
 import { attempt } from './attempt';
 import { mainClass } from './isMainClass';
 import { MoneyAccount } from './MoneyAccount';
@@ -39,7 +39,7 @@ export async function meetLine(
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   // A closed account must not get in, however slow the network: only the rest may come late.
-  await Promise.all([account.checkClientZmyState(msisdn), Promise.race([profile, pause(PATIENCE_MS)])]);
+  await Promise.all([account.checkClientZmyState(msisdn), inTime(profile, PATIENCE_MS)]);
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */

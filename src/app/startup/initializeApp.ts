@@ -7,7 +7,7 @@ import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
-import { pause } from '../../core/values/pause';
+import { inTime } from '../../core/values/inTime';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { pushProfileOf } from '../../session/pushProfileOf';
 import { UserService } from '../../session/UserService';
@@ -33,7 +33,7 @@ export async function initializeApp(container: Container): Promise<void> {
   void configs.then(followCustomThemes).then(() => setupBatch(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),
-    Promise.race([Promise.all(helpful).catch(logFailure), pause(PATIENCE_MS)]),
+    inTime(Promise.all(helpful).catch(logFailure), PATIENCE_MS),
   ]);
 }
 

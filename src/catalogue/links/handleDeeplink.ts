@@ -15,7 +15,7 @@ import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { inTime } from '../../core/values/inTime';
 import { openAfterSignIn } from '../../session/wantedPage';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -61,8 +61,7 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
 
 /** The link of today's campaign is not in the table that came with yesterday's visit. */
 async function fetchTargets(): Promise<Readonly<Record<string, unknown>>> {
-  const tooLate = runAfterDelay(() => undefined, PATIENCE_MS);
-  const entry = await whileWaiting(() => Promise.race([fetchRemoteConfig('APP_DEEPLINKS'), tooLate]));
+  const entry = await whileWaiting(() => inTime(fetchRemoteConfig('APP_DEEPLINKS'), PATIENCE_MS));
   return readConfig.map(entry?.value || '{}') ?? {};
 }
 

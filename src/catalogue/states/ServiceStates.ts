@@ -2,7 +2,7 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
 import type { DataMap, StoreData } from '../../core/StoreData';
 import { isRecord } from '../../core/values/fieldReaders';
-import { pause } from '../../core/values/pause';
+import { inTime } from '../../core/values/inTime';
 import type { UiItem } from '../items/UiItem';
 import { parseServiceState, type ServiceState } from './ServiceState';
 
@@ -31,7 +31,7 @@ export class ServiceStates {
   /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
   async serviceState(id: string): Promise<ServiceState> {
     if (!this.table) {
-      await Promise.race([this.loadServicesState(), pause(PATIENCE_MS)]);
+      await inTime(this.loadServicesState(), PATIENCE_MS);
     }
     return parseServiceState(this.table?.[id]);
   }

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { debugLog } from '../debugLog';
 import type { StoreData } from '../StoreData';
 import { isRecord } from '../values/fieldReaders';
-import { pause } from '../values/pause';
+import { inTime } from '../values/inTime';
 import { setTexts, type TextTree } from './translate';
 
 /** Gives a language's texts as JSON, or nothing when they can't be had. */
@@ -53,7 +53,7 @@ export class TranslationLoader {
     this.#take(this.#newer, language, copy);
     if (!copy) void fetched.then((texts) => this.#take(this.#newer, language, texts));
     // With a copy at hand nobody has to wait for a stalled network.
-    await (copy ? Promise.race([installed, pause(PATIENCE_MS)]) : installed);
+    await (copy ? inTime(installed, PATIENCE_MS) : installed);
   }
 
   async fetchTranslation(language: string): Promise<TextTree | undefined> {

@@ -7,7 +7,7 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import { pause } from '../../core/values/pause';
+import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -54,7 +54,10 @@ export class CareStore {
       return true;
     } catch (error) {
       // Perhaps only the answer was lost.
-      await Promise.race([whenTrue(() => this.#hasArrived(message)), pause(ARRIVAL_PATIENCE_MS)]);
+      await inTime(
+        whenTrue(() => this.#hasArrived(message)),
+        ARRIVAL_PATIENCE_MS,
+      );
       if (this.#hasArrived(message)) return true;
       showErrorToast(explain(error));
       return false;
@@ -82,7 +85,10 @@ export class CareStore {
       // The line is tried on and on: it may open after the customer has read that it doesn't.
       if (this.thread.problem) this.thread.hold(thread);
     });
-    await Promise.race([whenTrue(() => isOpen.value), pause(LINE_PATIENCE_MS)]);
+    await inTime(
+      whenTrue(() => isOpen.value),
+      LINE_PATIENCE_MS,
+    );
     if (!isOpen.value) throw new Error('The line to customer care doesn’t open');
     return thread;
   }

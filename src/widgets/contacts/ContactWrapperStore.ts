@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import { translate } from '../../core/translations/translate';
-import { runAfterDelay } from '../../core/values/runAfterDelay';
+import { inTime } from '../../core/values/inTime';
 import type { AddressBook } from '../../platform/AddressBook';
 import type { DeviceContact } from '../../platform/DeviceContact';
 import { askToConfirm } from '../dialogs/askToConfirm';
@@ -92,9 +92,7 @@ export class ContactWrapperStore {
     try {
       const refresh = this.favorites.hasCachedEntry(key);
       const found = this.favorites.loadFavorites(key, { refresh });
-      this.recents.value = recentContactsFrom(
-        await Promise.race([found, runAfterDelay(() => [], PATIENCE_MS)]),
-      );
+      this.recents.value = recentContactsFrom((await inTime(found, PATIENCE_MS)) ?? []);
     } catch (error) {
       debugLog('Recent contacts could not be read', error);
       this.recents.value = [];

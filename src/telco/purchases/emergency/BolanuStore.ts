@@ -6,8 +6,8 @@ import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
-import { pause } from '../../../core/values/pause';
 import { stillCosts } from '../../../payment/amount/stillCosts';
 import { pay } from '../../../payment/pay';
 import { fetchServicesByTag } from '../offers/ServiceNode';
@@ -36,7 +36,7 @@ export class BolanuStore {
         async () => {
           const [nodes] = await Promise.all([
             fetchServicesByTag(this.api, `TELCO,BOLANU,SERVICE,${kind}`),
-            this.#eligibility.peek() ?? Promise.race([this.#checkEligibility(), pause(PATIENCE_MS)]),
+            this.#eligibility.peek() ?? inTime(this.#checkEligibility(), PATIENCE_MS),
           ]);
           return nodes.flatMap((node) => readLoan(node) ?? []);
         },

@@ -110,7 +110,7 @@ export class ZmyAccount extends MoneyAccount {
     await attempt(async () => {
       const { status } = await this.checkZmyClient(this.storeData.ownNumber);
       // Who has failed to open it here may try again the next time.
-      if (!status.includes('USER_BLOCKED')) await this.storeData.keepForCustomer({ wrongProofs: 0 });
+      if (!status.includes(BLOCKED)) await this.storeData.keepForCustomer({ wrongProofs: 0 });
       this.#setBlocked(status);
     });
   }

@@ -1,8 +1,8 @@
 import { container } from '../../../../core/Container';
 import { debugLog } from '../../../../core/debugLog';
 import { numberOf } from '../../../../core/values/fieldReaders';
+import { inTime } from '../../../../core/values/inTime';
 import { parseKeyValueList } from '../../../../core/values/parseKeyValueList';
-import { pause } from '../../../../core/values/pause';
 import { isWallet } from '../BankAccount';
 import { BankRepository } from '../BankRepository';
 import { type BankTransfer, bankEndOf, type Ends } from './BankTransfer';
@@ -17,8 +17,7 @@ export async function findCharge(
   ends: Ends,
   amount: number,
 ): Promise<Pick<BankTransfer, 'fees' | 'addsCharge'>> {
-  const tooLate = pause(PATIENCE_MS).then(() => undefined);
-  const { withcharge, charge } = parseKeyValueList(await Promise.race([loadChargeSetting(), tooLate]));
+  const { withcharge, charge } = parseKeyValueList(await inTime(loadChargeSetting(), PATIENCE_MS));
   return {
     fees: numberOf(charge) ?? (await askBank(ends, amount)),
     addsCharge: YES.test(String(withcharge)),
