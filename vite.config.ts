@@ -57,7 +57,7 @@ export default defineConfig({
             { name: 'app', tags: ['$initial'], priority: 1 },
             {
               name: 'money',
-              test: /\/src\/(payment|wallet|widgets\/(contacts|favorites|receipt))\//,
+              test: /\/src\/(money|payment|wallet|widgets\/(contacts|favorites|receipt))\//,
               minShareCount: 8,
             },
             { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 18 },

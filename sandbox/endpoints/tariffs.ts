@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import { findFeeRanges } from '../../src/wallet/accounts/tariffs/FeeRange';
-import { feeOf } from '../../src/wallet/accounts/tariffs/feeOf';
+import { findFeeRanges } from '../../src/money/tariffs/FeeRange';
+import { feeOf } from '../../src/money/tariffs/feeOf';
 import { type ApiEnv, languageOf } from '../guards';
 
 type Fee = readonly [from: number, to: number, value: number | string];

@@ -9,7 +9,7 @@ export const FLOORS = [
   ['widgets'],
   ['session', 'devtools'],
   ['catalogue'],
-  ['wallet/accounts'],
+  ['money'],
   ['payment'],
   [...FEATURES, 'wallet'],
   ['screens'],

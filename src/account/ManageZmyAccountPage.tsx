@@ -5,7 +5,7 @@ import { accountItems } from '../catalogue/items/serviceLists';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
-import { MoneyAccount } from '../session/MoneyAccount';
+import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { PageHeader } from '../widgets/frames/PageHeader';
 import { Spinner } from '../widgets/wait/Spinner';
 import { AccountScaffold } from './frame/AccountScaffold';
@@ -19,7 +19,7 @@ export function ManageZmyAccountPage() {
   const [isLoading, setLoading] = useState(true);
   useEffect(() => {
     trackScreen('manageZmyAccount', 'ManageZmyAccountPage');
-    const account = container.get(MoneyAccount);
+    const account = container.get(ZmyAccount);
     void account.refreshClientBlockingState();
     void account.loadUserGrade().then(() => setLoading(false));
   }, []);

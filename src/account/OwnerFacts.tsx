@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
-import { MoneyAccount } from '../session/MoneyAccount';
+import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { UserService } from '../session/UserService';
 import { RecapRow } from '../widgets/receipt/RecapRow';
 import { ProblemNotice } from '../widgets/sections/ProblemNotice';
@@ -13,7 +13,7 @@ export function OwnerFacts() {
   const [isLoading, setLoading] = useState(!puk);
   const load = async () => {
     setLoading(true);
-    await container.get(MoneyAccount).loadUserProfile();
+    await container.get(ZmyAccount).loadUserProfile();
     setLoading(false);
   };
   useEffect(() => {

@@ -13,7 +13,6 @@ import { Navigator } from '../core/navigation/Navigator';
 import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { TranslationLoader } from '../core/translations/TranslationLoader';
-import { PromotedPlans } from '../engagement/ads/PromotedPlans';
 import { AddressBook } from '../platform/AddressBook';
 import { Analytics } from '../platform/Analytics';
 import { AppInfoService } from '../platform/AppInfoService';
@@ -21,14 +20,12 @@ import { Biometrics } from '../platform/Biometrics';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { DeviceVault } from '../platform/DeviceVault';
 import { PushService } from '../platform/PushService';
-import { MoneyAccount } from '../session/MoneyAccount';
+import { type InviteToZmy, ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
-import { ZmyAccount } from '../wallet/accounts/account/ZmyAccount';
 import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { AssetPictures } from '../widgets/images/AssetPictures';
-import { PlanOrders } from '../widgets/promotions/PlanOrders';
 import { backendEvents } from './events/backendEvents';
 import { rootModule } from './routes/rootModule';
 import { makeTranslationLoader } from './startup/makeTranslationLoader';
@@ -71,9 +68,7 @@ export function bindServices(container: Container): void {
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
     )
     .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig), loadMiniServices))
-    .bind(MoneyAccount, (it) => it.get(ZmyAccount))
     .bind(Navigator, () => new Navigator(rootModule))
-    .bind(PlanOrders, () => new PromotedPlans())
     .bind(PushService, () => new PushService())
     .bind(RemoteConfigService, (it) => new RemoteConfigService(it.get(StoreData)))
     .bind(
@@ -86,8 +81,14 @@ export function bindServices(container: Container): void {
     .bind(StoreData, (it) => new StoreData(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(TranslationLoader, makeTranslationLoader)
     .bind(UserService, (it) => new UserService(it.get(StoreData)))
-    .bind(ZmyAccount, (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService)));
+    .bind(
+      ZmyAccount,
+      (it) => new ZmyAccount(it.get(ApiClient), it.get(StoreData), it.get(UserService), inviteToZmy),
+    );
 }
+
+const inviteToZmy: InviteToZmy = async (whom) =>
+  (await import('../money/invitation/offerMoneyAccount')).offerMoneyAccount(whom);
 
 /** Without them the app's own services are still there. */
 async function loadMiniServices(): Promise<void> {

@@ -1,7 +1,7 @@
 import type { MoneyOutcome } from '../backend/sendMoney';
 import { container } from '../core/Container';
 import { isPaymentSent } from '../core/paymentUnderWay';
-import { TariffService } from '../wallet/accounts/tariffs/TariffService';
+import { TariffService } from '../money/tariffs/TariffService';
 import { coverBalances } from './ends/balanceAfter';
 import type { OpenEnd } from './ends/tellUnknown';
 import { type Note, notePayment } from './notes/notePayment';

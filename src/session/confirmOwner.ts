@@ -4,14 +4,14 @@ import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { askVerifiedPin } from './askVerifiedPin';
-import { MoneyAccount } from './MoneyAccount';
+import { ZmyAccount } from './moneyAccount/ZmyAccount';
 
 /**
  * For pages with what only the owner of the money account may see: true once the PIN was right. Whoever gives up finds
  * home; whoever has no account, and so no PIN, is told how to open one and stays.
  */
 export async function confirmOwner(): Promise<boolean> {
-  if (container.get(MoneyAccount).hasNoZmyAccount()) {
+  if (container.get(ZmyAccount).hasNoZmyAccount()) {
     await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
     return false;
   }

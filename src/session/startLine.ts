@@ -8,7 +8,7 @@ import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
 import { attempt } from './attempt';
 import { mainClass } from './isMainClass';
-import { MoneyAccount } from './MoneyAccount';
+import { ZmyAccount } from './moneyAccount/ZmyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
 import { UserService } from './UserService';
@@ -26,7 +26,7 @@ export async function meetLine(
   numbers?: readonly string[],
 ): Promise<void> {
   const users = container.get(UserService);
-  const account = container.get(MoneyAccount);
+  const account = container.get(ZmyAccount);
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
   users.startUser(msisdn, customerClass ?? mainClass(), numbers);
@@ -59,5 +59,5 @@ export async function startLine(): Promise<void> {
   await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
   const wanted = takeWantedPage();
   if (wanted) void openRoute(wanted);
-  if (container.get(MoneyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
+  if (container.get(ZmyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
 }

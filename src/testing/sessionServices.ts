@@ -11,7 +11,7 @@ import { AppInfoService } from '../platform/AppInfoService';
 import { type BiometricKind, Biometrics } from '../platform/Biometrics';
 import { deviceContact } from '../platform/DeviceContact';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { MoneyAccount } from '../session/MoneyAccount';
+import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
 import { fakePinCalls } from './fakePinCalls';
@@ -78,7 +78,7 @@ export function sessionServices() {
         }) as unknown as EventTracker,
     )
     .bind(
-      MoneyAccount,
+      ZmyAccount,
       () =>
         ({
           loadUserProfile: async () => {},
@@ -89,7 +89,7 @@ export function sessionServices() {
           },
           checkClientZmyState: () => storeData.keepForCustomer({ isBlocked: money.isBarred }),
           offerMoneyAccount: async () => money.isElsewhere,
-        }) as unknown as MoneyAccount,
+        }) as unknown as ZmyAccount,
     );
 
   /** The pages of the stack, from the bottom up. */

@@ -1,7 +1,7 @@
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
-import { WalletService } from '../../wallet/accounts/balances/WalletService';
-import { TariffService } from '../../wallet/accounts/tariffs/TariffService';
+import { WalletService } from '../../money/balances/WalletService';
+import { TariffService } from '../../money/tariffs/TariffService';
 
 /** Balances and prices are kept up to date for as long as a customer looks at the app. */
 export function keepMoneyFresh(container: Container): void {

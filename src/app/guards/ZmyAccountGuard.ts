@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
-import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 
 /** Leads a customer without a money account home, and offers to open one there: when the app starts with such an
  * address, nothing could be seen before. */
@@ -16,6 +16,6 @@ export class ZmyAccountGuard implements Guard {
 }
 
 async function offerAccount(): Promise<void> {
-  const { proposeMoneyAccount } = await import('../../wallet/accounts/account/proposeMoneyAccount');
+  const { proposeMoneyAccount } = await import('../../money/invitation/proposeMoneyAccount');
   await proposeMoneyAccount();
 }

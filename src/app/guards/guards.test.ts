@@ -11,7 +11,7 @@ import { MemoryJsonStore } from '../../platform/JsonStore';
 import { rootModule } from '../routes/rootModule';
 
 const { sheet, counted } = vi.hoisted(() => ({ sheet: vi.fn(async () => false), counted: vi.fn() }));
-vi.mock('../../wallet/accounts/account/wantsMoneyAccount', () => ({ wantsMoneyAccount: sheet }));
+vi.mock('../../money/invitation/wantsMoneyAccount', () => ({ wantsMoneyAccount: sheet }));
 
 beforeEach(() => {
   sheet.mockReset().mockResolvedValue(false);

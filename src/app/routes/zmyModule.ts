@@ -14,8 +14,7 @@ const recurrentPayments: PageSpec = {
 };
 
 const lastTransactionPage: PageSpec = {
-  load: () =>
-    import('../../wallet/accounts/history/LastTransactionPage').then((it) => it.LastTransactionPage),
+  load: () => import('../../money/history/LastTransactionPage').then((it) => it.LastTransactionPage),
   settings: { recurrentPayments },
 };
 
@@ -36,9 +35,7 @@ const transferModule = moduleOf({
 });
 
 const tariffsModule = moduleOf({
-  '': page('/', () =>
-    import('../../wallet/accounts/tariffs/TarifCalculatorPage').then((it) => it.TarifCalculatorPage),
-  ),
+  '': page('/', () => import('../../money/tariffs/TarifCalculatorPage').then((it) => it.TarifCalculatorPage)),
 });
 
 const activateCardPage: PageSpec['load'] = () =>

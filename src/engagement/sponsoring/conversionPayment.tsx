@@ -1,9 +1,9 @@
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import type { Payment } from '../../payment/Payment';
 import { askVerifiedPin } from '../../session/askVerifiedPin';
-import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
 

@@ -8,10 +8,10 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
 import { LoyaltyCard } from '../../engagement/loyalty/LoyaltyCard';
+import { AdZone } from '../../engagement/promotions/AdZone';
 import { isMainClass } from '../../session/isMainClass';
 import { ConsumptionSummary } from '../../telco/consumption/ConsumptionSummary';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
-import { AdZone } from '../../widgets/promotions/AdZone';
 import { AdSlides } from '../promotions/AdSlides';
 
 /** All that can be done for the customer's own phone line. */

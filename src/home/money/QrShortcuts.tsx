@@ -3,8 +3,8 @@ import { openService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
+import { AdZone } from '../../engagement/promotions/AdZone';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
-import { AdZone } from '../../widgets/promotions/AdZone';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './QrShortcuts.module.css';
 

@@ -9,8 +9,8 @@ import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
+import { AdZone } from '../../engagement/promotions/AdZone';
 import { PageScaffold } from '../../widgets/frames/PageScaffold';
-import { AdZone } from '../../widgets/promotions/AdZone';
 import { AdSlides } from '../promotions/AdSlides';
 import { QrShortcuts } from './QrShortcuts';
 

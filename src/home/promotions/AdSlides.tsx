@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { AdsService } from '../../engagement/ads/AdsService';
-import { OfferSlides } from '../../widgets/promotions/OfferSlides';
-import { useOffers } from '../../widgets/promotions/useOffers';
+import { OfferSlides } from '../../engagement/promotions/OfferSlides';
+import { useOffers } from '../../engagement/promotions/useOffers';
 
 /** What the operator promotes at the foot of a page, by the name that the operator gives the place. */
 export function AdSlides({ place }: { place: string }) {

@@ -2,7 +2,7 @@ import type { Loaded } from '../../backend/Loaded';
 import { serviceName } from '../../catalogue/items/UiItem';
 import { useMiniServices } from '../../catalogue/useMiniServices';
 import type { PageSpec } from '../../core/navigation/route';
-import { OfferSlides } from '../../widgets/promotions/OfferSlides';
+import { OfferSlides } from '../../engagement/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { PageView } from '../../widgets/stack/PageView';
 import type { HomeStore } from '../HomeStore';

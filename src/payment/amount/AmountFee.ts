@@ -1,5 +1,5 @@
 import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
-import type { TariffService } from '../../wallet/accounts/tariffs/TariffService';
+import type { TariffService } from '../../money/tariffs/TariffService';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 
 /** What the price list takes for an amount, worked out while the customer types it. */

@@ -2,8 +2,8 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { WalletService } from '../../wallet/accounts/balances/WalletService';
-import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
+import { WalletService } from '../../money/balances/WalletService';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { TELCO } from '../Payment';
 
 interface Paid {

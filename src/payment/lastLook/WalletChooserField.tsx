@@ -1,7 +1,7 @@
 import { useEffect, useId } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
-import { walletName } from '../../wallet/accounts/balances/walletName';
+import { walletName } from '../../money/balances/walletName';
 import { AccountOption } from '../../widgets/choices/AccountOption';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { TextButton } from '../../widgets/sheets/TextButton';

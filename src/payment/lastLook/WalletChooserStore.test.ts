@@ -2,10 +2,10 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import { configValue } from '../../backend/configValue';
 import { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
+import { WalletService } from '../../money/balances/WalletService';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { askPin } from '../../session/askPin';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
-import { WalletService } from '../../wallet/accounts/balances/WalletService';
-import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
 vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));

@@ -6,14 +6,14 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
 import { parseNumber } from '../../core/values/tryParseNumber';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
+import { WalletService } from '../../money/balances/WalletService';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
+import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
 import { withKeptPin } from '../../session/keptPin';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { withPin } from '../../session/withPin';
-import { hasNoZmyAccount } from '../../wallet/accounts/account/hasNoZmyAccount';
-import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
-import { WalletService } from '../../wallet/accounts/balances/WalletService';
-import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
-import { isOver } from '../../wallet/accounts/telco/TelcoBalance';
 
 /** Nobody is kept from paying by a balance that doesn't come. */
 const PATIENCE_MS = 3000;

@@ -4,7 +4,7 @@ import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
-import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';

@@ -10,7 +10,7 @@ import { translate } from '../../core/translations/translate';
 import { isRecord } from '../../core/values/fieldReaders';
 import { isMainClass } from '../../session/isMainClass';
 import { logout } from '../../session/logout';
-import type { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';

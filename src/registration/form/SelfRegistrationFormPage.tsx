@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
-import { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { useStore } from '../../widgets/useStore';
 import { quitRegistration } from '../frame/quitRegistration';
 import { StepPage } from '../frame/StepPage';

@@ -12,7 +12,7 @@ import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
 import { confirmOwner } from '../../session/confirmOwner';
 import { isMainClass } from '../../session/isMainClass';
-import type { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';

@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { ZmyAccount } from '../../wallet/accounts/account/ZmyAccount';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { formatDayMonthYear } from '../../widgets/dates/dateTexts';
 import { pickAdultBirthDate, pickDateUpToToday } from '../../widgets/dates/showDatePicker';
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';

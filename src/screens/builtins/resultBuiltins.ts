@@ -1,10 +1,10 @@
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, numberOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { balanceAfter } from '../../payment/ends/balanceAfter';
 import { TELCO } from '../../payment/Payment';
 import { type RecapSheetOptions, showRecapSheet } from '../../payment/receipt/showRecapSheet';
 import { fromScript, type ScriptNative, textOf } from '../../script';
-import { mainWalletCode } from '../../wallet/accounts/balances/mainWalletCode';
 import { scanQrCode } from '../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';

@@ -4,8 +4,8 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type DataMap, StoreData } from '../../core/StoreData';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { isAboutMissingAccount } from '../isAboutMissingAccount';
-import { MoneyAccount } from '../MoneyAccount';
+import { isAboutMissingAccount } from '../moneyAccount/isAboutMissingAccount';
+import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 
 /** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
 export async function checkClientProfils(msisdn: string): Promise<void> {
@@ -20,7 +20,7 @@ export async function checkClientProfils(msisdn: string): Promise<void> {
     });
   } catch (error) {
     debugLog('The profiles are unknown', error);
-    if (isAboutMissingAccount(error)) await container.get(MoneyAccount).setHasNotZmy(true);
+    if (isAboutMissingAccount(error)) await container.get(ZmyAccount).setHasNotZmy(true);
   }
 }
 

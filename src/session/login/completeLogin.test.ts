@@ -9,7 +9,7 @@ import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { askForBiometryUsage } from '../askForBiometryUsage';
-import { MoneyAccount } from '../MoneyAccount';
+import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 
@@ -43,7 +43,7 @@ it('opens home alone, with a new profile and the wallets on their way', async ()
 });
 
 it('takes the class from the customer’s record where nobody has told it before', async () => {
-  container.get(MoneyAccount).loadUserProfile = async () =>
+  container.get(ZmyAccount).loadUserProfile = async () =>
     container.get(UserService).updateUser({ class: 'OTT' });
   await completeLogin('71000001');
   expect(session.storeData.data.class).toBe('OTT');
@@ -61,10 +61,10 @@ it('tells of a blocked account once home is open', async () => {
 });
 
 it('keeps the session only once the back end lets the customer in: the app may be closed before', async () => {
-  const account = container.get(MoneyAccount);
+  const account = container.get(ZmyAccount);
   const { storedCustomer } = session.storeData;
   const kept: unknown[] = [];
-  account.checkClientZmyState = async () => kept.push(storedCustomer.value);
+  account.checkClientZmyState = async () => kept.push(storedCustomer.value) < 0;
   vi.mocked(askForBiometryUsage).mockImplementation(async () => void kept.push(storedCustomer.value));
   await logIn();
   expect(kept).toEqual([undefined, '71000001']);
@@ -73,7 +73,7 @@ it('keeps the session only once the back end lets the customer in: the app may b
 it('waits for no tracking id, and not long for a name', async () => {
   vi.useFakeTimers();
   container.get(EventTracker).initBatch = () => new Promise(() => {});
-  container.get(MoneyAccount).loadUserProfile = () => new Promise(() => {});
+  container.get(ZmyAccount).loadUserProfile = () => new Promise(() => {});
   const login = logIn();
   await vi.advanceTimersByTimeAsync(5000);
   await login;
@@ -83,8 +83,8 @@ it('waits for no tracking id, and not long for a name', async () => {
 
 it('lets nobody in before it is known whether the account is closed, however slow the network', async () => {
   vi.useFakeTimers();
-  const { checkClientZmyState } = container.get(MoneyAccount);
-  container.get(MoneyAccount).checkClientZmyState = async (msisdn) => {
+  const { checkClientZmyState } = container.get(ZmyAccount);
+  container.get(ZmyAccount).checkClientZmyState = async (msisdn) => {
     await pause(20_000);
     return checkClientZmyState(msisdn);
   };
@@ -131,14 +131,14 @@ it('refuses a barred account and keeps no session', async () => {
 });
 
 it('stops when the back end ends the session meanwhile', async () => {
-  container.get(MoneyAccount).checkClientZmyState = async () => session.storeData.clearSession();
+  container.get(ZmyAccount).checkClientZmyState = () => session.storeData.clearSession().then(() => false);
   await logIn();
   expect(askForBiometryUsage).not.toHaveBeenCalled();
   expect(session.pages()).toEqual(['/login']);
 });
 
 it('undoes a login that fails half way', async () => {
-  container.get(MoneyAccount).checkClientZmyState = async () => {
+  container.get(ZmyAccount).checkClientZmyState = async () => {
     throw offline;
   };
   await logIn();

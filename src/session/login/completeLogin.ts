@@ -11,7 +11,7 @@ import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
 import { isMainClass, mainClass } from '../isMainClass';
 import { logoutQuietly, openWelcome } from '../logout';
-import { MoneyAccount } from '../MoneyAccount';
+import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
 
@@ -51,7 +51,7 @@ async function refuse(): Promise<void> {
 }
 
 async function enter(): Promise<void> {
-  const account = container.get(MoneyAccount);
+  const account = container.get(ZmyAccount);
   const storeData = container.get(StoreData);
   const hasAccount = !account.hasNoZmyAccount();
   const isElsewhere = !hasAccount && (await account.offerMoneyAccount());

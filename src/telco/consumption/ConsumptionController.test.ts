@@ -2,9 +2,9 @@ import { beforeEach, expect, test } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import type { StoreData } from '../../core/StoreData';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
-import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
 import { ConsumptionController } from './ConsumptionController';
 
 const PAST = '2020-01-31 10:00:00';

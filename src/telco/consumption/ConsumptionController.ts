@@ -3,8 +3,8 @@ import { configValue } from '../../backend/configValue';
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { TelcoAccount } from '../../wallet/accounts/telco/TelcoAccount';
-import { isUnlimited, type TelcoBalance } from '../../wallet/accounts/telco/TelcoBalance';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
+import { isUnlimited, type TelcoBalance } from '../../money/telco/TelcoBalance';
 import { type BalanceGroup, groupBalances, usableBalances } from './balances/groupBalances';
 
 /** The two parts of the consumption page: the phone line, and the lines at home. */

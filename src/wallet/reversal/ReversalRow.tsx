@@ -1,7 +1,7 @@
 import { translate } from '../../core/translations/translate';
+import type { TransactionItem } from '../../money/history/TransactionItem';
+import { amountText, counterpartName, serviceLabel } from '../../money/history/transactionTexts';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
-import type { TransactionItem } from '../accounts/history/TransactionItem';
-import { amountText, counterpartName, serviceLabel } from '../accounts/history/transactionTexts';
 import styles from './ReversalRow.module.css';
 
 interface ReversalRowProps {

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { ClaimsService } from '../../money/history/ClaimsService';
 import { pay } from '../../payment/pay';
 import { withPin } from '../../session/withPin';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
-import { ClaimsService } from '../accounts/history/ClaimsService';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 
 vi.mock('../../payment/pay', () => ({ pay: vi.fn() }));

@@ -3,10 +3,10 @@ import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
+import type { ClaimsService } from '../../money/history/ClaimsService';
+import type { TransactionItem } from '../../money/history/TransactionItem';
 import { pay } from '../../payment/pay';
 import { withPin } from '../../session/withPin';
-import type { ClaimsService } from '../accounts/history/ClaimsService';
-import type { TransactionItem } from '../accounts/history/TransactionItem';
 import { reversalPayment } from './reversalPayment';
 
 export type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';

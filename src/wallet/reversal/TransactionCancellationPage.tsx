@@ -6,12 +6,12 @@ import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { ClaimsService } from '../../money/history/ClaimsService';
 import { askVerifiedPin } from '../../session/askVerifiedPin';
 import { rememberPin } from '../../session/rememberedPin';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
-import { ClaimsService } from '../accounts/history/ClaimsService';
 import { ReversalLists } from './ReversalLists';
 import { ReversalStore } from './ReversalStore';
 

@@ -1,11 +1,11 @@
 import { translate } from '../../core/translations/translate';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
+import { CLAIMS_PATH } from '../../money/history/ClaimsService';
+import type { TransactionItem } from '../../money/history/TransactionItem';
+import { amountText, stripReceiverTag } from '../../money/history/transactionTexts';
 import type { Payment } from '../../payment/Payment';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
-import { mainWalletCode } from '../accounts/balances/mainWalletCode';
-import { CLAIMS_PATH } from '../accounts/history/ClaimsService';
-import type { TransactionItem } from '../accounts/history/TransactionItem';
-import { amountText, stripReceiverTag } from '../accounts/history/transactionTexts';
 
 /** Takes a transfer back that was sent by mistake. */
 export function reversalPayment(item: TransactionItem, onSent: () => void): Payment {

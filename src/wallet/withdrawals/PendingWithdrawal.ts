@@ -1,6 +1,6 @@
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
-import type { TariffService } from '../accounts/tariffs/TariffService';
+import type { TariffService } from '../../money/tariffs/TariffService';
 import { WITHDRAWAL_TARIFF } from './withdrawalFee';
 
 /** Money that an agent is about to pay out, once the customer has agreed. */

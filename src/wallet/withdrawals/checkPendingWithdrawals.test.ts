@@ -2,8 +2,8 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
+import { TariffService } from '../../money/tariffs/TariffService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
-import { TariffService } from '../accounts/tariffs/TariffService';
 import { checkPendingWithdrawals, noteAnswer } from './checkPendingWithdrawals';
 
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));

@@ -4,8 +4,8 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
-import { hasNoZmyAccount } from '../accounts/account/hasNoZmyAccount';
-import { TariffService } from '../accounts/tariffs/TariffService';
+import { TariffService } from '../../money/tariffs/TariffService';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 

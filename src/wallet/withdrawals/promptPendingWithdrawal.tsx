@@ -1,9 +1,9 @@
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
+import { TariffService } from '../../money/tariffs/TariffService';
 import { pay } from '../../payment/pay';
 import { ConfirmEnabledFlag } from '../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
-import { TariffService } from '../accounts/tariffs/TariffService';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
 import { noteAnswer } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';

@@ -1,6 +1,6 @@
 import { container } from '../../core/Container';
+import { TariffService } from '../../money/tariffs/TariffService';
 import { stillCosts } from '../../payment/amount/stillCosts';
-import { TariffService } from '../accounts/tariffs/TariffService';
 
 /** Where the price list has the fee for cash from an agent. */
 export const WITHDRAWAL_TARIFF = ['COUT', 'PRINCIPAL'] as const;

@@ -1,10 +1,10 @@
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../payment/Payment';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
-import { mainWalletCode } from '../accounts/balances/mainWalletCode';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { isWithdrawalFeeAgreed } from './withdrawalFee';
 

@@ -10,7 +10,6 @@ import type { DeviceContactData } from '../../../widgets/contacts/ContactData';
 import { ContactRow } from '../../../widgets/contacts/ContactRow';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { ShareContactsButton } from '../../../widgets/contacts/ShareContactsButton';
-import { SponsorContactList } from '../../../widgets/contacts/SponsorContactList';
 import { useGrowingList } from '../../../widgets/contacts/useGrowingList';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedContent } from '../../../widgets/sections/LoadedContent';
@@ -22,6 +21,7 @@ import { MostPeopleNote } from './ChosenStrip';
 import { mostPeople } from './mostPeople';
 import styles from './ReactivationRequestPage.module.css';
 import { RequestFrame } from './RequestFrame';
+import { SponsorContactList } from './SponsorContactList';
 import { sendInvitations } from './sendInvitations';
 import { tellOutcomes } from './tellOutcomes';
 

@@ -1,8 +1,8 @@
 import { translate } from '../../../core/translations/translate';
 import { writeKeyValueList } from '../../../core/values/writeKeyValueList';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import { counted, type Payment, TELCO } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { mainWalletCode } from '../../../wallet/accounts/balances/mainWalletCode';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { PhysicalShop } from '../products/PhysicalShop';

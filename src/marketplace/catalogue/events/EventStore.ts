@@ -9,7 +9,7 @@ import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
 import { pay } from '../../../payment/pay';
-import { hasNoZmyAccount } from '../../../wallet/accounts/account/hasNoZmyAccount';
+import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
 import { PhoneEntry } from '../../../widgets/fields/PhoneEntry';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';

@@ -1,4 +1,4 @@
-import type { TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import styles from './BalanceRow.module.css';
 import { balanceIcon, balanceName, expiryText, quantityLeft } from './balanceTexts';

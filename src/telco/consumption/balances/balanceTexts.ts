@@ -4,12 +4,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { dateOf } from '../../../core/values/dateOf';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
-import {
-  type BalanceKind,
-  isOver,
-  isUnlimited,
-  type TelcoBalance,
-} from '../../../wallet/accounts/telco/TelcoBalance';
+import { type BalanceKind, isOver, isUnlimited, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { formatDate } from '../../../widgets/dates/formatDate';
 import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
 import { formatMoney } from '../../../widgets/format/formatMoney';

@@ -1,4 +1,4 @@
-import { isOver, isUnlimited, type TelcoBalance } from '../../../wallet/accounts/telco/TelcoBalance';
+import { isOver, isUnlimited, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 
 /** Balances of one kind, such as all that are for calls. */
 export interface BalanceGroup {

@@ -1,11 +1,7 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { debugLog } from '../../../core/debugLog';
 import { type Fields, fieldsOf, isRecord, readRows, textOf } from '../../../core/values/fieldReaders';
-import {
-  balanceFromAccountJson,
-  isOver,
-  type TelcoBalance,
-} from '../../../wallet/accounts/telco/TelcoBalance';
+import { balanceFromAccountJson, isOver, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 
 /** What a box at home still holds. One without any end is none that can be used. */
 export async function fetchBoxBalances(api: ApiClient, number: string): Promise<readonly TelcoBalance[]> {

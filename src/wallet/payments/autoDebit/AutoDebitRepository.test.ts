@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import { groupTransactionsByDay } from '../../../money/history/groupTransactionsByDay';
 import { fakeBackend } from '../../../testing/fakeBackend';
-import { groupTransactionsByDay } from '../../accounts/history/groupTransactionsByDay';
 import { AutoDebitRepository } from './AutoDebitRepository';
 import { readMandate } from './Mandate';
 

@@ -1,6 +1,6 @@
 import { dateOf } from '../../../core/values/dateOf';
 import { type Fields, textOf } from '../../../core/values/fieldReaders';
-import { stripReceiverTag } from '../../accounts/history/transactionTexts';
+import { stripReceiverTag } from '../../../money/history/transactionTexts';
 
 /** Leave to take money from the customer's account again and again. */
 export interface Mandate {

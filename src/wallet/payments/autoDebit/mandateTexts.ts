@@ -1,8 +1,8 @@
 import { translate } from '../../../core/translations/translate';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { serviceLabel } from '../../../money/history/transactionTexts';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { serviceLabel } from '../../accounts/history/transactionTexts';
 import type { Mandate } from './Mandate';
 
 export function mandateName({ creditorName, creditorNumber, serviceName }: Mandate): string {

@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../payment/Payment';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import { AUTO_DEBIT_PATH } from './AutoDebitRepository';
 import type { Mandate } from './Mandate';
 import { mandateAmount, mandateName } from './mandateTexts';

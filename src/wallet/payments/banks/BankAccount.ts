@@ -1,7 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { type Fields, fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { spacedNumber } from '../../../core/values/spacedNumber';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 
 export interface Bank {
   id: string;

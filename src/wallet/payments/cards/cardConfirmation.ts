@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../payment/Payment';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 
 /** Says that a card which an agent has handed out belongs to the customer. */
 export function cardConfirmation(): Payment {

@@ -6,7 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { askVerifiedPin } from '../../../session/askVerifiedPin';
-import { hasNoZmyAccount } from '../../accounts/account/hasNoZmyAccount';
+import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 
 const RENEW_EVERY_MS = 12_000;
 const VALID_FOR_SECONDS = 15_000;

@@ -4,13 +4,13 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { SettingsStore } from '../../../core/SettingsStore';
+import { TariffService } from '../../../money/tariffs/TariffService';
 import type { Payer, PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { TariffService } from '../../accounts/tariffs/TariffService';
 import { ShopPaymentStore } from './ShopPaymentStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));

@@ -5,13 +5,13 @@ import type { Container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { TariffService } from '../../../money/tariffs/TariffService';
 import { AmountFee } from '../../../payment/amount/AmountFee';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import type { Payee } from '../../../payment/payee/Payee';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { TariffService } from '../../accounts/tariffs/TariffService';
 import { shopPayment } from './shopPayment';
 
 /** Market traders have a longer code than shops: their phone number. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { SoldData } from '../../accounts/balances/SoldData';
+import type { SoldData } from '../../../money/balances/SoldData';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 
 vi.mock('../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));

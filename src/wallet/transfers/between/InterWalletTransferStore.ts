@@ -1,10 +1,10 @@
 import { batch, computed, signal } from '@preact/signals';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
+import type { SoldData } from '../../../money/balances/SoldData';
+import type { WalletService } from '../../../money/balances/WalletService';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { rememberPin } from '../../../session/rememberedPin';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
-import type { SoldData } from '../../accounts/balances/SoldData';
-import type { WalletService } from '../../accounts/balances/WalletService';
 
 /** Money on its way from one of the customer's wallets to another. */
 export interface WalletMove {

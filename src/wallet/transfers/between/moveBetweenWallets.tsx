@@ -1,9 +1,9 @@
 import { translate } from '../../../core/translations/translate';
+import { walletName } from '../../../money/balances/walletName';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
-import { walletName } from '../../accounts/balances/walletName';
 import type { WalletMove } from './InterWalletTransferStore';
 
 const EVENT = 'make_inter_account_money_transfert';

@@ -6,16 +6,16 @@ import { RemoteConfigService } from '../../../backend/RemoteConfigService';
 import { container } from '../../../core/Container';
 import { SettingsStore } from '../../../core/SettingsStore';
 import type { StoreData } from '../../../core/StoreData';
+import { TariffService } from '../../../money/tariffs/TariffService';
 import type { Accounts, Payment, PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { AddressBook } from '../../../platform/AddressBook';
+import { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
-import { ZmyAccount } from '../../accounts/account/ZmyAccount';
-import { TariffService } from '../../accounts/tariffs/TariffService';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
 vi.mock('../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));

@@ -1,8 +1,8 @@
 import { addMoney } from '../../../core/values/addMoney';
 import { isRecord } from '../../../core/values/fieldReaders';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Order, Payer } from '../../../payment/Payment';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import type { TransferReceiver } from './checkReceiver';
 
 export const HOME_CURRENCY = 'BWP';

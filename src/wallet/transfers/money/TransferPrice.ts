@@ -1,6 +1,6 @@
 import { effect, type ReadonlySignal, signal, untracked } from '@preact/signals';
 import { addMoney } from '../../../core/values/addMoney';
-import type { TariffService } from '../../accounts/tariffs/TariffService';
+import type { TariffService } from '../../../money/tariffs/TariffService';
 import type { Road } from './checkReceiver';
 
 /** Each is missing while it is worked out, or when it can't be known. */

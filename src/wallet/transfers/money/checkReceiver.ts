@@ -8,11 +8,11 @@ import { isMobile } from '../../../core/values/phoneNumber';
 import { readPattern } from '../../../core/values/readPattern';
 import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
 import type { Receiver } from '../../../payment/receiver/Receiver';
-import { isAboutMissingAccount } from '../../../session/isAboutMissingAccount';
+import { isAboutMissingAccount } from '../../../session/moneyAccount/isAboutMissingAccount';
+import type { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
+import type { ZmyClient } from '../../../session/moneyAccount/ZmyClient';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import type { ZmyAccount } from '../../accounts/account/ZmyAccount';
-import type { ZmyClient } from '../../accounts/account/ZmyClient';
 
 /** How money gets to somebody: to a money account, to a phone without one, or into another country. */
 export type Road = 'home' | 'otherNetwork' | 'abroad';

@@ -1,4 +1,5 @@
 import { translate } from '../../../core/translations/translate';
+import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import { counted, type Order, type Payer, type Payment, type Receipt } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { describeReceiver, phoneOf, receiptTargetOf, shownName } from '../../../payment/receiver/Receiver';
@@ -7,7 +8,6 @@ import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents
 import { dialledNumber } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { IncludedSum } from '../../../widgets/receipt/Receipt';
-import { mainWalletCode } from '../../accounts/balances/mainWalletCode';
 import type { Road } from './checkReceiver';
 import { sumsOf, type TransferOrder, transferRequest } from './TransferOrder';
 

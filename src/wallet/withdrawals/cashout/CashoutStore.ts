@@ -1,11 +1,11 @@
 import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
+import { TariffService } from '../../../money/tariffs/TariffService';
 import { AmountFee } from '../../../payment/amount/AmountFee';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
-import { TariffService } from '../../accounts/tariffs/TariffService';
 import { WITHDRAWAL_TARIFF } from '../withdrawalFee';
 import { cashoutPayment } from './cashoutPayment';
 

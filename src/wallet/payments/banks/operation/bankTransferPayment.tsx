@@ -1,10 +1,10 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
+import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../../widgets/receipt/RecapRow';
-import { mainWalletCode } from '../../../accounts/balances/mainWalletCode';
 import { accountNote, isWallet } from '../BankAccount';
 import { BANK_PATH } from '../BankRepository';
 import { type BankTransfer, bankEndOf, sumsOf } from './BankTransfer';

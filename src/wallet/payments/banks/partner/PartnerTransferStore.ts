@@ -1,11 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import type { Container } from '../../../../core/Container';
+import { TariffService } from '../../../../money/tariffs/TariffService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { AmountFee } from '../../../../payment/amount/AmountFee';
 import { pay } from '../../../../payment/pay';
 import type { FavoriteItem } from '../../../../widgets/favorites/FavoriteItem';
 import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
-import { TariffService } from '../../../accounts/tariffs/TariffService';
 import { partnerTransferPayment } from './partnerTransferPayment';
 
 /** Sends money to an account at the operator's own partner bank: asks which one, then how much and what for. */

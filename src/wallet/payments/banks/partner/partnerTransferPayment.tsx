@@ -1,11 +1,11 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { spacedNumber } from '../../../../core/values/spacedNumber';
+import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import { costOf } from '../../../../payment/amount/costOf';
 import type { Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
-import { mainWalletCode } from '../../../accounts/balances/mainWalletCode';
 
 interface PartnerTransfer {
   accountNumber: string;

@@ -1,0 +1,14 @@
+import { useSingleRun } from '../../widgets/useSingleRun';
+import styles from './ActionItemTile.module.css';
+import { OfferPicture } from './OfferPicture';
+import { type PromotedItem, performItemActions } from './performItemActions';
+
+/** An offer whose picture says it all. */
+export function ActionItemTile({ item }: { item: PromotedItem }) {
+  const { run } = useSingleRun(() => performItemActions(item));
+  return (
+    <button type="button" class={styles.tile} onClick={run}>
+      <OfferPicture item={item} />
+    </button>
+  );
+}

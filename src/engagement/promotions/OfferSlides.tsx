@@ -1,0 +1,22 @@
+import { SlideShow } from '../../widgets/carousel/SlideShow';
+import { useSingleRun } from '../../widgets/useSingleRun';
+import { OfferPicture } from './OfferPicture';
+import styles from './OfferSlides.module.css';
+import { type PromotedItem, performItemActions } from './performItemActions';
+
+/** The pictures of the operator's offers, one after the other. Without any they take no room. */
+export function OfferSlides({ offers }: { offers: readonly PromotedItem[] }) {
+  if (!offers.length) return null;
+  const slides = offers.map((offer) => ({ title: offer.title, content: <Slide offer={offer} /> }));
+  return <SlideShow key={offers.map(({ media }) => media).join()} slides={slides} />;
+}
+
+/** An offer that asks for nothing to be done is only a picture. */
+function Slide({ offer }: { offer: PromotedItem }) {
+  const { run } = useSingleRun(() => performItemActions(offer));
+  return (
+    <button type="button" class={styles.slide} disabled={!offer.action} onClick={run}>
+      <OfferPicture item={offer} />
+    </button>
+  );
+}

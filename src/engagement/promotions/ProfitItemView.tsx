@@ -1,0 +1,34 @@
+import type { ComponentChild, ComponentChildren } from 'preact';
+import { translate } from '../../core/translations/translate';
+import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import styles from './ProfitItemView.module.css';
+
+export interface ProfitItemViewProps {
+  items: readonly ComponentChild[];
+  title?: ComponentChildren;
+  hideTitle?: boolean;
+  /** Two columns in place of a row that scrolls sideways. */
+  isGrid?: boolean;
+  /** An only item takes the whole width. */
+  widensSingle?: boolean;
+}
+
+/** What the customer can gain from, side by side. */
+export function ProfitItemView(props: ProfitItemViewProps) {
+  const { items, title = translate('I_PROFIT'), hideTitle, isGrid, widensSingle } = props;
+  const isAlone = widensSingle && items.length === 1;
+  return (
+    <section>
+      {!hideTitle && <SectionTitle title={title} />}
+      {isAlone ? (
+        items[0]
+      ) : (
+        <ul class={isGrid ? styles.grid : styles.strip}>
+          {items.map((item, index) => (
+            <li key={index}>{item}</li>
+          ))}
+        </ul>
+      )}
+    </section>
+  );
+}

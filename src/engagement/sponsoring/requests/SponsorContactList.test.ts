@@ -1,0 +1,61 @@
+import { expect, test, vi } from 'vitest';
+import { LiveStateMap } from '../../../core/LiveStateMap';
+import { AddressBook } from '../../../platform/AddressBook';
+import { deviceContact } from '../../../platform/DeviceContact';
+import { MemoryJsonStore } from '../../../platform/JsonStore';
+import { SponsorContactList } from './SponsorContactList';
+import { beneficiaryNumberPattern } from './sponsorContacts';
+
+const person = (displayName: string, ...numbers: string[]) =>
+  deviceContact({ displayName, phones: numbers.map((value) => ({ value })) });
+
+test('numbers of Mali and of the corridors may be sponsored', () => {
+  expect(beneficiaryNumberPattern()).toMatch(
+    /^\(\^\(\(0\+\|\\\+\)223\)\?\(\[78569]\[0-9]\{7}\)\$\)\|\^\(0\+\|\\\+\)267\|/,
+  );
+  const fits = (number: string) => new RegExp(beneficiaryNumberPattern()).test(number);
+  expect(
+    ['71234567', '+22371234567', '+26731234567', '+233201234567', '31234567', '+33612345678'].map(fits),
+  ).toEqual([true, true, true, true, false, false]);
+});
+
+test('shows who can still be invited, and asks about all of them again at the next visit', async () => {
+  const people = [
+    person('Thabo', '0026771234567', '71 23 45 67'),
+    person('Ama', '+233201234567'),
+    person('Office', '31'),
+  ];
+  const book = new AddressBook(new MemoryJsonStore(), async () => people);
+  const postJson = vi.fn(async (_path: string, sent: { contactId: string; displayName: string }[]) =>
+    sent.filter(({ displayName }) => displayName === 'Thabo'),
+  );
+  const liveState = new LiveStateMap();
+  const open = () => new SponsorContactList({ postJson } as never, book, liveState);
+
+  const first = open();
+  await first.loadSponsoringContacts();
+  expect(postJson).not.toHaveBeenCalled();
+  await first.shareContacts();
+  expect(first.open.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
+
+  const readContacts = vi.spyOn(book, 'readContacts');
+  const second = open();
+  await second.loadSponsoringContacts();
+  expect(readContacts).not.toHaveBeenCalled();
+  expect(postJson.mock.lastCall?.[1]).toEqual([
+    { contactId: expect.any(String), displayName: 'Ama', phoneNumbers: [{ value: '+233201234567' }] },
+    {
+      contactId: expect.any(String),
+      displayName: 'Thabo',
+      phoneNumbers: [{ value: '71234567' }],
+    },
+  ]);
+
+  postJson.mockRejectedValueOnce(new Error('no network'));
+  await second.loadSponsoringContacts();
+  expect(second.open).toMatchObject({
+    value: [{ name: 'Thabo' }],
+    isLoading: false,
+    problem: expect.any(String),
+  });
+});

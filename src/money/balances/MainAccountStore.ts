@@ -1,0 +1,70 @@
+import { signal } from '@preact/signals';
+import { isWrongPin } from '../../backend/isWrongPin';
+import { reasonOf } from '../../backend/reasonOf';
+import { debugLog } from '../../core/debugLog';
+import type { StoreData } from '../../core/StoreData';
+import { readRows } from '../../core/values/fieldReaders';
+import { attempt } from '../../session/attempt';
+import { checkPin } from '../../session/checkPin';
+import { mainWalletCode } from './mainWalletCode';
+import { readBalances, type SoldData } from './SoldData';
+import type { WalletService } from './WalletService';
+
+const STORE_KEY = 'walletAccounts';
+
+export type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message: string };
+
+/** The main wallet as an account to move money to and from a bank. */
+export class MainAccountStore {
+  readonly accounts = signal<readonly SoldData[]>([]);
+
+  constructor(
+    private readonly storeData: StoreData,
+    private readonly wallets: WalletService,
+  ) {}
+
+  /**
+   * What was stored at the last visit shows as soon as the PIN is accepted, and is then brought up to date without a
+   * word. Fails after a wrong PIN, which can be typed again.
+   */
+  async loadWallets(pin: string): Promise<AccountsLoadResult> {
+    const stored = this.#storedAccounts();
+    try {
+      if (!stored.length) await this.#fetchWalletAccounts(pin);
+      else {
+        await checkPin(this.storeData.ownNumber, pin);
+        this.accounts.value = stored;
+        void attempt(() => this.#fetchWalletAccounts(pin));
+      }
+      return { type: 'loaded' };
+    } catch (error) {
+      if (isWrongPin(error)) throw error;
+      debugLog('The main account could not be loaded', error);
+      return { type: 'failed', message: explain(error) };
+    }
+  }
+
+  async #fetchWalletAccounts(pin: string): Promise<void> {
+    const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
+    await this.storeData.keepForCustomer({ [STORE_KEY]: JSON.stringify(accounts) });
+    if (!accounts.length) throw new Error('The answer lacks the main wallet');
+    this.accounts.value = accounts;
+  }
+
+  #storedAccounts(): SoldData[] {
+    try {
+      return readBalances(readRows(JSON.parse(String(this.storeData.data[STORE_KEY] ?? '[]')), (row) => row));
+    } catch (error) {
+      debugLog('The stored accounts are left aside', error);
+      return [];
+    }
+  }
+}
+
+function onlyMain(lines: readonly SoldData[]): SoldData[] {
+  return lines.filter((line) => line.code === mainWalletCode());
+}
+
+function explain(error: unknown): string {
+  return reasonOf(error, 'FINANCIAL_SERVICES', 'FINANCIAL_SERVICES.GET_WALLETS_ERROR');
+}

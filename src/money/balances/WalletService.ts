@@ -1,0 +1,209 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../backend/ApiClient';
+import { BackendEvents } from '../../backend/BackendEvents';
+import { isWrongPin } from '../../backend/isWrongPin';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { StoreData } from '../../core/StoreData';
+import { serverNow } from '../../core/serverTime';
+import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
+import { whenTrue } from '../../core/whenTrue';
+import { withKeptPin } from '../../session/keptPin';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
+import { forgetPin, forgetRefusedPin, rememberPin } from '../../session/rememberedPin';
+import { BalancesRefused } from './BalancesRefused';
+import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
+import { mainWalletCode } from './mainWalletCode';
+import { readBalances, type SoldData } from './SoldData';
+
+const WALLETS_KEY = '_ZMY_WALLETS';
+const REFRESH_EVERY_MS = 60_000;
+
+export interface RefreshOptions {
+  /** The back end keeps no trace of the question. */
+  noLog?: boolean;
+  showErrors?: boolean;
+}
+
+export interface BalancesOptions extends RefreshOptions {
+  hideBalancesAfter?: boolean;
+  /** With an amount: what the wallet of this code now holds, as an operation's answer has told. */
+  code?: string;
+  amount?: number;
+}
+
+/** The customer's money wallets, and what each of them held when the back end was last asked. */
+export class WalletService {
+  readonly wallets = signal<readonly MoneyWallet[]>([]);
+  readonly balances = signal<readonly SoldData[]>([]);
+  /** The customer has shown with the PIN that the balances may be seen. */
+  readonly balanceShown = signal(false);
+  #updatedAt = 0;
+  /** Counts what was asked and told, so that a late answer never replaces a newer one. */
+  #askedLast = 0;
+  #heldSince = 0;
+  #isPolling = false;
+  #isRefreshing = false;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+
+  static make(it: Container): WalletService {
+    return new WalletService(it.get(ApiClient), it.get(StoreData), it.get(BackendEvents));
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly events: Pick<BackendEvents, 'userBlocked'>,
+  ) {
+    storeData.onLineEnd(() => this.#forget());
+  }
+
+  get mainBalance(): SoldData | undefined {
+    return this.balances.value.find((line) => line.code === mainWalletCode());
+  }
+
+  /** Keeps the balances fresh from now on, for as long as a PIN is remembered. */
+  startWalletPolling(): void {
+    this.#isPolling = true;
+    void this.#fetchWallets();
+  }
+
+  stopWalletPolling(): void {
+    this.#isPolling = false;
+    clearTimeout(this.#timer);
+  }
+
+  /**
+   * After an operation: the balances are new, and hidden again. For an operation that needed no PIN it is "", and a
+   * remembered one takes its place.
+   */
+  async fetchWalletBalances(pin: string, options: BalancesOptions = {}): Promise<readonly SoldData[]> {
+    const { code, amount, hideBalancesAfter = true } = options;
+    if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
+      return this.balances.value;
+    const ask = (known: string) => this.refreshBalances(known, options);
+    const lines = pin ? await ask(pin) : ((await withKeptPin(ask))?.opened ?? (await ask('')));
+    if (hideBalancesAfter) this.balanceShown.value = false;
+    return lines;
+  }
+
+  async refreshBalances(pin: string, options: RefreshOptions = {}): Promise<readonly SoldData[]> {
+    // That the back end wants a PIN is no news to somebody who was not asked for one.
+    const { noLog = false, showErrors = pin !== '' } = options;
+    const { ownNumber: msisdn } = this.storeData;
+    const wallets = await this.#walletCodeList();
+    const asked = ++this.#askedLast;
+    try {
+      const answer = await this.api.postWithPin(
+        '/wallet-manager/zmy/balances',
+        (scramble) => ({ msisdn, pin: pin && scramble(pin), wallets }),
+        { query: { noLog } },
+      );
+      const rows = readRows(answer, (row) => row);
+      this.#checkBalanceAnswer(rows, showErrors);
+      const lines = readBalances(rows);
+      if (!lines.length) throw new TypeError('No balance can be read');
+      if (asked > this.#heldSince) this.#hold(lines, asked);
+      return lines;
+    } catch (error) {
+      await (isWrongPin(error) ? forgetRefusedPin(pin) : forgetPin({ alsoSecure: false }));
+      throw error;
+    }
+  }
+
+  /** The PIN is remembered once the back end has accepted it. */
+  async openBalances(pin: string): Promise<readonly SoldData[]> {
+    const lines = await this.refreshBalances(pin, { noLog: true });
+    await rememberPin(pin);
+    return lines;
+  }
+
+  async queryWallets(): Promise<readonly MoneyWallet[]> {
+    if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
+    const { ownNumber: msisdn } = this.storeData;
+    const answer = await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn });
+    this.wallets.value = readRows(answer, readWallet);
+    await this.storeData.keepForCustomer({ [WALLETS_KEY]: answer });
+    return this.wallets.value;
+  }
+
+  /** Nobody knows what the wallets hold now: nothing shows until the back end has said so. */
+  coverBalances(): void {
+    this.balances.value = [];
+    this.#heldSince = ++this.#askedLast;
+    this.#updatedAt = 0;
+    void this.#fetchWallets();
+  }
+
+  #forget(): void {
+    this.wallets.value = [];
+    this.balances.value = [];
+    this.balanceShown.value = false;
+    this.#updatedAt = 0;
+  }
+
+  async #fetchWallets(): Promise<void> {
+    if (this.#isRefreshing) return;
+    clearTimeout(this.#timer);
+    this.#isRefreshing = true;
+    await this.#refreshWhenDue();
+    this.#isRefreshing = false;
+    if (this.#isPolling) this.#timer = setTimeout(() => void this.#fetchWallets(), REFRESH_EVERY_MS);
+  }
+
+  async #refreshWhenDue(): Promise<void> {
+    if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
+    try {
+      // A payment may be about to send the same PIN.
+      await whenTrue(() => !isPaymentUnderWay.value);
+      await withKeptPin((pin) => this.refreshBalances(pin));
+    } catch (error) {
+      debugLog('The balances stay as they were', error);
+    }
+  }
+
+  #setBalance(code: string, amount: number): boolean {
+    const lines = this.balances.value;
+    if (!lines.some((line) => line.code === code)) return false;
+    this.#hold(
+      lines.map((line) => (line.code === code ? { ...line, amount } : line)),
+      ++this.#askedLast,
+    );
+    return true;
+  }
+
+  #hold(lines: readonly SoldData[], asked: number): void {
+    this.balances.value = lines;
+    this.#heldSince = asked;
+    this.#updatedAt = serverNow();
+  }
+
+  async #walletCodeList(): Promise<readonly Fields[]> {
+    if (!this.wallets.value.length) {
+      const stored = this.storeData.data[WALLETS_KEY];
+      if (Array.isArray(stored)) this.wallets.value = readRows(stored, readWallet);
+      await this.queryWallets();
+    }
+    return this.wallets.value.map(walletToJson);
+  }
+
+  /** A refusal of the whole question comes as the error of the main wallet. After a wrong PIN it is asked for again. */
+  #checkBalanceAnswer(rows: readonly Fields[], showErrors: boolean): void {
+    const main = rows.find(({ code }) => textOf(code) === mainWalletCode());
+    const error = textOf((main ?? rows[0])?.error);
+    if (!main && !error) throw new TypeError('The answer lacks the main wallet');
+    if (showErrors && error && !isWrongPin(error)) void this.#showError(error);
+    if (!main || !error) return;
+    if (error.includes('USER_BLOCKED')) {
+      this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+    }
+    throw new BalancesRefused(error);
+  }
+
+  /** Seldom needed, so it is loaded only then. */
+  async #showError(error: string): Promise<void> {
+    const { showBalanceError } = await import('./showBalanceError');
+    await showBalanceError(error, this.events);
+  }
+}

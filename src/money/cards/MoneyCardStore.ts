@@ -1,0 +1,77 @@
+import { computed, signal } from '@preact/signals';
+import { configValue } from '../../backend/configValue';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import { debugLog } from '../../core/debugLog';
+import type { LiveStateMap } from '../../core/LiveStateMap';
+import { translate } from '../../core/translations/translate';
+import { withPin } from '../../session/withPin';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { BalancesRefused } from '../balances/BalancesRefused';
+import type { WalletService } from '../balances/WalletService';
+
+/** The balances of the money account, which only the PIN uncovers. Every card on every page shows or hides them alike. */
+export class MoneyCardStore {
+  readonly isLoading = signal(false);
+  /** The list of the other wallets is open. */
+  readonly isExpanded = signal(false);
+  /** Never while the main balance is unknown: then there is nothing true to show. */
+  readonly isRevealed = computed(
+    () => this.#isWanted && !this.isLoading.value && this.wallets.mainBalance !== undefined,
+  );
+
+  constructor(
+    private readonly wallets: WalletService,
+    private readonly liveState: LiveStateMap,
+  ) {}
+
+  /** What the customer last chose; without a choice, the balances show for as long as the PIN has opened them. */
+  get #isWanted(): boolean {
+    return this.liveState.getLiveValue<boolean | null>('soldVisible') ?? this.wallets.balanceShown.value;
+  }
+
+  async start(): Promise<void> {
+    const opensItself = configValue('LOAD_ZMY_BALANCE_IMMEDIATELY', 'boolean', false);
+    if (opensItself && this.liveState.getLiveValue('soldVisible') !== false) await this.#revealBalances();
+  }
+
+  async toggleSold(): Promise<void> {
+    if (this.isRevealed.value) this.liveState.setLiveValue('soldVisible', false);
+    else if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', true);
+  }
+
+  async showBalance(): Promise<void> {
+    this.isExpanded.value = !this.isExpanded.value;
+    if (!this.isExpanded.value || this.wallets.balances.value.length) return;
+    if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', null);
+  }
+
+  async #revealBalances(): Promise<boolean> {
+    if (this.isLoading.value) return false;
+    this.isLoading.value = true;
+    try {
+      if (await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.wallets.openBalances(pin))) {
+        if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
+        this.wallets.balanceShown.value = true;
+        trackEvent('show_zmy_balance');
+        return true;
+      }
+    } catch (error) {
+      debugLog('The balances stay hidden', error);
+      // What the back end has against the PIN or the account is told already.
+      if (!(error instanceof BalancesRefused)) {
+        showErrorToast(reasonOf(error, 'FINANCIAL_SERVICES', 'FINANCIAL_SERVICES.GET_WALLETS_ERROR'));
+      }
+    } finally {
+      this.isLoading.value = false;
+    }
+    this.#hide();
+    return false;
+  }
+
+  #hide(): void {
+    this.liveState.setLiveValue('soldVisible', false);
+    this.wallets.balanceShown.value = false;
+    this.isExpanded.value = false;
+  }
+}

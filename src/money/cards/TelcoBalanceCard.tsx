@@ -1,0 +1,29 @@
+import { useEffect } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useStore } from '../../widgets/useStore';
+import { TelcoAccount } from '../telco/TelcoAccount';
+import { BalanceCard } from './BalanceCard';
+import { TelcoCardStore } from './TelcoCardStore';
+
+export function TelcoBalanceCard() {
+  const card = useStore(
+    () => new TelcoCardStore(container.get(TelcoAccount), container.get(StoreData).liveState),
+  );
+  useEffect(() => void card.reloadTelcoBalance(), [card]);
+  return (
+    <BalanceCard
+      icon="telco"
+      title={translate('TELCO_MAIN_BALANCE')}
+      amount={card.amount}
+      isLoading={card.isLoading.value}
+      isRevealed={card.isRevealed}
+      onToggleRevealed={() => card.toggleRevealed()}
+      onOpen={() => openRoute('/telco/suivi-conso/')}
+      chevron={<AppIcon name="chevron-right" size={16} />}
+    />
+  );
+}

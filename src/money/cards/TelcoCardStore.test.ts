@@ -1,0 +1,22 @@
+import { expect, it, vi } from 'vitest';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { TelcoAccount } from '../telco/TelcoAccount';
+import { TelcoCardStore } from './TelcoCardStore';
+
+vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
+
+it('stays hidden until there is a balance to show', async () => {
+  const { api, answers } = fakeBackend({ '/accountState': new Error('offline') });
+  const storeData = await signedInStore();
+  const card = new TelcoCardStore(new TelcoAccount(api, storeData), storeData.liveState);
+  await card.toggleRevealed();
+  expect([card.isRevealed, card.amount]).toEqual([false, undefined]);
+  expect(showErrorToast).toHaveBeenCalledOnce();
+
+  answers['/accountState'] = { sousComptesZte: [], mainBalanceRi: '12.5' };
+  await card.toggleRevealed();
+  expect([card.isRevealed, card.amount]).toEqual([true, 12.5]);
+  await card.toggleRevealed();
+  expect(card.isRevealed).toBe(false);
+});

@@ -1,0 +1,31 @@
+import type { VNode } from 'preact';
+import { dayLabel } from '../../widgets/dates/dayLabel';
+import { CardList } from '../../widgets/sections/CardList';
+import styles from './DayList.module.css';
+import { groupTransactionsByDay } from './groupTransactionsByDay';
+
+interface DayListProps<T> {
+  items: readonly T[];
+  dateOf: (item: T) => Date | undefined;
+  draw: (item: T) => VNode;
+}
+
+/** What happened, under the days on which it did; the newest first. */
+export function DayList<T>({ items, dateOf, draw }: DayListProps<T>) {
+  return (
+    <>
+      {groupTransactionsByDay(items, dateOf).map(({ date, items: ofDay }) => (
+        <section key={date?.getTime()} class={date ? undefined : styles.rest}>
+          {date && <h2 class={styles.day}>{dayLabel(date)}</h2>}
+          <CardList>
+            {ofDay.map((item, index) => (
+              <li key={index} class={styles.item}>
+                {draw(item)}
+              </li>
+            ))}
+          </CardList>
+        </section>
+      ))}
+    </>
+  );
+}

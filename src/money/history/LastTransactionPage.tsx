@@ -1,0 +1,84 @@
+import { useEffect, useState } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { leavePage } from '../../core/navigation/navigation';
+import type { PageProps, PageSpec } from '../../core/navigation/route';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
+import { AppScold } from '../../widgets/frames/AppScold';
+import { HeaderButton } from '../../widgets/frames/HeaderButton';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { useEntry } from '../../widgets/stack/EntryContext';
+import { PageView } from '../../widgets/stack/PageView';
+import { useStore } from '../../widgets/useStore';
+import { LastTransactions } from './LastTransactions';
+import { LastTransactionsStore } from './LastTransactionsStore';
+import { shareTransactionStatement } from './shareTransactionStatement';
+import { TransactionHistory } from './TransactionHistory';
+
+type Segment = 'LAST_TRANSACTION' | 'RECURRENT';
+
+interface LastTransactionPageProps extends PageProps {
+  /** Shown beside the history. */
+  recurrentPayments: PageSpec;
+}
+
+export function LastTransactionPage({ recurrentPayments, query }: LastTransactionPageProps) {
+  const { handle } = useEntry();
+  const hasRecurrent = configValue('ENABLE_PAYMENT_RECURRENT', 'boolean', false);
+  const [segment, setSegment] = useState<Segment>(
+    hasRecurrent && query.segment === 'RECURRENT' ? 'RECURRENT' : 'LAST_TRANSACTION',
+  );
+  const store = useStore(() => {
+    const { ownNumber } = container.get(StoreData);
+    return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), ownNumber);
+  });
+  const load = async () => {
+    if (!(await store.loadTransactions())) leavePage(handle);
+  };
+  const isHistory = segment === 'LAST_TRANSACTION';
+  useEffect(() => trackScreen('lastTransaction', 'LastTransactionPage'), []);
+  // It opens with the PIN only: whoever comes for the other segment is not asked.
+  useEffect(() => {
+    if (isHistory && !store.transactions.value) void load();
+  }, [isHistory]);
+  const header = (
+    <PageHeader
+      title={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
+      actions={isHistory && !!store.shown.value?.length && <StatementButton store={store} />}
+    />
+  );
+  return (
+    <AppScold header={header}>
+      {hasRecurrent && (
+        <SegmentedTabs
+          label={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
+          segments={[
+            { key: 'LAST_TRANSACTION', label: translate('LAST_TRANSACTIONS_PAGE.SEGMENT_LAST_TRANSACTION') },
+            { key: 'RECURRENT', label: translate('LAST_TRANSACTIONS_PAGE.SEGMENT_RECURRENT') },
+          ]}
+          selectedKey={segment}
+          onChange={setSegment}
+        />
+      )}
+      {isHistory ? (
+        <LastTransactions store={store} onRetry={load} />
+      ) : (
+        <PageView spec={recurrentPayments} pageProps={{ params: {}, query: {} }} />
+      )}
+    </AppScold>
+  );
+}
+
+function StatementButton({ store }: { store: LastTransactionsStore }) {
+  return (
+    <HeaderButton
+      icon="file"
+      label={translate('LAST_TRANSACTIONS_PAGE.STATEMENT')}
+      onTap={() => void shareTransactionStatement(store.shown.value ?? [], store.msisdn)}
+    />
+  );
+}

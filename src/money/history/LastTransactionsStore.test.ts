@@ -1,0 +1,75 @@
+import { expect, it, vi } from 'vitest';
+import { ApiError } from '../../backend/ApiError';
+import { askPin } from '../../session/askPin';
+import { rememberPin } from '../../session/rememberedPin';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { LastTransactionsStore } from './LastTransactionsStore';
+import { TransactionHistory } from './TransactionHistory';
+import { parseTransactionItem } from './TransactionItem';
+import { directionOf, signedAmount } from './transactionTexts';
+
+vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
+vi.mock('../../session/rememberedPin', () => ({
+  rememberPin: vi.fn(),
+  readRememberedPin: () => null,
+  takeBiometryLoss: () => false,
+}));
+vi.mock('../../widgets/contacts/contactNameForNumber', () => ({
+  readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
+}));
+
+const PATH = '/wallet-manager/last-n-transactions';
+const row = (transactionId: string, date: string, more: object) => ({
+  transactionId,
+  date,
+  service: 'P2P',
+  ...more,
+});
+
+it('shows the newest first, and narrows what it has loaded', async () => {
+  const { api, answers, calls } = fakeBackend({
+    [PATH]: {
+      services: ['P2P', 'CASHOUT'],
+      transactions: [
+        row('old', '2026-02-01T09:00:00', { fromTo: '71', fromToName: 'José Moeti' }),
+        row('late', '2026-02-03T23:59:00', { fromTo: '72', fromToName: 'Lesedi Tau' }),
+        row('early', '2026-02-03T00:01:00', { service: 'CASHOUT', fromTo: '7190' }),
+      ],
+    },
+  });
+  const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
+  const shown = () => store.shown.value?.map((item) => item.transactionId);
+
+  expect(await store.loadTransactions()).toBe(true);
+  expect(rememberPin).toHaveBeenCalledWith('2468');
+  expect(shown()).toEqual(['late', 'early', 'old']);
+  store.searchText.value = 'jose';
+  expect(shown()).toEqual(['old']);
+  store.searchText.value = 'maman';
+  expect(shown()).toEqual(['late']);
+  store.searchText.value = '';
+  store.selectedService.value = 'CASHOUT';
+  expect(shown()).toEqual(['early']);
+  expect(calls).toHaveLength(1);
+
+  answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
+  await store.loadTransactions();
+  expect(store.transactions.problem).toContain('Service fermé');
+  vi.mocked(askPin).mockResolvedValueOnce(null);
+  expect(await store.loadTransactions()).toBe(false);
+});
+
+it.each([
+  [{ service: 'P2P', transactionType: 'CR' }, 'in'],
+  [{ service: 'P2P' }, 'out'],
+  [{ service: 'CASHOUT', transactionType: 'X' }, 'out'],
+  [{ service: 'CASHOUT', transactionType: 'CR' }, 'out'],
+  [{ service: 'MERCHPAY', transactionType: 'CR' }, 'in'],
+  [{ service: 'CASHIN' }, 'in'],
+  [{ service: 'BILLPAY', transactionType: 'DB' }, 'out'],
+  [{ service: 'INTERWALLET', transactionType: 'DB' }, undefined],
+])('tells money that went from money that came or stayed: %j', (entry, direction) => {
+  const item = parseTransactionItem({ ...entry, amount: 'gratuit' })!;
+  expect(directionOf(item)).toBe(direction);
+  expect(signedAmount(item)).toBe(direction === 'out' ? '-\u00a0gratuit' : 'gratuit');
+});

@@ -1,0 +1,36 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import { fieldsOf, readRows, textsOf } from '../../core/values/fieldReaders';
+import { parseTransactionItem, type TransactionItem } from './TransactionItem';
+
+export interface History {
+  transactions: readonly TransactionItem[];
+  /** The services that the customer may filter by. */
+  services: readonly string[];
+}
+
+/** What has moved on the customer's money account. */
+export class TransactionHistory {
+  constructor(private readonly api: ApiClient) {}
+
+  async fetchLastTransactions(msisdn: string, pin: string): Promise<History> {
+    return this.#ask('/wallet-manager/last-n-transactions', { msisdn }, pin);
+  }
+
+  async fetchTransactionsBetween(
+    period: { startDate: string; endDate: string },
+    msisdn: string,
+    pin: string,
+  ): Promise<History> {
+    return this.#ask('/wallet-manager/last-transactions-between', { msisdn, ...period }, pin);
+  }
+
+  async #ask(path: string, question: object, pin: string): Promise<History> {
+    return readHistory(await this.api.postWithPin(path, (scramble) => ({ ...question, pin: scramble(pin) })));
+  }
+}
+
+/** What is no record, or an empty one, means that there was nothing to find. */
+function readHistory(answer: unknown): History {
+  const { transactions, services } = fieldsOf(answer);
+  return { transactions: readRows(transactions ?? [], parseTransactionItem), services: textsOf(services) };
+}

@@ -1,0 +1,111 @@
+import { signal } from '@preact/signals';
+import { ApiClient } from '../../backend/ApiClient';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { type DataMap, StoreData } from '../../core/StoreData';
+import { isRecord } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
+import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
+
+const STORE_KEY = 'TARIFS';
+const PATIENCE_MS = 3000;
+/** Its row holds for every service that comes after it in the table. */
+const ANY_NUMBER = 'Corvane Number';
+
+/** The script language works out some fees. It comes with the price list, not with the app. */
+const feeCode = () => import('./feeOf');
+
+/** The operator's price list, and what an operation costs by it. */
+export class TariffService {
+  /** Empty until it is loaded. Whoever works out a fee while drawing is drawn again when another list arrives. */
+  readonly tariffs = signal<DataMap>({});
+  #loading: Promise<DataMap> | undefined;
+
+  static make(it: Container): TariffService {
+    return new TariffService(it.get(ApiClient), it.get(StoreData));
+  }
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+  ) {}
+
+  /** From memory when it is there; `force` asks the back end again. Never fails: without any table it is empty. */
+  async loadTariffs({ force = false } = {}): Promise<DataMap> {
+    if (!force && Object.keys(this.tariffs.peek()).length) return this.tariffs.peek();
+    this.#loading ??= this.#load().finally(() => {
+      this.#loading = undefined;
+    });
+    return this.#loading;
+  }
+
+  /** The operator may have changed its prices: no fee is known until its list is here again. */
+  renew(): void {
+    this.tariffs.value = {};
+    void this.loadTariffs();
+  }
+
+  feeRangesForService(amount: number, tariffKey: string): FeeRange[] {
+    return findFeeRanges(this.tariffs.value, amount, tariffKey);
+  }
+
+  /**
+   * The fee of an operation, as the text of a number: "150", "37.5". Null when the price list has no fee for it;
+   * fails when the fee can't be known, as between or past the rows of a list that has some.
+   */
+  async computeTariffFee(amount: number, tariffKey: string, service: string): Promise<string | null> {
+    const tariffs = await this.loadTariffs();
+    if (!Object.keys(tariffs).length) throw new Error('There is no price list');
+    const isAsked = (each: { service: string }) => each.service === service || each.service === ANY_NUMBER;
+    const range = findFeeRanges(tariffs, amount, tariffKey).find(isAsked);
+    if (!range) {
+      if (!pricedServices(tariffs, tariffKey).some(isAsked)) return null;
+      throw new RangeError(`The price list has no row for ${amount}`);
+    }
+    const { feeOf } = await feeCode();
+    return feeOf(range, amount);
+  }
+
+  /** The same fee as a number, 0 where the price list has none. Nothing when it can't be known. */
+  async priceOf(amount: number, tariffKey: string, service: string): Promise<number | undefined> {
+    try {
+      return Number((await this.computeTariffFee(amount, tariffKey, service)) ?? 0);
+    } catch (error) {
+      debugLog('A fee is unknown', error);
+      return undefined;
+    }
+  }
+
+  /** The same by the operator's newest list; by the last known one when there is no answer. */
+  async currentPriceOf(amount: number, tariffKey: string, service: string): Promise<number | undefined> {
+    await this.loadTariffs({ force: true });
+    return this.priceOf(amount, tariffKey, service);
+  }
+
+  async #load(): Promise<DataMap> {
+    const newest = this.#fetch();
+    newest.catch((error) => debugLog('The last known price list is used', error));
+    const isHere = await inTime(newest, PATIENCE_MS).catch(() => false);
+    if (!isHere && !(await this.#takeStored())) await newest.catch(() => {});
+    // Not with the first fee: after a release the host no longer has it, and a form may be open by then.
+    feeCode().catch((error) => debugLog('The fees are worked out later', error));
+    return this.tariffs.peek();
+  }
+
+  /** However late it comes, it takes the place of the last known one. */
+  async #fetch(): Promise<true> {
+    const tariffs = await this.api.getJson('/tarifs');
+    if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
+    this.tariffs.value = tariffs;
+    await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
+    return true;
+  }
+
+  async #takeStored(): Promise<boolean> {
+    if (Object.keys(this.tariffs.peek()).length) return true;
+    const stored = await this.storeData.readForDevice(STORE_KEY);
+    if (!isRecord(stored)) return false;
+    this.tariffs.value = stored;
+    return true;
+  }
+}

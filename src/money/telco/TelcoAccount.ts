@@ -1,0 +1,153 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { fetchConfigs } from '../../backend/fetchRemoteConfig';
+import { Loaded } from '../../backend/Loaded';
+import { reasonOf } from '../../backend/reasonOf';
+import { trackEvent } from '../../backend/tracking';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { type Fields, fieldsOf, isRecord, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
+
+export interface AccountState {
+  main: TelcoBalance;
+  /** All that the line holds, in the back end's order. */
+  wallets: readonly TelcoBalance[];
+  emergencyCredit: string;
+  accountType: string;
+}
+
+/** The keys under which the consumption pages find the operator's names and groups of balances. */
+const VIEW_CONFIGS = {
+  TELCO_ACCOUNTS_NAME_MAP: 'accesResNameMap',
+  TELCO_ACCOUNTS_CODE_TAGS_MAP: 'balanceViewControler',
+  TELCO_ACCOUNTS_TYPE_MAP: 'accountTypeMap',
+} as const;
+
+/** The phone line's own account: airtime, data, voice and bonuses. */
+export class TelcoAccount {
+  static make(it: Container): TelcoAccount {
+    return new TelcoAccount(it.get(ApiClient), it.get(StoreData));
+  }
+
+  /** With the details that the consumption pages show, and the operator's names for them. */
+  readonly holdings = new Loaded(
+    () => this.#loadHoldings(),
+    (error) => reasonOf(error, '', 'BALANCE.LINE_FAILED'),
+  );
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+  ) {
+    storeData.onLineEnd(() => this.holdings.forget());
+  }
+
+  /** The main balance as last known. Whoever reads it while drawing is drawn again when it changes. */
+  get mainBalance(): TelcoBalance | undefined {
+    return this.storeData.liveState.getLiveValue<TelcoBalance | null>('telcoBalance') ?? undefined;
+  }
+
+  async fetchAccountState(): Promise<AccountState> {
+    return this.#readState(await this.api.getJson('/accountState'));
+  }
+
+  /** After a payment: gives the main balance as it is now, or nothing when nobody can tell. */
+  async refreshMainBalance(): Promise<number | undefined> {
+    // Whoever has looked at all that the line holds has to find what came there.
+    if (this.holdings.value) void this.holdings.load();
+    try {
+      const { main } = await this.fetchAccountState();
+      this.#holdMainBalance(main);
+      return numberOf(main.balance);
+    } catch (error) {
+      debugLog('The airtime stays as it was', error);
+      return undefined;
+    }
+  }
+
+  /** Brings the main balance up to date. The last known one stays when that fails. */
+  async loadTelcoBalance(): Promise<boolean> {
+    const { liveState } = this.storeData;
+    liveState.setLiveValue('telcoBalance', liveState.getLiveValue('cachedTelcoMainBalance'));
+    try {
+      const { main } = await this.fetchAccountState();
+      this.#holdMainBalance(main);
+      trackEvent('show_telco_balance');
+      return true;
+    } catch (error) {
+      debugLog('The telco balance stays as it was', error);
+      trackEvent('show_telco_balance', { message: String(error) });
+      return false;
+    }
+  }
+
+  /** Publishes how the operator names and groups balances. Who knows it already doesn't wait for news. */
+  async loadBalanceViewConfig(): Promise<void> {
+    const isKnown = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
+    const loading = this.#fetchBalanceViewConfig();
+    if (!isKnown) await loading;
+  }
+
+  async #loadHoldings(): Promise<AccountState> {
+    const [answer] = await Promise.all([
+      this.api.getJson('/accountState', { query: { forConso: true } }),
+      this.loadBalanceViewConfig(),
+    ]);
+    const state = this.#readState(answer);
+    this.#holdMainBalance(state.main);
+    return state;
+  }
+
+  /** What can't be read stays as it was. */
+  async #fetchBalanceViewConfig(): Promise<void> {
+    const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
+    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) {
+      const value = entries.get(configKey)?.value;
+      if (!value) continue;
+      try {
+        this.storeData.liveState.setLiveValue(liveKey, JSON.parse(value));
+      } catch (error) {
+        debugLog(`${configKey} can't be read`, error);
+      }
+    }
+  }
+
+  #readState(answer: unknown): AccountState {
+    if (!isRecord(answer)) throw new TypeError('The account state is no record');
+    const accounts = readRows(answer.sousComptesZte, (row) => row);
+    return {
+      main: readMainBalance(answer, accounts, this.#mainCode),
+      wallets: accounts.flatMap((entry) => balanceFromAccountJson(entry) ?? []),
+      emergencyCredit: textOf(answer.emergencyCredit) ?? '0',
+      accountType: textOf(answer.accountType) ?? '',
+    };
+  }
+
+  get #mainCode(): string {
+    const { PRINCIPAL } = fieldsOf(this.storeData.liveState.getLiveValue('balanceViewControler'));
+    return textOf(PRINCIPAL) ?? configValue('TELCO_PRINCIPAL_CODE', 'text', '0');
+  }
+
+  #holdMainBalance(main: TelcoBalance): void {
+    this.storeData.liveState.setLiveValue('telcoBalance', main);
+    this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', main);
+  }
+}
+
+function readMainBalance(answer: Fields, accounts: readonly Fields[], code: string): TelcoBalance {
+  const entry = accounts.find((account) => textOf(account.accesResCode) === code);
+  const expiration = (textOf(entry?.expDate) ?? '').replaceAll(' ', 'T');
+  return {
+    ballId: textOf(entry?.ballId) ?? '',
+    balance: textOf(entry?.balance ?? answer.mainBalanceRi),
+    code,
+    expiration: expiration || undefined,
+    type: translate('TELCO_MAIN_BALANCE', { fallbackKey: textOf(entry?.acctResName) }),
+    unit: 'MONEY',
+    kind: 'MONEY',
+    weight: readWeight(entry?.weight),
+  };
+}

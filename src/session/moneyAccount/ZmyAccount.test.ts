@@ -1,0 +1,125 @@
+import { describe, expect, it, vi } from 'vitest';
+import { ApiError } from '../../backend/ApiError';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { UserService } from '../UserService';
+import { ZmyAccount } from './ZmyAccount';
+
+const IS_CLIENT = '/wallet-manager/zmy/is-client';
+const noAccount = new ApiError("99033;Ce numéro n'a pas de compte", 400);
+const wrappedUp = new ApiError('CODE:ACCESS_DENIED;MESSAGE:99033;Pas de compte', 403, 'ACCESS_DENIED');
+const record = {
+  msisdn: '71000001',
+  info: {
+    firstname: 'Naledi',
+    lastname: 'Kgosi',
+    birthDate: '1994-05-17',
+    individualIdentification: { cardType: 'OMANG', cardId: '471' },
+  },
+  offer: { offerName: 'Yondo Libre', offerId: 'LIBRE' },
+  puk: '12345678',
+};
+
+async function zmyAccount(answers: Record<string, unknown>, data = {}) {
+  const backend = fakeBackend(answers);
+  const storeData = await signedInStore(data);
+  const users = new UserService(storeData);
+  const invite = vi.fn(async () => true);
+  return {
+    ...backend,
+    storeData,
+    users,
+    invite,
+    account: new ZmyAccount(backend.api, storeData, users, invite),
+  };
+}
+
+describe('ZmyAccount', () => {
+  it.each([
+    ['no money account', { isZmyClient: false }, { hasNotZmy: true, isBlocked: false }, ''],
+    ['the code for no account', noAccount, { hasNotZmy: true }, 'USER_BLOCKED'],
+    ['the same code, wrapped up', wrappedUp, { hasNotZmy: true }, 'USER_BLOCKED'],
+    [
+      'a merchant',
+      { isZmyClient: true, isMarchand: true, status: 'ACTIVE' },
+      { hasNotZmy: false, isMarchand: true },
+      '',
+    ],
+    [
+      'a blocked one',
+      { isZmyClient: true, status: 'USER_BLOCKED' },
+      { hasNotZmy: false, isBlocked: false },
+      'USER_BLOCKED',
+    ],
+    ['no connection', new ApiError('offline', 0), { hasNotZmy: 'as before' }, 'USER_BLOCKED'],
+    ['an answer without the main thing', {}, { hasNotZmy: 'as before' }, 'USER_BLOCKED'],
+  ])('after a change of number: %s', async (_case, answer, stored, blocking) => {
+    const { account, storeData } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: 'as before' });
+    storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+    const isMissing = await account.checkClientZmyState('71000002');
+    expect(storeData.data).toMatchObject(stored);
+    expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe(blocking);
+    expect(isMissing).toBe(_case === 'no money account');
+  });
+
+  it.each([
+    ['USER_BLOCKED', false],
+    ['CODE:USER_BLOCKED', true],
+  ])('an account with the status %s is blocked; told at once: %s', async (status, isNews) => {
+    const { account, storeData } = await zmyAccount({ [IS_CLIENT]: { isZmyClient: true, status } });
+    await account.checkClientZmyState('71000001');
+    expect(storeData.liveState.getLiveValue('clientBlockingState')).toBe('USER_BLOCKED');
+    expect(account.isBlockNews()).toBe(isNews);
+  });
+
+  it.each([
+    ['an account', { isZmyClient: true }, true, true],
+    ['none', { isZmyClient: false }, false, false],
+    ['the code for none', noAccount, false, false],
+    ['no connection', new ApiError('offline', 0), true, true],
+    ['no connection, and none before', new ApiError('offline', 0), false, false],
+  ])(
+    'a registration form takes the account away only if the back end says so: %s',
+    async (_case, answer, hadOne, hasOne) => {
+      const { account } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: !hadOne });
+      expect(await account.checkRegistrantZmyState('71000001')).toBe(hasOne);
+      expect(account.hasNoZmyAccount()).toBe(!hasOne);
+    },
+  );
+
+  it.each([
+    ['customer', { isZmyClient: false }],
+    ['stranger', new ApiError('99033;', 400)],
+  ])('without an account one is invited as a %s', async (whom, answer) => {
+    const { account, invite } = await zmyAccount({ [IS_CLIENT]: answer });
+    await account.checkClientZmyState('71000001');
+    expect(await account.offerMoneyAccount()).toBe(true);
+    expect(invite.mock.calls).toEqual([[whom]]);
+  });
+
+  it('brings the profile, and finds all of it again after a restart', async () => {
+    const { account, users, storeData } = await zmyAccount({
+      '/customers/full-data': record,
+      '/customers/attached-numbers': ['71000001', 71000009],
+      '/wallet-manager/get-grade': { grade: 'GOLD' },
+    });
+    await account.loadUserProfile();
+    const restarted = new UserService(storeData).currentUser;
+    expect(restarted).toEqual(users.currentUser);
+    expect(restarted).toMatchObject({
+      info: { firstName: 'Naledi', numbers: ['71000001', '71000009'], cardType: 'OMANG', cardId: '471' },
+      offer: { name: 'Yondo Libre', code: 'LIBRE' },
+      puk: '12345678',
+      zmyGrade: 'GOLD',
+    });
+  });
+
+  it('keeps what it knew of the profile when a step fails', async () => {
+    const { account, users } = await zmyAccount({
+      '/customers/full-data': new ApiError('offline', 0),
+      '/wallet-manager/get-grade': { grade: 'GOLD' },
+    });
+    users.updateUser({ class: 'CQL', puk: '1' });
+    await account.loadUserProfile();
+    expect(users.currentUser).toMatchObject({ puk: '1', zmyGrade: 'GOLD' });
+  });
+});

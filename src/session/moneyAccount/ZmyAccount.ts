@@ -1,0 +1,139 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import { configValue } from '../../backend/configValue';
+import { debugLog } from '../../core/debugLog';
+import type { StoreData } from '../../core/StoreData';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { attempt } from '../attempt';
+import type { UserService } from '../UserService';
+import { userProfileToJson } from '../userProfileToJson';
+import { fetchFullData } from './fetchFullData';
+import { hasNoZmyAccount } from './hasNoZmyAccount';
+import { isAboutMissingAccount } from './isAboutMissingAccount';
+import { readZmyClient, type ZmyClient } from './ZmyClient';
+
+const BLOCKED = 'USER_BLOCKED';
+
+/** A stranger is somebody of whom the money platform has never heard. */
+export type InviteToZmy = (whom: 'customer' | 'stranger') => Promise<boolean>;
+
+/** Whether the customer has a money account, in which state it is, and whose it is. */
+export class ZmyAccount {
+  /** The money platform has heard of the number, even if it has no account there. */
+  #isKnown = false;
+  #isBlockNews = false;
+
+  constructor(
+    private readonly api: ApiClient,
+    private readonly storeData: StoreData,
+    private readonly users: UserService,
+    /** Leads up to the rooms where an account is opened. */
+    private readonly invite: InviteToZmy,
+  ) {}
+
+  hasNoZmyAccount(): boolean {
+    return hasNoZmyAccount(this.storeData);
+  }
+
+  async setHasNotZmy(isMissing: boolean): Promise<void> {
+    this.storeData.liveState.setLiveValue('hasNotZmy', isMissing);
+    await this.storeData.keepForCustomer({ hasNotZmy: isMissing });
+  }
+
+  async checkZmyClient(msisdn: string): Promise<ZmyClient> {
+    return readZmyClient(await this.api.getJson('/wallet-manager/zmy/is-client', { query: { msisdn } }));
+  }
+
+  async getGrade(): Promise<string | null> {
+    return textOf(fieldsOf(await this.api.getJson('/wallet-manager/get-grade')).grade) ?? null;
+  }
+
+  /** Brings the customer's record. Each step stands alone: one that fails leaves what was known before. */
+  async loadUserProfile(): Promise<void> {
+    const record = attempt(() => this.#loadRecord());
+    await Promise.all([
+      record,
+      configValue('STATE_GET_USER_GRADE', 'boolean', true) && this.loadUserGrade(record),
+      configValue('ENABLED_MERCHANT_PROFIL', 'boolean', false) && attempt(() => this.#loadMerchantState()),
+    ]);
+  }
+
+  /** What comes with the customer's record would replace the grade: it is taken after that. */
+  async loadUserGrade(record?: Promise<void>): Promise<void> {
+    await attempt(async () => {
+      const zmyGrade = await this.getGrade();
+      await record;
+      this.users.updateUser({ zmyGrade });
+      await this.users.keepUser();
+    });
+  }
+
+  /** For a number that has just become the customer's. True when it turned out to have no money account. */
+  async checkClientZmyState(msisdn: string): Promise<boolean> {
+    try {
+      this.#isKnown = false;
+      this.#isBlockNews = false;
+      const client = await this.checkZmyClient(msisdn);
+      this.#isKnown = true;
+      const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
+      await this.storeData.keepForCustomer({ isMarchand: isMerchant, isBlocked: client.isBlocked });
+      await this.setHasNotZmy(!client.isZmyClient);
+      this.#setBlocked(client.status);
+      return !client.isZmyClient;
+    } catch (error) {
+      debugLog('The state of the money account is unknown', error);
+      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
+      return false;
+    }
+  }
+
+  /** Whether the back end wants the customer told of a block at once: with the bare word, the first refusal tells of it. */
+  isBlockNews(): boolean {
+    return this.#isBlockNews;
+  }
+
+  /** Invites somebody without a money account to open one. True when that has led to another page. */
+  async offerMoneyAccount(): Promise<boolean> {
+    return this.invite(this.#isKnown ? 'customer' : 'stranger');
+  }
+
+  /** For a registration form. True when the customer has a money account already, as far as anybody knows. */
+  async checkRegistrantZmyState(msisdn: string): Promise<boolean> {
+    try {
+      const { isZmyClient } = await this.checkZmyClient(msisdn);
+      await this.setHasNotZmy(!isZmyClient);
+    } catch (error) {
+      debugLog('The state of the money account is unknown', error);
+      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
+    }
+    return !this.hasNoZmyAccount();
+  }
+
+  /** The account page asks anew, as the customer may have unblocked the account elsewhere. */
+  async refreshClientBlockingState(): Promise<void> {
+    await attempt(async () => {
+      const { status } = await this.checkZmyClient(this.storeData.ownNumber);
+      // Who has failed to open it here may try again the next time.
+      if (!status.includes(BLOCKED)) await this.storeData.keepForCustomer({ wrongProofs: 0 });
+      this.#setBlocked(status);
+    });
+  }
+
+  async #loadRecord(): Promise<void> {
+    const profile = await fetchFullData(this.api, this.storeData.ownNumber);
+    const { msisdn: _ownNumberStays, ...rest } = profile;
+    this.users.updateUser(rest);
+    await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
+    await this.users.keepUser();
+  }
+
+  async #loadMerchantState(): Promise<void> {
+    const { isMerchant } = await this.checkZmyClient(this.storeData.ownNumber);
+    await this.storeData.keepForCustomer({ isMarchand: isMerchant ?? null });
+  }
+
+  #setBlocked(status: string): void {
+    const isBlocked = status.includes(BLOCKED);
+    this.storeData.liveState.setLiveValue('clientBlockingState', isBlocked ? BLOCKED : '');
+    this.#isBlockNews = isBlocked && status !== BLOCKED;
+  }
+}

@@ -1,0 +1,26 @@
+import type { ApiClient } from '../../backend/ApiClient';
+import { debugLog } from '../../core/debugLog';
+import { textsOf } from '../../core/values/fieldReaders';
+import { type UserProfile, userProfileFromJson } from '../UserProfile';
+
+/** The customer's record, with all the numbers attached to it. */
+export async function fetchFullData(api: ApiClient, msisdn: string): Promise<UserProfile> {
+  const query = { msisdn, offerInfo: 'Y', fiberInfo: 'NO' };
+  const [record, numbers] = await Promise.all([
+    api.getJson('/customers/full-data', { query }),
+    fetchAttachedNumbers(api),
+  ]);
+  const profile = userProfileFromJson(record);
+  return numbers ? { ...profile, info: { ...profile.info, numbers } } : profile;
+}
+
+/** All lines of the customer's; nothing when the back end doesn't say. */
+export async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | undefined> {
+  try {
+    const numbers = await api.getJson('/customers/attached-numbers');
+    return Array.isArray(numbers) ? textsOf(numbers) : undefined;
+  } catch (error) {
+    debugLog('The numbers of the record itself are shown', error);
+    return undefined;
+  }
+}
