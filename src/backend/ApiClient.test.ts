@@ -118,6 +118,16 @@ it.each<[string, Answer, Partial<ApiError>]>([
     (c) => c.json({ status: 400, message: 'CODE:X;MESSAGE:No' }),
     { message: 'CODE:X;MESSAGE:No', status: 400, code: 'X', isOpen: false },
   ],
+  [
+    'a lost connection packed into a success',
+    (c) => c.json({ status: 500, message: 'Read timed out' }),
+    { message: 'ERROR_WITH_EMOJI', status: 500, isOpen: true },
+  ],
+  [
+    'a success that names what is missing',
+    (c) => c.json({ status: 404, message: 'No such shop' }),
+    { message: 'No such shop', status: 404, isOpen: false },
+  ],
   ['a bare text', (c) => c.text('CODE:X;MESSAGE:No'), { message: 'CODE:X;MESSAGE:No', code: 'X' }],
   ['a status of its own', refuse(500, { message: 'No', status: '1207' }), { message: 'No', status: 1207 }],
   ['status 201', refuse(201, { message: 'Made' }), { message: 'Made', status: 201 }],
@@ -165,6 +175,14 @@ it.each<[string, Answer, Partial<ApiError>]>([
   answer = given;
 
   await expect(makeClient().api.getJson('/a', { timeoutMs: 100 })).rejects.toMatchObject(expected);
+});
+
+it('leaves the status in an answer to whoever reads it, and takes no state of a record for one', async () => {
+  const { api } = makeClient();
+  answer = (c) => c.json({ status: 401 });
+  expect(await api.postJson('/ping', {}, { readsStatus: true })).toEqual({ status: 401 });
+  answer = (c) => c.json({ status: '500' });
+  expect(await api.getJson('/a')).toEqual({ status: '500' });
 });
 
 it('tells a recorder how each call went, and no secret', async () => {

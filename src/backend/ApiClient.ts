@@ -14,7 +14,14 @@ import { FailureHandler } from './FailureHandler';
 import { TooLate } from './failures';
 import { closeCall, idOfCall, leaveOpen } from './openCalls';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
-import { type Answer, type DownloadedFile, readBase64, readFile, readJson } from './readAnswer';
+import {
+  type Answer,
+  type DownloadedFile,
+  readBase64,
+  readFile,
+  readJson,
+  readJsonWithStatus,
+} from './readAnswer';
 import { type Scramble, scrambleFor } from './scrambler';
 
 export type Query = Readonly<Record<string, unknown>>;
@@ -50,6 +57,13 @@ interface GetOptions {
   onlyOnce?: OnlyOnce;
 }
 
+interface PostOptions {
+  query?: Query;
+  onlyOnce?: OnlyOnce;
+  /** The caller tells by the `status` in the answer what has become of it; for all others 400 and more is a failure. */
+  readsStatus?: boolean;
+}
+
 const TIMEOUT = 60_000;
 
 /** The one road to the operator's back end. Every failure is an `ApiError`. */
@@ -74,15 +88,13 @@ export class ApiClient {
   }
 
   /** `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money has `sendMoney`. */
-  postJson(
-    path: string,
-    body: unknown,
-    { query, onlyOnce }: { query?: Query; onlyOnce?: OnlyOnce } = {},
-  ): Promise<unknown> {
+  postJson(path: string, body: unknown, options: PostOptions = {}): Promise<unknown> {
+    const { query, onlyOnce, readsStatus } = options;
     const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT } as const;
+    const read = readsStatus ? readJsonWithStatus : readJson;
     return onlyOnce
-      ? this.#callOnce({ ...call, outlivesSession: true }, onlyOnce)
-      : this.#call(call, readJson);
+      ? this.#callOnce({ ...call, outlivesSession: true }, onlyOnce, read)
+      : this.#call(call, read);
   }
 
   /** For calls that carry a PIN, as it was typed. They go out once: a wrong one sent three times blocks the account. */
@@ -152,13 +164,13 @@ export class ApiClient {
   }
 
   /** Whoever asks again after a lost answer gets that answer, and not a second deed, or a no to it. */
-  async #callOnce(call: Call, onlyOnce: OnlyOnce): Promise<unknown> {
+  async #callOnce(call: Call, onlyOnce: OnlyOnce, read = readJson): Promise<unknown> {
     const { method, url, body } = call;
     const deed = JSON.stringify([this.storeData.endedLines, method, url, body]);
     const isListed = onlyOnce === 'UNTIL_LISTED';
     const once = idOfCall(deed, isListed);
     try {
-      const answer = await this.#call({ ...call, once }, readJson);
+      const answer = await this.#call({ ...call, once }, read);
       closeCall(deed);
       return answer;
     } catch (error) {

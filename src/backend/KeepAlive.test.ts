@@ -45,7 +45,8 @@ it.each<[string, unknown, number]>([
   showNetworkBanner('other');
   await (await makeKeepAlive('71000001')).pingSession();
 
-  expect(postJson).toHaveBeenCalledWith('/ping', { msisdn: '71000001', deviceId: TEST_PHONE.uuid });
+  const ping = { msisdn: '71000001', deviceId: TEST_PHONE.uuid };
+  expect(postJson).toHaveBeenCalledWith('/ping', ping, { readsStatus: true });
   expect(pingRefused).toHaveBeenCalledTimes(logouts);
   expect(networkBanner.value).toBeNull();
 });

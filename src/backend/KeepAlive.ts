@@ -24,7 +24,7 @@ export class KeepAlive {
     if (!msisdn) return;
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
-      const answer = await this.api.postJson('/ping', { msisdn, deviceId });
+      const answer = await this.api.postJson('/ping', { msisdn, deviceId }, { readsStatus: true });
       dismissNetworkBanner();
       if (fieldsOf(answer).status !== '200') await this.events.pingRefused();
     } catch (error) {

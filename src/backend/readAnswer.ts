@@ -12,8 +12,19 @@ export interface Answer extends DownloadedFile {
 
 const TEXT_OR_NUMBER = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g;
 
-/** A yes that is no JSON is given as its text. */
+/**
+ * A yes that is no JSON is given as its text. A failure that came packed into a success is thrown like any other: else
+ * it would be taken for a price list, or for "no such subscription".
+ */
 export function readJson(answer: Answer): unknown {
+  const value = readJsonWithStatus(answer);
+  const { status } = fieldsOf(value);
+  if (typeof status === 'number' && status >= 400) throw refusal(status, decodeBody(answer));
+  return value;
+}
+
+/** For whoever reads the `status` in the answer itself. */
+export function readJsonWithStatus(answer: Answer): unknown {
   const text = decodeBody(answer);
   if (answer.status !== 200) throw refusal(answer.status, text);
   const value = jsonOrText(text);

@@ -122,7 +122,8 @@ export class RegistrationStepper {
     const path = this.isSubscription ? '/self-som/subscribe' : '/self-som/identification';
     try {
       const body = { data, files: this.pictures.toDataUrls() };
-      const answer = fieldsOf(await whileWaiting(() => this.api.postJson(path, body, { onlyOnce: true })));
+      const options = { onlyOnce: true, readsStatus: true };
+      const answer = fieldsOf(await whileWaiting(() => this.api.postJson(path, body, options)));
       if (String(answer.status) === '200' && isRecord(answer.data)) await this.#finish(answer.data);
       else await showErrorDialog(this.#reasonOf(answer.message));
     } catch (error) {
