@@ -8,6 +8,13 @@ const KEY = 'awaitedServices';
 /** After that the order has failed, and may be given again. */
 const PATIENCE_MS = 15 * 60_000;
 
+/** What the back end tells of a service that somebody has, or had. */
+interface BookedService {
+  id: number | undefined;
+  offerId?: number;
+  status?: unknown;
+}
+
 /**
  * Services that the customer has ordered, and of which nobody has said yet whether they are booked. Some partners take
  * their time, and the back end knows of no order before they have answered.
@@ -27,14 +34,15 @@ export class AwaitedServices {
     return this.list.some((service) => service.offerId === offerId);
   }
 
-  add(service: Omit<ServiceSubscription, 'id' | 'instantBilling'>): Promise<void> {
-    return this.#keep([...this.#orders, { ...service, id: 0, orderedAt: serverNow() }]);
+  /** `formerId` is that of the subscription which the customer had before, if any. */
+  add(service: Omit<ServiceSubscription, 'id' | 'instantBilling'>, formerId: number): Promise<void> {
+    return this.#keep([...this.#orders, { ...service, id: 0, formerId, orderedAt: serverNow() }]);
   }
 
-  /** The back end knows of them by now. */
-  async remove(offerIds: readonly (number | undefined)[]): Promise<void> {
-    const others = this.#orders.filter(({ offerId }) => !offerIds.includes(numberOf(offerId)));
-    if (others.length < this.#orders.length) await this.#keep(others);
+  /** The back end has told of these: it may know of an order by now. */
+  async heed(records: readonly BookedService[]): Promise<void> {
+    const awaited = this.#orders.filter((order) => !records.some((record) => isNewsOf(order, record)));
+    if (awaited.length < this.#orders.length) await this.#keep(awaited);
   }
 
   get #orders(): readonly Fields[] {
@@ -46,4 +54,10 @@ export class AwaitedServices {
   #keep(orders: readonly Fields[]): Promise<void> {
     return this.storeData.keepForCustomer({ [KEY]: orders });
   }
+}
+
+/** A subscription that had ended before the order tells nothing of it. Younger ones have higher ids. */
+function isNewsOf(order: Fields, { id = 0, offerId, status }: BookedService): boolean {
+  if (numberOf(order.offerId) !== offerId) return false;
+  return status === 'ENABLED' || status === 'PENDING' || id > (numberOf(order.formerId) ?? 0);
 }

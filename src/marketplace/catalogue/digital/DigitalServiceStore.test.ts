@@ -65,3 +65,19 @@ test.each([
   expect(pay).not.toHaveBeenCalled();
   expect(tell).toHaveBeenCalledOnce();
 });
+
+test('an order stays under way until the back end tells more than of the subscription before it', async () => {
+  vi.mocked(pay).mockImplementationOnce(async ({ onUnknown }) => {
+    await onUnknown?.();
+    return 'unknown';
+  });
+  backend.answers[STATUS] = { id: 3, status: 'DISABLED' };
+  await subscribe();
+  await subscribe();
+  expect(pay).toHaveBeenCalledOnce();
+  expect(showUnderWayDialog).toHaveBeenCalledOnce();
+
+  backend.answers[STATUS] = { id: 4, status: 'DISABLED' };
+  await subscribe();
+  expect(pay).toHaveBeenCalledTimes(2);
+});

@@ -56,7 +56,8 @@ export class DigitalServiceStore {
     const client = this.container.get(MarketplaceClient);
     // The price may be another one by now, and the customer may have subscribed on another phone.
     await whileWaiting(() => Promise.all([client.check(), this.service.load()]));
-    if (this.service.problem) return showErrorToast(this.service.problem);
+    const problem = this.service.problem ?? client.problem;
+    if (problem) return showErrorToast(problem);
     const { offer, status } = this.service.value!;
     if (status === 'PENDING') {
       await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
@@ -65,17 +66,20 @@ export class DigitalServiceStore {
     const pass = offer.passes.find(({ id }) => id === passId);
     if (status === 'ENABLED') return showWarningToast(translate('MARKETPLACE.SVA.SUBSCRIBED_ALREADY'));
     if (!pass) return showWarningToast(translate('MARKETPLACE.SVA.PASS_GONE'));
-    await this.#buy(offer, pass, numberOf(client.id) ?? null);
+    await this.#buy(this.service.value!, pass, numberOf(client.id) ?? null);
   }
 
-  async #buy(offer: ServiceOffer, pass: OfferPass, clientId: number | null): Promise<void> {
+  async #buy({ offer, subscriptionId }: OwnService, pass: OfferPass, clientId: number | null): Promise<void> {
     const product = this.opened.product!;
     const { id: productId, name: productName, image: productImage, category } = product;
     const msisdn = this.container.get(StoreData).ownNumber;
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
       onUnknown: () =>
-        this.#awaited.add({ offerId: offer.id, productId, productName, productImage, category }),
+        this.#awaited.add(
+          { offerId: offer.id, productId, productName, productImage, category },
+          subscriptionId,
+        ),
     });
     if (end === 'sent' || end === 'unknown') await this.service.loadAnew();
   }
@@ -95,12 +99,12 @@ export class DigitalServiceStore {
     const subscriptionId = numberOf(id);
     const isKnown =
       status === 'PENDING' || (subscriptionId !== undefined && /^(EN|DIS)ABLED$/.test(String(status)));
-    if (isKnown) await this.#awaited.remove([offer.id]);
-    const statusHere = this.#awaited.has(offer.id) ? 'PENDING' : undefined;
+    if (isKnown) await this.#awaited.heed([{ id: subscriptionId, offerId: offer.id, status }]);
+    const statusThere = isKnown ? (status as OwnService['status']) : undefined;
     return {
       offer,
       subscriptionId: subscriptionId ?? 0,
-      status: isKnown ? (status as OwnService['status']) : statusHere,
+      status: this.#awaited.has(offer.id) ? 'PENDING' : statusThere,
     };
   }
 }

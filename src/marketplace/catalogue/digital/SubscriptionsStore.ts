@@ -61,7 +61,7 @@ export class SubscriptionsStore {
     // Who has none may get "null" in place of an empty list.
     const booked = readRows(answer ?? [], serviceSubscriptionFromJson);
     const awaited = this.container.get(AwaitedServices);
-    await awaited.remove(booked.map(({ offerId }) => offerId));
+    await awaited.heed(booked);
     return [...awaited.list, ...booked];
   }
 
