@@ -2,6 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { hasLength } from '../../core/values/hasLength';
 import { UserService } from '../../session/UserService';
@@ -32,13 +33,28 @@ export class MarketplaceClient {
     return hasLength(userMarketProfile) ? String(userMarketProfile) : undefined;
   }
 
+  /** Why nothing can be ordered after a check, for the customer: the shop wouldn't know whose it is. */
+  get problem(): string | undefined {
+    return this.id ? undefined : translate('MARKETPLACE.NO_CLIENT');
+  }
+
   /** Introduces the customer once; whoever needs the id waits for it. Never fails: the next call tries again. */
-  check(): Promise<void> {
-    if (this.id) return Promise.resolve();
+  async check(): Promise<void> {
+    if (!this.id) await this.#introduce();
+    else if (this.#hasNewName) void this.#introduce();
+  }
+
+  #introduce(): Promise<void> {
     this.#check ??= this.#login().finally(() => {
       this.#check = undefined;
     });
     return this.#check;
+  }
+
+  /** On a slow network the shop may be open before anybody knows the customer's name. */
+  get #hasNewName(): boolean {
+    const { firstName, lastName } = this.user.currentUser.info;
+    return !this.storeData.data.hasNameInShop && Boolean(firstName || lastName);
   }
 
   async #login(): Promise<void> {
@@ -53,6 +69,7 @@ export class MarketplaceClient {
         // Pages of the operator's may ask for either name.
         userMarketProfile: profile,
         profileMarketPlace: profile,
+        hasNameInShop: Boolean(firstName || lastName),
       });
     } catch (error) {
       debugLog('The shop does not know the customer yet', error);

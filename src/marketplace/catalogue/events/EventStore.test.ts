@@ -18,6 +18,7 @@ vi.mock('../../../widgets/toasts/showWarningToast');
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const TICKETS = '/market/tickets/product-ticket/1';
+const LOGIN = '/market/client-market-place/login';
 const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const child = { id: 10, amount: 0, quantite: 9, quantityAllowed: 5 };
 const stand = { id: 11, amount: 90, quantite: 9, quantityAllowed: 5 };
@@ -33,7 +34,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   backend = fakeBackend({
     '/market/products/product/1': { id: 1, name: 'Finale', typeProduct: 'TICKET' },
-    '/market/client-market-place/login': { id: 42 },
+    [LOGIN]: { id: 42 },
     '/market/products/getFavorite': [],
     [TICKETS]: event(child, stand),
   });
@@ -66,11 +67,12 @@ test('a free ticket can be taken without a paid one, and nobody is asked for mon
 });
 
 test.each([
-  ['is gone', event(child), showWarningToast],
-  ['can’t be read', { ...event(child, stand), ticket: null }, showErrorToast],
-  ['can’t be asked for', new ApiError('Pas de réponse', 0), showErrorToast],
-])('a ticket that %s is not paid', async (_case, answer, tell) => {
-  backend.answers[TICKETS] = answer;
+  ['is gone', TICKETS, event(child), showWarningToast],
+  ['can’t be read', TICKETS, { ...event(child, stand), ticket: null }, showErrorToast],
+  ['can’t be asked for', TICKETS, new ApiError('Pas de réponse', 0), showErrorToast],
+  ['would be nobody’s', LOGIN, new ApiError('', 502), showErrorToast],
+])('a ticket that %s is not paid', async (_case, path, answer, tell) => {
+  backend.answers[path] = answer;
   expect(await buy(1)).toBeUndefined();
   expect(tell).toHaveBeenCalledOnce();
 });

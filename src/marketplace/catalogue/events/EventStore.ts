@@ -96,7 +96,8 @@ export class EventStore {
     const wanted = this.chosen.peek();
     // They may cost something else by now, or be gone.
     await whileWaiting(() => Promise.all([client.check(), this.passes.load()]));
-    if (this.passes.problem) return showErrorToast(this.passes.problem);
+    const problem = this.passes.problem ?? client.problem;
+    if (problem) return showErrorToast(problem);
     if (this.chosen.peek().length < wanted.length) {
       return showWarningToast(translate('MARKETPLACE.TICKET_SOLD_OUT'));
     }

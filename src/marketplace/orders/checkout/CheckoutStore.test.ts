@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
+import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import type { Payer, Payment } from '../../../payment/Payment';
@@ -18,6 +19,7 @@ vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: ()
 vi.mock('../places/showAddressPicker');
 
 const FEES = '/market/card/calculate-fees';
+const LOGIN = '/market/client-market-place/login';
 const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const home = { id: 1, address: 'Maison', latitude: -24.5, longitude: 25 };
 const shop = { id: 9, name: 'Corvane Maun', ville: 'Maun', adresse: 'Old Mall' };
@@ -28,7 +30,7 @@ let store: CheckoutStore;
 beforeEach(async () => {
   vi.clearAllMocks();
   backend = fakeBackend({
-    '/market/client-market-place/login': { id: 42 },
+    [LOGIN]: { id: 42 },
     '/market/client-card': [
       { id: 1, quantity: '3', card: { id: 5 }, product: { id: 7, price: 100, promo: true, promoprice: 80 } },
     ],
@@ -131,10 +133,11 @@ describe('nothing is ordered', () => {
   });
 
   it.each([
-    ['the shop doesn’t deliver there', { responseStatus: 'KO', message: 'Trop loin' }, 'Trop loin'],
-    ['nobody knows the price', { responseStatus: 'OK', data: {} }, 'MARKETPLACE.NO_FEES'],
-  ])('when %s', async (_, answer, text) => {
-    backend.answers[FEES] = answer;
+    ['the shop doesn’t deliver there', FEES, { responseStatus: 'KO', message: 'Trop loin' }, 'Trop loin'],
+    ['nobody knows the price', FEES, { responseStatus: 'OK', data: {} }, 'MARKETPLACE.NO_FEES'],
+    ['the shop doesn’t know the customer', LOGIN, new ApiError('', 502), 'MARKETPLACE.NO_CLIENT'],
+  ])('when %s', async (_, path, answer, text) => {
+    backend.answers[path] = answer;
     store.place.toggle('SAVED');
     store.contact.choose('OWN');
     await store.placeOrder(() => {});

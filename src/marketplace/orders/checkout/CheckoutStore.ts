@@ -134,7 +134,8 @@ export class CheckoutStore {
     const { lines, total } = this.#cart;
     if (lines.problem) return lines.problem;
     if (!lines.value?.length) return translate('MARKETPLACE.EMPTY');
-    return total.peek() === undefined ? translate('MARKETPLACE.NO_TOTAL') : undefined;
+    if (total.peek() === undefined) return translate('MARKETPLACE.NO_TOTAL');
+    return this.container.get(MarketplaceClient).problem;
   }
 
   async #findFees(delivery: Delivery): Promise<number> {

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { UserService } from '../../session/UserService';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { MarketplaceClient } from './MarketplaceClient';
+
+test('the shop learns a name that has come after the customer, once', async () => {
+  const backend = fakeBackend({ '/market/client-market-place/login': { id: 42 } });
+  const storeData = await signedInStore();
+  const users = new UserService(storeData);
+  const client = new MarketplaceClient(backend.api, storeData, users);
+  await client.check();
+  await client.check();
+  const { info } = users.currentUser;
+  users.updateUser({ info: { ...info, firstName: 'Naledi', lastName: 'Kgosi' } });
+  await client.check();
+  await client.check();
+  expect(backend.calls.map(({ query }) => query)).toEqual([
+    { firstname: '', lastname: '' },
+    { firstname: 'Naledi', lastname: 'Kgosi' },
+  ]);
+});
