@@ -4,8 +4,8 @@ import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
 import { Biometrics } from '../platform/Biometrics';
 import { detectBiometricKind } from './biometry';
-import { whenKeptPinIsAnswered } from './keptPin';
-import { readSecurePin, takePinNews } from './rememberedPin';
+import { PinKeeper } from './PinKeeper';
+import { takePinNews } from './takePinNews';
 
 /** Gives the kept PIN once the device has recognised its owner. */
 export class BiometricUnlock {
@@ -29,8 +29,7 @@ export class BiometricUnlock {
       const owner = await container.get(Biometrics).recognise();
       if (!owner) return;
       this.isWaiting.value = true;
-      await whenKeptPinIsAnswered();
-      const pin = await readSecurePin(owner.key);
+      const pin = await container.get(PinKeeper).unlock(owner.key);
       if (pin) return this.submitPin(pin);
       this.isOffered.value = false;
       this.news.value = takePinNews();

@@ -5,7 +5,7 @@ import type { BiometricKind } from '../platform/Biometrics';
 import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
-import { switchBiometryOn } from './rememberedPin';
+import { PinKeeper } from './PinKeeper';
 
 /** Offers to let the device's biometrics stand in for the PIN: for one that the back end has just accepted, if there is any. */
 export async function askForBiometryUsage(acceptedPin?: string): Promise<void> {
@@ -45,6 +45,6 @@ async function offerBiometrics(label: string): Promise<boolean> {
 async function keepProvenPin(acceptedPin?: string): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
   const pin = acceptedPin ?? (await askVerifiedPin(container.get(StoreData).ownNumber));
-  if (pin !== null) await switchBiometryOn(pin);
+  if (pin !== null) await container.get(PinKeeper).switchFingerprintOn(pin);
   return pin !== null;
 }

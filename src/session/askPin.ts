@@ -1,6 +1,6 @@
 import { translate } from '../core/translations/translate';
 import { showPinPadSheet } from './PinPadSheet';
-import { takePinNews } from './rememberedPin';
+import { takePinNews } from './takePinNews';
 
 interface AskPinOptions {
   title?: string;

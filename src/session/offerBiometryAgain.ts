@@ -1,12 +1,13 @@
+import { container } from '../core/Container';
 import { isPaymentUnderWay } from '../core/paymentUnderWay';
 import { whenTrue } from '../core/whenTrue';
 import { attempt } from './attempt';
-import { takeBiometryLoss } from './rememberedPin';
+import { PinKeeper } from './PinKeeper';
 
 /** The fingerprint stood in for a PIN that has changed since. The new one, which the back end has accepted, may follow. */
 export async function offerBiometryAgain(pin: string): Promise<void> {
   await whenTrue(() => !isPaymentUnderWay.value);
-  if (!takeBiometryLoss()) return;
+  if (!container.get(PinKeeper).takeFingerprintLoss()) return;
   await attempt(async () => {
     const { askForBiometryUsage } = await import('./askForBiometryUsage');
     await askForBiometryUsage(pin);

@@ -5,12 +5,13 @@ import { translate } from '../core/translations/translate';
 import { showErrorToast } from '../widgets/toasts/showErrorToast';
 import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics } from './biometry';
-import { switchBiometryOff, switchBiometryOn } from './rememberedPin';
+import { PinKeeper } from './PinKeeper';
 
 /** The switch by which the customer lets the device's biometrics stand in for the PIN, or no longer. */
 export async function toggleBiometry(): Promise<void> {
   try {
-    if (container.get(StoreData).biometryEnabled.peek()) await switchBiometryOff();
+    if (container.get(StoreData).biometryEnabled.peek())
+      await container.get(PinKeeper).switchFingerprintOff();
     else await proveAndSwitchOn();
   } catch (error) {
     const reason = reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI');
@@ -21,5 +22,5 @@ export async function toggleBiometry(): Promise<void> {
 async function proveAndSwitchOn(): Promise<void> {
   if (!(await authenticateWithBiometrics())) return;
   const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
-  if (pin !== null) await switchBiometryOn(pin);
+  if (pin !== null) await container.get(PinKeeper).switchFingerprintOn(pin);
 }

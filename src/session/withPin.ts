@@ -1,11 +1,9 @@
 import { isWrongPin } from '../backend/isWrongPin';
-import { oneAfterAnother } from '../core/oneAfterAnother';
+import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
 import { askPin } from './askPin';
-import { notForLong, withKeptPin } from './keptPin';
 import { offerBiometryAgain } from './offerBiometryAgain';
-
-const inTurn = oneAfterAnother();
+import { notForLong, PinKeeper } from './PinKeeper';
 
 /**
  * Opens what needs the PIN: with the one that is known, else with the one that the customer types for this purpose.
@@ -13,9 +11,10 @@ const inTurn = oneAfterAnother();
  * the next, too.
  */
 export function withPin<T>(purpose: string, open: (pin: string) => Promise<T>): Promise<T | undefined> {
-  return inTurn(async (letNextGo) => {
+  const keeper = container.get(PinKeeper);
+  return keeper.askInTurn(async (letNextGo) => {
     const openSoon = notForLong(open, letNextGo);
-    const known = await withKeptPin(openSoon);
+    const known = await keeper.open(openSoon);
     return known ? known.opened : openTyped(purpose, openSoon);
   });
 }

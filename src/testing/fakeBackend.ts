@@ -1,8 +1,10 @@
 import type { ApiClient, Query } from '../backend/ApiClient';
 import { container } from '../core/Container';
+import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { PinKeeper } from '../session/PinKeeper';
 import { fakePinCalls } from './fakePinCalls';
 
 interface Call {
@@ -35,7 +37,10 @@ export function fakeBackend(answers: Answers) {
 /** A store in memory, which the app's own functions find too. */
 export async function signedInStore(data: Record<string, unknown> = {}): Promise<StoreData> {
   const storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
-  container.bind(StoreData, () => storeData);
+  container
+    .bind(StoreData, () => storeData)
+    .bind(SecureStore, () => new SecureStore(new MemoryJsonStore(), new DeviceVault()))
+    .bind(PinKeeper, PinKeeper.make);
   await storeData.keepForCustomer({ msisdn: '71000001', ...data });
   return storeData;
 }

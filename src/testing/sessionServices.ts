@@ -12,6 +12,7 @@ import { type BiometricKind, Biometrics } from '../platform/Biometrics';
 import { deviceContact } from '../platform/DeviceContact';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
+import { PinKeeper } from '../session/PinKeeper';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
 import { fakePinCalls } from './fakePinCalls';
@@ -51,6 +52,7 @@ export function sessionServices() {
   container
     .bind(StoreData, () => storeData)
     .bind(SecureStore, () => secureStore)
+    .bind(PinKeeper, PinKeeper.make)
     .bind(AddressBook, () => addressBook)
     .bind(Navigator, () => navigator)
     .bind(UserService, () => new UserService(storeData))

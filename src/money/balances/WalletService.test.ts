@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
 import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { showBalanceError } from './showBalanceError';
 import { WalletService } from './WalletService';
 
 vi.mock('./showBalanceError', () => ({ showBalanceError: vi.fn() }));
-vi.mock('../../core/SecureStore', () => ({ SecureStore: class {} }));
 
 const BALANCES = '/wallet-manager/zmy/balances';
 const WALLETS = '/wallet-manager/zmy/wallets';
@@ -65,16 +65,16 @@ describe('WalletService', () => {
     ['an amount that is no number', [{ code: '12', balance: 'abc' }], 0],
     ['a lost connection', new Error('offline'), 0],
   ])('keeps the last balances after %s and forgets the PIN', async (_case, answer, dialogs) => {
-    const { service, answers, amounts, storeData } = await walletService([main]);
+    const { service, answers, amounts } = await walletService([main]);
     await service.refreshBalances('');
     answers[BALANCES] = answer;
-    storeData.liveState.setLiveValue('pin', 'MjQ2OA==');
+    await rememberPin('2468');
     await expect(service.refreshBalances('', { showErrors: false })).rejects.toThrow();
     expect(showBalanceError).not.toHaveBeenCalled();
     await expect(service.refreshBalances('1')).rejects.toThrow();
     await vi.waitFor(() => expect(showBalanceError).toHaveBeenCalledTimes(dialogs));
     expect(amounts()).toEqual([['12', 1500.2]]);
-    expect(storeData.liveState.getLiveValue('pin')).toBeNull();
+    expect(readRememberedPin()).toBeNull();
   });
 
   it('takes a balance that an operation has told, and no older answer after it', async () => {
@@ -118,11 +118,11 @@ describe('WalletService', () => {
     afterEach(() => void vi.useRealTimers());
 
     it('refreshes once a minute with the remembered PIN, however often the app comes back', async () => {
-      const { service, asked, storeData } = await walletService([main]);
+      const { service, asked } = await walletService([main]);
       service.startWalletPolling();
       await vi.advanceTimersByTimeAsync(0);
       expect(asked()).toBe(0);
-      storeData.liveState.setLiveValue('pin', 'MjQ2OA==');
+      await rememberPin('2468');
       await vi.advanceTimersByTimeAsync(60_000);
       expect(asked()).toBe(1);
       for (let times = 0; times < 3; times++) {

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { askPin } from '../../session/askPin';
-import { rememberPin } from '../../session/rememberedPin';
+import { readRememberedPin } from '../../session/rememberedPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { WalletService } from '../balances/WalletService';
@@ -11,13 +11,6 @@ vi.mock('../../session/askPin', () => ({
   askPin: vi.fn(async ({ message }: { message?: string }) => (message ? null : '2468')),
 }));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
-vi.mock('../../session/rememberedPin', () => ({
-  rememberPin: vi.fn(),
-  readRememberedPin: () => null,
-  takeBiometryLoss: () => false,
-  forgetPin: vi.fn(),
-  forgetRefusedPin: vi.fn(),
-}));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 const BALANCES = '/wallet-manager/zmy/balances';
@@ -45,7 +38,7 @@ describe('MoneyCardStore', () => {
     await card.start();
     expect(askPin).not.toHaveBeenCalled();
     await card.toggleSold();
-    expect(rememberPin).toHaveBeenCalledWith('2468');
+    expect(readRememberedPin()).toBe('2468');
     const nextPage = newCard();
     expect([card.isRevealed.value, nextPage.isRevealed.value]).toEqual([true, true]);
     await nextPage.toggleSold();

@@ -1,22 +1,19 @@
-import { expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { askPin } from '../../session/askPin';
-import { rememberPin } from '../../session/rememberedPin';
-import { fakeBackend } from '../../testing/fakeBackend';
+import { forgetPin, readRememberedPin } from '../../session/rememberedPin';
+import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
 import { parseTransactionItem } from './TransactionItem';
 import { directionOf, signedAmount } from './transactionTexts';
 
 vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
-vi.mock('../../session/rememberedPin', () => ({
-  rememberPin: vi.fn(),
-  readRememberedPin: () => null,
-  takeBiometryLoss: () => false,
-}));
 vi.mock('../../widgets/contacts/contactNameForNumber', () => ({
   readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));
+
+beforeEach(() => signedInStore());
 
 const PATH = '/wallet-manager/last-n-transactions';
 const row = (transactionId: string, date: string, more: object) => ({
@@ -41,7 +38,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   const shown = () => store.shown.value?.map((item) => item.transactionId);
 
   expect(await store.loadTransactions()).toBe(true);
-  expect(rememberPin).toHaveBeenCalledWith('2468');
+  expect(readRememberedPin()).toBe('2468');
   expect(shown()).toEqual(['late', 'early', 'old']);
   store.searchText.value = 'jose';
   expect(shown()).toEqual(['old']);
@@ -55,6 +52,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
   await store.loadTransactions();
   expect(store.transactions.problem).toContain('Service fermé');
+  await forgetPin();
   vi.mocked(askPin).mockResolvedValueOnce(null);
   expect(await store.loadTransactions()).toBe(false);
 });

@@ -16,11 +16,7 @@ import { BankOperationStore } from './BankOperationStore';
 import { openAccounts } from './openAccounts';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../../../session/rememberedPin', () => ({
-  rememberPin: async () => {},
-  readRememberedPin: () => null,
-  takeBiometryLoss: () => false,
-}));
+vi.mock('../../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
   showMessageSheet: vi.fn(async () => false),
