@@ -1,10 +1,12 @@
-import type { ComponentChildren } from 'preact';
+import type { ComponentChildren, CSSProperties } from 'preact';
 import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { cssLength, type Length } from '../cssLength';
 import styles from './Picture.module.css';
 import { useLaterTry } from './useLaterTry';
 
-export type BlendMode = 'multiply' | 'screen' | 'overlay' | 'darken' | 'lighten' | 'color' | 'luminosity';
+export type BlendMode =
+  | ('multiply' | 'screen' | 'overlay' | 'darken' | 'lighten' | 'color-dodge' | 'color-burn' | 'hard-light')
+  | ('soft-light' | 'difference' | 'exclusion' | 'hue' | 'saturation' | 'color' | 'luminosity');
 
 export interface PictureLook {
   width?: Length;
@@ -12,6 +14,8 @@ export interface PictureLook {
   fit?: 'contain' | 'cover' | 'fill' | 'none' | 'scale-down';
   /** Which part is seen of a picture that doesn't fit, such as "left top". */
   position?: string;
+  /** Fills the whole place with it, again and again. */
+  repeat?: 'repeat' | 'repeat-x' | 'repeat-y';
   /** Takes the place of every colour in the picture. */
   color?: string;
   /** How that colour joins those of the picture instead. */
@@ -33,7 +37,8 @@ export function Picture(props: PictureProps) {
 }
 
 function OnePicture(props: PictureProps) {
-  const { address, fallback, width, height, fit = 'contain', position, color, blend, alt = '' } = props;
+  const { address, fallback, width, height, fit = 'contain', position, repeat } = props;
+  const { color, blend, alt = '' } = props;
   const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
   const image = useRef<HTMLImageElement>(null);
   const tint = useId();
@@ -63,12 +68,37 @@ function OnePicture(props: PictureProps) {
         src={address}
         alt={alt}
         data-shown={state === 'shown'}
-        style={{ ...box, objectFit: fit, objectPosition: position, filter: color && `url(#${tint})` }}
+        style={{
+          ...box,
+          objectFit: fit,
+          objectPosition: position,
+          filter: color && `url(#${tint})`,
+          ...(repeat && tiles(address, props)),
+        }}
         onLoad={() => setState('shown')}
         onError={() => setState('failed')}
       />
     </>
   );
+}
+
+const TILE_SIZES = {
+  contain: 'contain',
+  cover: 'cover',
+  fill: '100% 100%',
+  none: 'auto',
+  'scale-down': 'contain',
+};
+
+/** The ground of the image shows what the image itself, moved out of its own sight, can show only once. */
+function tiles(
+  address: string,
+  { fit = 'contain', position = 'center', repeat }: PictureLook,
+): CSSProperties {
+  return {
+    background: `url(${JSON.stringify(address)}) ${position} / ${TILE_SIZES[fit]} ${repeat}`,
+    objectPosition: '200vw',
+  };
 }
 
 /** A mask would do the same, but the browser hands no other site's picture to a mask. */
