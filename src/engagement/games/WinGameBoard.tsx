@@ -1,7 +1,7 @@
 import type { RefObject } from 'preact';
 import { translate } from '../../core/translations/translate';
 import { colorFromHex } from '../../widgets/theme/colorFromHex';
-import { contrast } from '../../widgets/theme/readableColors';
+import { inkOn } from '../../widgets/theme/readableColors';
 import type { JackpotGift } from './JackpotRepository';
 import styles from './WinGameBoard.module.css';
 
@@ -74,8 +74,4 @@ function colourOf(color: string, index: number): string {
     // The operator's colours are decoration: a game goes on without them.
     return COLOURS[index % COLOURS.length]!;
   }
-}
-
-function inkOn(color: string): string {
-  return contrast(color, '#ffffff') > 3 ? '#ffffff' : '#151a2d';
 }

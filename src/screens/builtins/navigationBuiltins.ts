@@ -8,6 +8,7 @@ import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
+import { inkOn } from '../../widgets/theme/readableColors';
 import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
@@ -52,9 +53,10 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const { duration, gravity, color, background } = fieldsOf(fromScript(options));
     const colorOf = (text: unknown) =>
       typeof text === 'string' ? readColor(`#${text.replace('#', '')}`) : undefined;
+    const ground = colorOf(background) ?? '#222428';
     showToast(textOf(message), {
-      textColor: colorOf(color),
-      background: colorOf(background),
+      textColor: colorOf(color) ?? inkOn(ground),
+      background: ground,
       isShort: duration === 'short',
       place: placeOf(gravity, options === undefined),
     });

@@ -17,6 +17,11 @@ export function readableOn(ground: string, color: string, least = READABLE): str
   return shades.find((shade) => contrast(ground, shade) >= least) ?? goal;
 }
 
+/** For words on a ground that the operator has chosen. */
+export function inkOn(ground: string): string {
+  return contrast(ground, '#ffffff') > READABLE_LARGE ? '#ffffff' : '#151a2d';
+}
+
 function mix(from: string, to: string, part: number): string {
   const goal = channels(to);
   const mixed = channels(from).map((value, index) => Math.round(value + ((goal[index] ?? 0) - value) * part));
