@@ -97,6 +97,31 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await sees(page, 'Frais scolaires');
 });
 
+test('a page waits for all of its fields, and one that can’t be drawn says so', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: FEES });
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.route('**/Segment-*.js', (route) => held.then(() => route.continue()));
+  await field(page, 'Quelle école ?').fill('kasane');
+  await page.getByText('Chobe Junior Secondary').tap();
+  await field(page, 'Quelle école ?').waitFor({ state: 'hidden' });
+  await page.getByRole('button', { name: 'Retour' }).waitFor();
+  expect(await page.getByRole('button', { name: 'Payer' }).count()).toBe(0);
+  goOn();
+  await page.getByRole('button', { name: 'Payer' }).waitFor();
+  expect(await page.getByRole('group', { name: 'Trimestre' }).isVisible()).toBe(true);
+
+  const screen = JSON.stringify({ type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
+  const json = { code: 'FAULTY', name: 'Faulty', version: '1', build: 1, uiData: screen };
+  await page.route('**/services/FAULTY', (route) => route.fulfill({ json }));
+  await page.goto(`/mini-services/${PLATFORM_ID}/FAULTY`);
+  await sees(page, 'Cette page ne peut pas s’afficher pour le moment.');
+  await tap(page, 'Retour');
+  await sees(page, 'Bonjour Naledi');
+});
+
 test('electricity is bought for a meter, and a bill for water is paid once', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/bills' });
   const { ledger } = sandbox.world;

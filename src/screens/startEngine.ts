@@ -10,7 +10,8 @@ import { builtinsOnDemand } from './builtins/onDemand';
 import { storeBuiltins } from './builtins/storeBuiltins';
 import { valueBuiltins } from './builtins/valueBuiltins';
 import { registerKinds } from './format/drawNode';
-import { kinds } from './kinds/table';
+import { registerLateKinds } from './format/lateKinds';
+import { kinds, lateKinds } from './kinds/table';
 import { forgetGlobalValues } from './scripts/globalValues';
 import { bindPlatform } from './services/openLibrary';
 
@@ -24,6 +25,7 @@ export function startEngine(): void {
   bindPlatform();
   container.get(StoreData).onLineEnd(forgetGlobalValues);
   registerKinds(kinds);
+  registerLateKinds(lateKinds);
   const families = [
     valueBuiltins,
     storeBuiltins,

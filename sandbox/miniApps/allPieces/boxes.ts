@@ -1,4 +1,4 @@
-import { text } from '../elements';
+import { row, text } from '../elements';
 import type { Element } from '../MiniApp';
 import { BLUE, box, type Family, GREEN, ORANGE, piece } from './pieces';
 
@@ -43,6 +43,12 @@ export const boxes: Family = {
       index: 1,
       children: [box(ORANGE), box(GREEN)],
     }),
+    piece(
+      'Cache un élément, ici une boîte orange, qui reste là pour les scripts.',
+      'Hides an element, here an orange box, which stays there for scripts.',
+      row({ type: 'Offstage', child: box(ORANGE) }, box(BLUE)),
+      'Offstage',
+    ),
     piece('Va à la ligne quand la place manque.', 'Starts a new line when there is no more room.', {
       type: 'Wrap',
       spacing: 8,
@@ -73,11 +79,24 @@ export const boxes: Family = {
       aspectRatio: 4,
       child: box(GREEN, { width: undefined, height: undefined }),
     }),
+    piece('Ne dépasse pas une taille.', 'Grows up to a size.', {
+      type: 'LimitedBox',
+      maxWidth: 160,
+      child: text('Gaborone, Francistown, Maun, Kasane, Serowe, Palapye'),
+    }),
     piece('Tourne son élément.', 'Turns its element.', {
       type: 'RotatedBox',
       quarterTurns: 1,
       child: text('90°'),
     }),
+    piece(
+      'Vient d’autres applications, et ne change rien ici.',
+      'Comes from other apps, and changes nothing here.',
+      {
+        type: 'SafeArea',
+        child: box(BLUE),
+      },
+    ),
     piece('Garde la place de ce qui viendra.', 'Keeps room for what is to come.', {
       type: 'Placeholder',
       fallbackHeight: 48,

@@ -1,4 +1,4 @@
-import type { ReadonlySignal } from '@preact/signals';
+import { type ReadonlySignal, signal } from '@preact/signals';
 import type { CSSProperties } from 'preact';
 import type { FormStore } from '../forms/FormStore';
 import type { ScriptContext } from '../scripts/ScriptContext';
@@ -24,6 +24,13 @@ export interface Place {
   readonly form?: FormStore;
   /** What the items within a selector choose. */
   readonly choice?: Choice;
-  /** How many pages lie around it that hold each other as fragments. */
-  readonly fragments: number;
+  /** The codes of the pages that it lies in, the outermost first: a page may hold others as its parts. */
+  readonly pages: readonly string[];
+  /** How many pages are shown within themselves, all over the outermost one. */
+  readonly copies: { count: number };
+}
+
+/** That of a page's outermost element. */
+export function outermostPlace(context: ScriptContext): Place {
+  return { context, builds: signal(0), pages: [context.data.page.code], copies: { count: 0 } };
 }

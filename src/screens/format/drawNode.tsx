@@ -11,13 +11,18 @@ export function registerKinds(rows: Readonly<Record<string, ScreenKind>>): void 
   for (const [type, kind] of Object.entries(rows)) kinds.set(type, kind);
 }
 
-/** Draws an element of a screen; nothing for one of an unknown kind. */
-export function drawNode(node: unknown, place: Place, key?: string | number): VNode | null {
-  if (!isRecord(node) || typeof node.type !== 'string') return null;
+/** Draws an element of a screen. One that can't be drawn leaves no gap, unless there is something to show instead. */
+export function drawNode(
+  node: unknown,
+  place: Place,
+  key?: string | number,
+  instead: VNode | null = null,
+): VNode | null {
+  if (!isRecord(node) || typeof node.type !== 'string') return instead;
   const Kind = kinds.get(node.type);
-  if (Kind) return <Kind key={key} node={node} place={place} />;
+  if (Kind) return <Kind key={key} node={node} place={place} instead={instead} />;
   debugLog(`Not support parser type: ${node.type}`);
-  return null;
+  return instead;
 }
 
 export function drawNodes(nodes: readonly unknown[], place: Place): (VNode | null)[] {

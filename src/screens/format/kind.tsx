@@ -1,11 +1,16 @@
 import { computed } from '@preact/signals';
-import type { ComponentChildren, ComponentType } from 'preact';
+import type { ComponentChildren, ComponentType, VNode } from 'preact';
 import { useErrorBoundary, useMemo, useRef } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import type { AttributeType, ScreenNode } from './attributes';
 import type { Place } from './Place';
 
-export type ScreenKind = ComponentType<{ node: ScreenNode; place: Place }>;
+export type ScreenKind = ComponentType<{
+  node: ScreenNode;
+  place: Place;
+  /** For an element that makes no sense. */
+  instead?: VNode | null;
+}>;
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
@@ -32,7 +37,7 @@ export function kind<T extends Types>(
     }
   }
 
-  return function Element({ node, place }) {
+  return function Element({ node, place, instead = null }) {
     const attributes = useMemo(() => computedRecord(() => read(node, place)), [node, place]).value;
     // Other attributes may do better.
     const faulty = useRef<Attributes<T> | null>(null);
@@ -40,11 +45,12 @@ export function kind<T extends Types>(
       faulty.current = attributes;
       leaveOut(node, error);
     });
-    if (!attributes || faulty.current === attributes) return null;
+    if (!attributes || faulty.current === attributes) return instead;
     try {
       return <>{draw(attributes, place)}</>;
     } catch (error) {
-      return leaveOut(node, error);
+      leaveOut(node, error);
+      return instead;
     }
   };
 }

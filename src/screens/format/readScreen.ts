@@ -1,3 +1,4 @@
+import { debugLog } from '../../core/debugLog';
 import { isRecord } from '../../core/values/fieldReaders';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import type { ScreenNode } from './attributes';
@@ -5,14 +6,23 @@ import type { ScreenNode } from './attributes';
 /** Far deeper than any page, and not yet too deep for the browser to draw. */
 const DEEPEST = 200;
 
-/** A page's elements. Fails on what can't be drawn. */
-export function readScreen({ uiData }: MiniServiceRecord): ScreenNode {
-  const screen: unknown = JSON.parse(uiData);
-  if (!isRecord(screen)) throw new TypeError('The screen is no element');
+/** A page's elements; null when they can't be drawn. */
+export function readScreen({ code, uiData }: MiniServiceRecord): ScreenNode | null {
+  try {
+    const screen: unknown = JSON.parse(uiData);
+    if (!isRecord(screen)) throw new TypeError('The screen is no element');
+    checkDepth(screen);
+    return screen;
+  } catch (error) {
+    debugLog(`The page ${code} can't be read`, error);
+    return null;
+  }
+}
+
+function checkDepth(screen: ScreenNode): void {
   let level: unknown[] = [screen];
   for (let depth = 0; level.length > 0; depth++) {
     if (depth > DEEPEST) throw new RangeError('The elements lie too deep in each other');
     level = level.flatMap((part) => (typeof part === 'object' && part !== null ? Object.values(part) : []));
   }
-  return screen;
 }

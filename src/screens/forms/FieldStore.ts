@@ -27,8 +27,6 @@ export class FieldStore<Value = unknown> {
   validate: Validate = () => null;
   /** What the form sends of the value. */
   send: (value: Value) => unknown = (value) => value;
-  /** Grows each time that a script has emptied the form. */
-  readonly resets = signal(0);
   /** As the form last heard of it: a field's control may write the value first. */
   #told: Value;
   #held: unknown;
@@ -73,7 +71,6 @@ export class FieldStore<Value = unknown> {
   reset(): void {
     if (!Object.is(this.settings.value, this.#told)) this.#take(this.settings.value);
     this.error.value = null;
-    this.resets.value++;
   }
 
   /** Where two steps of a page have a field of the same name, the one that goes must not take the other's place away. */

@@ -18,6 +18,7 @@ export class FormStore {
   /** What the form is drawn in. */
   element: HTMLElement | null = null;
   #saved = new Map<string, unknown>();
+  #awaited = 0;
   readonly #natives: ReadonlyMap<string, ScriptNative>;
 
   constructor(
@@ -45,7 +46,15 @@ export class FormStore {
   }
 
   get isValid(): boolean {
-    return [...this.fields.values()].every((field) => field.isValid);
+    return this.#awaited === 0 && [...this.fields.values()].every((field) => field.isValid);
+  }
+
+  /** For a part of the form that is still to come: it isn't valid until what this gives back is called. */
+  awaitFields(): () => void {
+    this.#awaited++;
+    return () => {
+      this.#awaited--;
+    };
   }
 
   /** For scripts that read the form: saves it, and leads the customer to the first answer that is wrong. */

@@ -249,6 +249,16 @@ test('a step that comes back shows what was chosen, and is not read while it is 
   expect(state.get('told')).toBe(told + 1);
 });
 
+test('the marked segment is the answer, also after a script has changed it', async () => {
+  const screen = await drawScreen(form(segment({ initialValue: 'x' })));
+  const marked = () => document.querySelector('[aria-pressed=true]')?.textContent;
+  run(screen, "form_set_s('y')");
+  await screen.settle();
+  expect([marked(), run(screen, 'form_s()')]).toEqual(['y', 'y']);
+  await screen.tap('button');
+  expect([marked(), run(screen, 'form_s()')]).toEqual(['x', 'x']);
+});
+
 test('a box of three states goes round through all of them', async () => {
   const screen = await drawScreen(form({ type: 'Checkbox', name: 'a', tristate: true }));
   const seen: string[] = [];

@@ -13,6 +13,9 @@ interface TappableProps extends HTMLAttributes<HTMLDivElement> {
   [data: `data-${string}`]: unknown;
 }
 
+/** What takes a tap for itself: links and buttons, controls with their labels, and the frames of fields. */
+const CONTROLS = 'a, button, [role=button], input, select, textarea, label, [data-field] [data-field]';
+
 /** A box of any content that can be tapped as a whole. It may hold buttons, which no real button may. */
 export function Tappable({ context, script, label, class: className, ...box }: TappableProps) {
   const { run } = useSingleRun(() => runTap(context, script));
@@ -26,8 +29,10 @@ export function Tappable({ context, script, label, class: className, ...box }: T
       aria-label={label}
       tabIndex={0}
       onClick={(event) => {
-        // The tap is meant for the innermost of them.
+        if ((event.target as Element).closest(CONTROLS) !== event.currentTarget) return;
+        // Whatever it lies in takes no notice: neither another box nor the label of a control.
         event.stopPropagation();
+        event.preventDefault();
         void run();
       }}
       onKeyDown={({ key, target, currentTarget }) => {

@@ -1,6 +1,11 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { container } from '../../core/Container';
+import { Navigator, type StackEntry } from '../../core/navigation/Navigator';
+import { evalScript, textOf } from '../../script';
 import { readScreen } from '../format/readScreen';
+import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { drawScreen } from '../testing/drawScreen';
 
@@ -191,6 +196,54 @@ test('a tap runs once however quickly it is repeated, and its script sees the pa
   expect(screen.find<HTMLButtonElement>('button').disabled).toBe(true);
 });
 
+test('a tap is meant for the innermost thing that takes it', async () => {
+  const help = { type: 'IonIcon', data: 'help', click_event: 'help()' };
+  const screen = await drawScreen({
+    type: 'Container',
+    click_event: 'open()',
+    child: column(
+      text('a'),
+      { type: 'Checkbox', name: 'agree', title: { type: 'Row', children: [text('b'), help] } },
+      { type: 'Dropdown', name: 'town', labelText: 'c', items: [] },
+    ),
+  });
+  const box = screen.find<HTMLInputElement>('input');
+  const taps: string[] = [];
+  for (const name of ['open', 'help']) screen.context.interpreter.natives.set(name, () => taps.push(name));
+  for (const [target, ran, isOn] of [
+    ['[data-field]', ['open'], false],
+    ['input + span', [], true],
+    ['[aria-label=help] > *', ['help'], true],
+    ['select', [], true],
+    ['[data-field] [data-field] > div', [], true],
+  ] as const) {
+    await screen.tap(target);
+    expect([taps.splice(0), box.checked], target).toEqual([ran, isOn]);
+  }
+});
+
+test.each([
+  ['Interval', { updater: 'tick()', interval: 5 }],
+  ['Controller', { update: { on: 'interval', updater: 'tick()' }, interval: 5 }],
+])('%s rests while another page lies over its own', async (type, clock) => {
+  let ticks = 0;
+  const screen = await drawScreen({ type, child: text(''), ...clock });
+  screen.context.interpreter.natives.set('tick', () => ++ticks);
+  const { entries } = container.get(Navigator);
+  const [own] = entries.peek();
+  for (const [above, goesOn] of [
+    [{ kind: 'layer' }, true],
+    [{ kind: 'page' }, false],
+    [undefined, true],
+  ] as const) {
+    entries.value = [own, above].filter(Boolean) as StackEntry[];
+    await screen.settle();
+    const before = ticks;
+    await screen.settle();
+    expect(ticks > before, above?.kind).toBe(goesOn);
+  }
+});
+
 test('hostile scripts and pages change nothing outside, and one that never ends leaves the page usable', async () => {
   const polluting =
     "stateSet('__proto__', {polluted: 1}); mapPut(GLOBAL, 'constructor', 1); stateGet('n') ?? 0";
@@ -209,7 +262,46 @@ test('hostile scripts and pages change nothing outside, and one that never ends 
   expect({}).not.toHaveProperty('polluted');
 
   const deep = '{"type":"Column","children":['.repeat(500) + ']}'.repeat(500);
-  expect(() =>
+  expect(
     readScreen(readMiniService({ code: 'A', name: 'A', version: '1', build: 1, uiData: deep })),
-  ).toThrow(RangeError);
+  ).toBeNull();
 });
+
+test('a form is not valid before the parts that other pages lend it are there', async () => {
+  const pages = publish({ PART: { type: 'TextField', name: 'term', initialValue: '1' } });
+  pages.isReachable = false;
+  const screen = await drawScreen({
+    type: 'Form',
+    id: 'fees',
+    child: column(fragment('PART'), fragment('NOTHING')),
+  });
+  const form = () => textOf(evalScript(screen.context.interpreter, '[fees_is_valid(), fees_data()]'));
+  expect(form()).toBe('[false, {}]');
+  pages.isReachable = true;
+  await screen.tap('[role=alert] button');
+  expect(form()).toBe('[false, {term: 1}]');
+  await screen.tap('[role=alert] button');
+  expect(form()).toBe('[true, {term: 1}]');
+});
+
+test('a page that holds itself again and again comes to an end', async () => {
+  publish({ LOOP: column(text('x'), ...[1, 2, 3, 4].map(() => fragment('LOOP'))) });
+  const screen = await drawScreen(fragment('LOOP'));
+  await expect.poll(() => screen.text.replaceAll(' ', '').length).toBe(101);
+});
+
+const fragment = (code: string) => ({ type: 'Template', fragment: code, name: code });
+
+/** Pages by their codes, as long as the platform can be reached. */
+function publish(pages: Readonly<Record<string, object>>) {
+  const platform = { isReachable: true };
+  const findMiniService = async (code: string) => {
+    if (!platform.isReachable) throw new Error('No answer');
+    const uiData = JSON.stringify(pages[code]);
+    return uiData ? readMiniService({ code, name: code, version: '1', build: 1, uiData }) : null;
+  };
+  container
+    .bind(MiniServiceLibrary, () => ({ findMiniService }) as unknown as MiniServiceLibrary)
+    .bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as unknown as ServiceCatalogue);
+  return platform;
+}

@@ -1,5 +1,5 @@
 import type { ScreenKind } from '../format/kind';
-import { lateKinds } from '../format/lateKinds';
+import type { LateKinds } from '../format/lateKinds';
 import { Form } from '../forms/Form';
 import { Checkbox, Switch } from '../forms/fields/checks';
 import { TextField } from '../forms/fields/TextField';
@@ -48,24 +48,6 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   SizedBox: SizedView,
   Expanded: Flexible,
   SingleChildScrollView,
-  ...lateKinds(
-    () => import('./layout/layers'),
-    'Stack',
-    'Positioned',
-    'IndexedStack',
-    'Offstage',
-    'Wrap',
-    'PageView',
-  ),
-  ...lateKinds(
-    () => import('./layout/effects'),
-    'Opacity',
-    'AspectRatio',
-    'ClipRRect',
-    'LimitedBox',
-    'RotatedBox',
-    'Placeholder',
-  ),
   SafeArea: Plain,
   ExpandedSizedBox: Plain,
   FittedBox: Plain,
@@ -81,7 +63,6 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Icon: IonIcon,
   AssetImage: ImageView,
   NetworkImage: ImageView,
-  ...lateKinds(() => import('./display/QRCode'), 'QRCode'),
   Spinner,
   Divider,
   ListTile,
@@ -94,7 +75,6 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   GridView,
   WrapView,
   FutureView,
-  ...lateKinds(() => import('./lists/Template'), 'Template'),
 
   Stated,
   Controller,
@@ -104,27 +84,38 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
 
   Form,
   TextField,
-  ...lateKinds(() => import('../forms/fields/DateTime'), 'DateTime'),
   Checkbox,
   Switch,
-  ...lateKinds(() => import('../forms/fields/FormSlider'), 'FormSlider'),
-  ...lateKinds(() => import('../forms/fields/Range'), 'Range'),
-  ...lateKinds(() => import('../forms/fields/Dropdown'), 'Dropdown'),
-  ...lateKinds(() => import('../forms/fields/Segment'), 'Segment', 'SegmentButton'),
-  ...lateKinds(() => import('../forms/fields/Selector'), 'Selector', 'SelectorItem'),
-  ...lateKinds(() => import('../forms/fields/FilePicker'), 'FilePicker'),
-
-  ...lateKinds(() => import('./media/WuruFileUploader'), 'WuruFileUploader'),
-  ...lateKinds(() => import('./media/WuruVideoPlayer'), 'WuruVideoPlayer'),
-
-  ...lateKinds(
-    () => import('./app/purchases'),
-    'WuruMixBundleWrapper',
-    'WuruDataBundleWrapper',
-    'WuruTravelBundleWrapper',
-    'WuruRoamingBundleWrapper',
-    'WuruBuyWrapper',
-  ),
-  ...lateKinds(() => import('./app/WuruContactPicker'), 'WuruContactPicker'),
-  ...lateKinds(() => import('./app/WuruChooseWallet'), 'WuruChooseWallet'),
 };
+
+/** Those that few pages have: their code comes with the first page that names one. */
+export const lateKinds: LateKinds = [
+  [
+    () => import('./layout/layers'),
+    ...['Stack', 'Positioned', 'IndexedStack', 'Offstage', 'Wrap', 'PageView'],
+  ],
+  [
+    () => import('./layout/effects'),
+    ...['Opacity', 'AspectRatio', 'ClipRRect', 'LimitedBox', 'RotatedBox', 'Placeholder'],
+  ],
+  [() => import('./display/QRCode'), 'QRCode'],
+  [() => import('./lists/Template'), 'Template'],
+
+  [() => import('../forms/fields/DateTime'), 'DateTime'],
+  [() => import('../forms/fields/FormSlider'), 'FormSlider'],
+  [() => import('../forms/fields/Range'), 'Range'],
+  [() => import('../forms/fields/Dropdown'), 'Dropdown'],
+  [() => import('../forms/fields/Segment'), 'Segment', 'SegmentButton'],
+  [() => import('../forms/fields/Selector'), 'Selector', 'SelectorItem'],
+  [() => import('../forms/fields/FilePicker'), 'FilePicker'],
+
+  [() => import('./media/WuruFileUploader'), 'WuruFileUploader'],
+  [() => import('./media/WuruVideoPlayer'), 'WuruVideoPlayer'],
+  [
+    () => import('./app/purchases'),
+    ...['WuruMixBundleWrapper', 'WuruDataBundleWrapper', 'WuruTravelBundleWrapper'],
+    ...['WuruRoamingBundleWrapper', 'WuruBuyWrapper'],
+  ],
+  [() => import('./app/WuruContactPicker'), 'WuruContactPicker'],
+  [() => import('./app/WuruChooseWallet'), 'WuruChooseWallet'],
+];

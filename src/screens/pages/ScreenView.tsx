@@ -1,12 +1,16 @@
-import { signal } from '@preact/signals';
 import { useEffect, useMemo } from 'preact/hooks';
+import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useStore } from '../../widgets/useStore';
+import { SlowNetworkNote } from '../../widgets/wait/SlowNetworkNote';
+import { Spinner } from '../../widgets/wait/Spinner';
 import { prepareBuiltins } from '../builtins/onDemand';
+import type { ScreenNode } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
-import type { Place } from '../format/Place';
+import { hasKindsFor, loadKindsFor } from '../format/lateKinds';
+import { outermostPlace } from '../format/Place';
 import { readScreen } from '../format/readScreen';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
@@ -30,15 +34,38 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
     const data = makePageData(record, { input, output, sharedTexts });
     return ScriptContext.forPage(data);
   });
-  const screen = useMemo(() => {
-    try {
-      return readScreen(record);
-    } catch (error) {
-      debugLog(`The page ${record.code} can't be read`, error);
-      return null;
-    }
-  }, [record]);
+  const screen = useStore(() => openScreen(record));
   useEffect(() => prepareBuiltins(record.uiData), [record]);
-  const place = useMemo<Place>(() => ({ context, builds: signal(0), fragments: 0 }), [context]);
-  return (screen && drawNode(screen, place)) ?? <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
+  const place = useMemo(() => outermostPlace(context), [context]);
+  if (screen.value === undefined) {
+    const waiting = (
+      <>
+        <Spinner />
+        <SlowNetworkNote />
+      </>
+    );
+    return (
+      <PlainScreen>
+        <LoadedContent loaded={screen} skeleton={waiting}>
+          {() => null}
+        </LoadedContent>
+      </PlainScreen>
+    );
+  }
+  const broken = <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
+  return drawNode(screen.value, place, undefined, broken);
+}
+
+/** Most pages are here at once. Those with elements that few have wait for the code of these. */
+function openScreen(record: MiniServiceRecord): Loaded<ScreenNode | null> {
+  const screen = new Loaded(
+    async () => {
+      await loadKindsFor(record.uiData);
+      return readScreen(record);
+    },
+    () => translate('NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET'),
+  );
+  if (hasKindsFor(record.uiData)) screen.hold(readScreen(record));
+  else void screen.load();
+  return screen;
 }

@@ -1,12 +1,16 @@
-import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
+import type { AppModule } from '../../core/navigation/AppModule';
+import { Navigator } from '../../core/navigation/Navigator';
 import { SettingsStore } from '../../core/SettingsStore';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
+import { EntryContext } from '../../widgets/stack/EntryContext';
 import { drawNode, registerKinds } from '../format/drawNode';
-import { kinds } from '../kinds/table';
+import { loadKindsFor, registerLateKinds } from '../format/lateKinds';
+import { outermostPlace } from '../format/Place';
+import { kinds, lateKinds } from '../kinds/table';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { readMiniService } from '../services/MiniServiceRecord';
 
@@ -31,17 +35,23 @@ export async function drawScreen(
     .bind(SettingsStore, () => ({ currentLanguage: 'fr', defaultLanguage: 'en' }) as SettingsStore)
     .bind(AssetPictures, () => new AssetPictures(config, new MemoryJsonStore()));
   registerKinds(kinds);
+  registerLateKinds(lateKinds);
+  await loadKindsFor(JSON.stringify(node));
   const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1, ...page });
   const context = ScriptContext.forPage(makePageData(record));
   const root = document.createElement('div');
   document.body.replaceChildren(root);
-  render(drawNode(node, { context, builds: signal(0), fragments: 0 }), root);
+  const navigator = new Navigator({} as AppModule);
+  container.bind(Navigator, () => navigator);
+  navigator.openLayer(() => null);
+  const [entry] = navigator.entries.peek();
+  render(
+    <EntryContext.Provider value={entry}>{drawNode(node, outermostPlace(context))}</EntryContext.Provider>,
+    root,
+  );
 
   const settle = async () => {
-    for (let frame = 0; frame < 4; frame++) {
-      await new Promise((resolve) => setTimeout(resolve, 20));
-      await lateCode();
-    }
+    for (let frame = 0; frame < 4; frame++) await new Promise((resolve) => setTimeout(resolve, 20));
   };
   await settle();
   return {
@@ -57,13 +67,6 @@ export async function drawScreen(
     settle,
     close: () => render(null, root),
   };
-}
-
-/** The benchmark draws screens, too, in a browser that knows nothing of tests. */
-async function lateCode(): Promise<void> {
-  if (!import.meta.env.VITEST) return;
-  const { vi } = await import('vitest');
-  await vi.dynamicImportSettled();
 }
 
 function fail(selector: string): never {

@@ -1,5 +1,5 @@
-import { useEffect, useState } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
+import { textOf } from '../../../script';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import type { TileColors } from '../../../widgets/choices/SelectorOptionTile';
 import { color, json, nodes, required, script, text, textValue } from '../../format/attributes';
@@ -26,11 +26,9 @@ export const Segment = kind(
     const field = useField<string | null>(place, {
       ...node,
       value: initialValue ?? null,
+      read: (given) => (given == null ? null : textOf(given)),
       tells: 'at first',
     });
-    // Follows the customer only: a script that sets the field changes what is sent, not what is marked.
-    const [marked, mark] = useState(() => field.value.peek());
-    useEffect(() => mark(field.value.peek()), [field.resets.value]);
     const segments = node.buttons.filter(isRecord).map((button) => ({
       key: required(text)(button.value, place),
       label: required(textValue)(button.label, place),
@@ -40,15 +38,11 @@ export const Segment = kind(
         <SegmentedTabs
           label={semanticsLabel}
           segments={segments}
-          selectedKey={marked ?? undefined}
+          selectedKey={field.value.value ?? undefined}
           selected={readColors(node.selected)}
           unselected={{ background: backgroundColor, ...readColors(node.unselected) }}
           radius={isRecord(border) && typeof border.radius === 'number' ? border.radius : 8}
-          onChange={(key) => {
-            if (key === marked) return;
-            mark(key);
-            field.change(key);
-          }}
+          onChange={(key) => field.change(key)}
         />
       </FieldPlace>
     );

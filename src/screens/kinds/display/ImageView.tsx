@@ -21,9 +21,18 @@ const BLENDS: Record<string, BlendMode> = {
   overlay: 'overlay',
   darken: 'darken',
   lighten: 'lighten',
+  colorDodge: 'color-dodge',
+  colorBurn: 'color-burn',
+  hardLight: 'hard-light',
+  softLight: 'soft-light',
+  difference: 'difference',
+  exclusion: 'exclusion',
+  hue: 'hue',
+  saturation: 'saturation',
   color: 'color',
   luminosity: 'luminosity',
 };
+const REPEATS = { repeat: 'repeat', repeatX: 'repeat-x', repeatY: 'repeat-y' } as const;
 /** These show the whole of one side, whatever becomes of the other. */
 const SIDES: Record<string, PictureLook> = {
   fitWidth: { width: '100%', height: 'auto' },
@@ -44,6 +53,7 @@ export const ImageView = kind(
     color,
     colorBlendMode: oneOf(BLENDS),
     fit: text,
+    repeat: oneOf(REPEATS),
     alignment: text,
     click_event: script,
   },
@@ -86,11 +96,12 @@ interface Look {
   color?: string;
   colorBlendMode?: BlendMode;
   fit?: string;
+  repeat?: PictureLook['repeat'];
   alignment?: string;
 }
 
 /** "topLeft" is "top left" to a style sheet. */
-function readLook({ color, colorBlendMode, fit, alignment }: Look): PictureLook {
+function readLook({ color, colorBlendMode, fit, repeat, alignment }: Look): PictureLook {
   const position = alignment?.replace(/[A-Z]/g, ' $&').toLowerCase();
-  return { color, blend: colorBlendMode, fit: oneOf(FITS)(fit), position };
+  return { color, blend: colorBlendMode, fit: oneOf(FITS)(fit), repeat, position };
 }

@@ -1,4 +1,5 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
+import { useRef } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
 import {
   type AttributeType,
@@ -18,6 +19,7 @@ import type { Place } from '../../format/Place';
 import { runTap } from '../../scripts/taps';
 import { interpolateText } from '../../scripts/translateText';
 import styles from './Text.module.css';
+import { useFading } from './useFading';
 
 const ALIGNMENTS = {
   left: 'left',
@@ -56,19 +58,24 @@ function textKind(data: AttributeType<string>): ScreenKind {
     (attributes, place) => {
       const { data, textAlign, overflow, semanticsLabel, textDirection, textScaleFactor, textSpan } =
         attributes;
-      const maxLines = attributes.maxLines ?? (overflow === 'ellipsis' ? 1 : undefined);
+      const hasEllipsis = overflow === 'ellipsis';
+      const maxLines = attributes.maxLines ?? (hasEllipsis ? 1 : undefined);
+      const isLimited = maxLines !== undefined || !attributes.softWrap;
+      const box = useRef<HTMLSpanElement>(null);
+      useFading(box, isLimited && !hasEllipsis && overflow !== 'clip', data);
       const style: CSSProperties = {
         textAlign,
         direction: textDirection,
         whiteSpace: attributes.softWrap ? undefined : 'nowrap',
         ...readTextStyle(attributes.style),
         ...(textScaleFactor && { zoom: textScaleFactor }),
-        ...(maxLines && { WebkitLineClamp: maxLines }),
+        ...(maxLines && { '--lines': maxLines }),
       };
-      const look = [styles.text, maxLines && styles.short, overflow === 'clip' && styles.clipped];
+      const cut = hasEllipsis ? styles.short : isLimited ? styles.cut : '';
       return (
         <span
-          class={look.filter(Boolean).join(' ')}
+          ref={box}
+          class={`${styles.text} ${cut}`}
           style={style}
           {...(semanticsLabel && { role: 'img', 'aria-label': semanticsLabel })}
         >

@@ -1,23 +1,29 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useLayoutEffect, useMemo } from 'preact/hooks';
+import { Loaded } from '../../../backend/Loaded';
 import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
 import { container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
+import { translate } from '../../../core/translations/translate';
 import { defineNative, runScriptSafely, toScript } from '../../../script';
+import { LoadedContent } from '../../../widgets/sections/LoadedContent';
+import { Spinner } from '../../../widgets/wait/Spinner';
 import { type AttributeType, flag, required, type ScreenNode, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import { loadKindsFor } from '../../format/lateKinds';
 import type { Place } from '../../format/Place';
 import { readScreen } from '../../format/readScreen';
 import { makePageData, ScriptContext } from '../../scripts/ScriptContext';
 import { ScriptStateStore } from '../../scripts/ScriptStateStore';
 import { MiniServiceLibrary } from '../../services/MiniServiceLibrary';
+import type { MiniServiceRecord } from '../../services/MiniServiceRecord';
 
 /** Pages that hold each other would never end. */
-const MOST_FRAGMENTS = 8;
+const MOST_COPIES = 100;
+const DEEPEST_COPY = 8;
 
 interface Fragment {
-  screen: ScreenNode;
-  within: Place;
+  record: MiniServiceRecord;
+  screen: ScreenNode | null;
 }
 
 const inputMap: AttributeType<unknown> = (raw, place) =>
@@ -27,36 +33,62 @@ const inputMap: AttributeType<unknown> = (raw, place) =>
 export const Template = kind(
   { fragment: required(text), name: required(text), input: inputMap, isolated: flag },
   ({ fragment: code, name, input, isolated }, place) => {
-    const [fragment, setFragment] = useState<Fragment>();
-    useEffect(() => {
-      const { data, interpreter } = place.context;
-      const output = new Map();
-      let context: ScriptContext | undefined;
-      let isWanted = true;
-
-      async function open(): Promise<void> {
-        if (place.fragments === MOST_FRAGMENTS) throw new RangeError('Too many pages within each other');
-        const record = await container.get(MiniServiceLibrary).findMiniService(code);
-        const service = { id: code, opensOutdated: true };
-        const isOpen = await container
-          .get(ServiceCatalogue)
-          .checkServiceState(service, { showDialogs: false });
-        if (!record || !isOpen || !isWanted) return;
-        const state = isolated ? new ScriptStateStore() : data.state;
-        const given = input instanceof Map ? input : undefined;
-        const { sharedTexts } = data;
-        context = ScriptContext.forPage(makePageData(record, { state, input: given, output, sharedTexts }));
-        defineNative(interpreter, `frag_${name}`, () => output);
-        const within = { ...place, context, fragments: place.fragments + 1 };
-        setFragment({ screen: readScreen(record), within });
-      }
-
-      open().catch((error) => debugLog(`The fragment ${code} is left out`, error));
-      return () => {
-        isWanted = false;
-        context?.dispose();
-      };
-    }, [code, name, isolated, place]);
-    return fragment && drawNode(fragment.screen, fragment.within);
+    const fragment = useMemo(() => {
+      const loaded = new Loaded(
+        () => findFragment(code),
+        () => translate('NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET'),
+      );
+      void loaded.load();
+      return loaded;
+    }, [code]);
+    const isMissing = fragment.value === undefined;
+    useLayoutEffect(() => (isMissing ? place.form?.awaitFields() : undefined), [isMissing, place]);
+    return (
+      <LoadedContent loaded={fragment} skeleton={<Spinner />}>
+        {(found) => found && <Within {...found} {...{ name, input, isolated, place }} />}
+      </LoadedContent>
+    );
   },
 );
+
+/** Null when there is nothing to show. Fails when it could be had another time. */
+async function findFragment(code: string): Promise<Fragment | null> {
+  const record = await container.get(MiniServiceLibrary).findMiniService(code);
+  const service = { id: code, opensOutdated: true };
+  const isOpen = await container.get(ServiceCatalogue).checkServiceState(service, { showDialogs: false });
+  if (!record || !isOpen) return null;
+  await loadKindsFor(record.uiData);
+  return { record, screen: readScreen(record) };
+}
+
+interface WithinProps extends Fragment {
+  name: string;
+  input: unknown;
+  isolated: boolean;
+  place: Place;
+}
+
+function Within({ record, screen, name, input, isolated, place }: WithinProps) {
+  const { pages, copies } = place;
+  const depth = pages.filter((code) => code === record.code).length;
+  const within = useMemo(() => {
+    if (depth > DEEPEST_COPY || (depth && copies.count === MOST_COPIES)) return null;
+    if (depth) copies.count++;
+    const { data, interpreter } = place.context;
+    const state = isolated ? new ScriptStateStore() : data.state;
+    const given = input instanceof Map ? input : undefined;
+    const output = new Map();
+    defineNative(interpreter, `frag_${name}`, () => output);
+    const { sharedTexts } = data;
+    const page = makePageData(record, { state, input: given, output, sharedTexts });
+    return { ...place, context: ScriptContext.forPage(page), pages: [...pages, record.code] };
+  }, [record, name, input, isolated, place]);
+  useEffect(() => {
+    if (!within) return;
+    return () => {
+      within.context.dispose();
+      if (depth) copies.count--;
+    };
+  }, [within]);
+  return within && drawNode(screen, within);
+}

@@ -9,6 +9,7 @@ import { useObjectUrl } from '../../../widgets/images/useObjectUrl';
 import { useStore } from '../../../widgets/useStore';
 import {
   type AttributeType,
+  boolean,
   flag,
   node,
   number,
@@ -50,6 +51,7 @@ const attributes = {
   fieldName: or(text, ''),
   body: record,
   mutlipart: flag,
+  preview: or(boolean, true),
   width: or(number, 100),
   height: or(number, 100),
   button: text,
@@ -101,7 +103,7 @@ export const WuruFileUploader = kind(attributes, (node, place) => {
     <div class={styles.box} style={size}>
       {task && <span>{translate(task === 'sending' ? 'UPLOADER.UPLOADING' : 'UPLOADER.COMPRESSING')}</span>}
       <div class={styles.preview}>
-        {file && <Preview file={file} accept={node.accept} />}
+        {file && (node.preview ? <Preview file={file} accept={node.accept} /> : file.name)}
         {progress}
       </div>
     </div>
