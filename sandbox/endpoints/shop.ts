@@ -101,7 +101,6 @@ export function shop(world: World): Hono<ApiEnv> {
 
   router.get('/products/features/:id', (c) => {
     const product = productAskedFor(c);
-    visitor(c).lookedAt = product;
     const { colours = [], sizes = {} } = product.article;
     const features = [
       { label: SIZE[languageOf(c)], items: Object.keys(sizes) },
@@ -112,12 +111,8 @@ export function shop(world: World): Hono<ApiEnv> {
     );
   });
 
-  /** Whoever chooses a size on the page of a green shirt means the green one. */
   router.post('/products/do-filter-product', async (c) => {
     const { categoryId, features, size } = await c.req.json();
-    const { lookedAt } = visitor(c);
-    const likeness = ({ article, colour }: Product) =>
-      Number(article === lookedAt?.article) * 2 + Number(colour === lookedAt?.colour);
     const found = PRODUCTS.filter(
       (product) =>
         product.category.id === categoryId &&
@@ -125,7 +120,7 @@ export function shop(world: World): Hono<ApiEnv> {
           ({ label, value }: { label: string; value: string }) =>
             (label === COLOUR ? product.colour : product.size) === value,
         ),
-    ).sort((one, other) => likeness(other) - likeness(one));
+    );
     return answer(c, found.slice(0, size));
   });
 

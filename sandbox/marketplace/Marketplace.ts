@@ -33,8 +33,6 @@ export class ShopVisitor {
   tickets: ShopTicket[] = [];
   /** Those of others, let in at the door. */
   checkedTickets: ShopTicket[] = [];
-  /** Whose colours and sizes the customer chooses from. */
-  lookedAt: Product | undefined;
 }
 
 const USUAL_STOCK = 20;

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import type { CategoryWithItems } from '../products/CategoryWithItems';
+import type { PhysicalShop } from '../products/PhysicalShop';
 import { colourName } from './colourName';
 import styles from './ProductFeaturesPanel.module.css';
 import type { ProductStore } from './ProductStore';
@@ -24,11 +25,29 @@ export function ProductFeaturesPanel({ store }: { store: ProductStore }) {
           onChange={(value) => store.choose(feature.label, value)}
         />
       ))}
-      {store.variant.problem && (
+      {store.matches.problem && (
         <p class={styles.problem} role="alert">
-          {store.variant.problem}
+          {store.matches.problem}
         </p>
       )}
+      {store.others.value && <OtherProducts store={store} products={store.others.value} />}
+    </div>
+  );
+}
+
+function OtherProducts({ store, products }: { store: ProductStore; products: readonly PhysicalShop[] }) {
+  const byName = new Map(products.map((product) => [product.name, product]));
+  return (
+    <div class={styles.panel} role="alert">
+      <p class={styles.problem}>{translate('MARKETPLACE.NO_SUCH_VARIANT')}</p>
+      {byName.size > 0 && <p>{translate('MARKETPLACE.OTHER_VARIANTS')}</p>}
+      <div class={styles.values}>
+        {[...byName].map(([name, product]) => (
+          <button key={name} type="button" class={styles.chip} onClick={() => store.changeTo(product)}>
+            {name}
+          </button>
+        ))}
+      </div>
     </div>
   );
 }

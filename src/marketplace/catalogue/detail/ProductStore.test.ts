@@ -14,7 +14,7 @@ vi.mock('../../../widgets/toasts/showWarningToast');
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const FILTER = '/market/products/do-filter-product';
-const shirt = (id: number) => ({ id, name: `Shirt ${id}`, price: id, category: { id: 21 } });
+const shirt = (id: number, more = {}) => ({ id, name: 'Shirt', price: id, category: { id: 21 }, ...more });
 
 let container: Container;
 let backend: ReturnType<typeof fakeBackend>;
@@ -43,7 +43,7 @@ async function open(id: string): Promise<ProductStore> {
 
 test('a page that has only its address finds its product; an id that is none asks nobody', async () => {
   const store = await open('1');
-  expect(store.product.value).toMatchObject({ name: 'Shirt 1', categoryId: 21 });
+  expect(store.product.value).toMatchObject({ name: 'Shirt', categoryId: 21 });
   expect(store.features.value).toEqual([{ label: 'Taille', values: ['S', 'M'] }]);
   expect(store.isPriceOpen.value).toBe(true);
   backend.calls.length = 0;
@@ -56,8 +56,8 @@ test('of several choices the last one’s answer counts, and until it is here no
   const [first, second] = [lateAnswer<object[]>(), lateAnswer<object[]>()];
   const answers = [first.answer, second.answer];
   backend.answers[FILTER] = () => answers.shift();
-  store.choose('Taille', 'S');
-  store.choose('Couleur', '#ff6600');
+  void store.choose('Taille', 'S');
+  void store.choose('Couleur', '#ff6600');
   expect(store.canAdd.value).toBe(false);
   second.send([shirt(2)]);
   first.send([shirt(3)]);
@@ -75,13 +75,25 @@ test('of several choices the last one’s answer counts, and until it is here no
 
 test.each([
   ['there is none', []],
+  ['there are only other things', [shirt(4, { name: 'Blouse' })]],
   ['the connection is lost', new ApiError('Pas de réponse', 0)],
 ])('where %s with the chosen features, the product stays and can’t be bought', async (_case, answer) => {
   const store = await open('1');
   backend.answers[FILTER] = answer;
-  store.choose('Taille', 'M');
-  await vi.waitFor(() => expect(store.variant.problem).toBeTruthy());
+  await store.choose('Taille', 'M');
   expect([store.product.value?.id, store.canAdd.value]).toEqual([1, false]);
+});
+
+test('a size leads to the same shirt in the same colour; to another thing only those who want it', async () => {
+  const store = await open('1');
+  const blouse = shirt(4, { name: 'Blouse' });
+  backend.answers[FILTER] = [blouse, shirt(5, { image: 'green' }), shirt(6)];
+  await store.choose('Taille', 'M');
+  expect(store.product.value?.id).toBe(6);
+  backend.answers[FILTER] = [blouse];
+  await store.choose('Taille', 'S');
+  await store.changeTo(store.others.value![0]!);
+  expect([store.product.value?.id, store.canAdd.value, store.others.value]).toEqual([4, true, undefined]);
 });
 
 test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {
@@ -92,11 +104,10 @@ test('nothing gets into the cart before its size is chosen, nor when it is sold 
     false,
   ]);
   backend.answers[FILTER] = [shirt(1)];
-  store.choose('Taille', 'S');
-  await vi.waitFor(() => expect(store.canAdd.value).toBe(true));
+  await store.choose('Taille', 'S');
   await store.addToCart();
   expect(store.canAdd.value).toBe(false);
   backend.answers[FILTER] = [shirt(2)];
-  store.choose('Taille', 'M');
-  await vi.waitFor(() => expect(store.canAdd.value).toBe(true));
+  await store.choose('Taille', 'M');
+  expect(store.canAdd.value).toBe(true);
 });

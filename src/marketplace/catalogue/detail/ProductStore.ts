@@ -1,10 +1,8 @@
 import { computed, signal } from '@preact/signals';
-import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
-import { translate } from '../../../core/translations/translate';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';
@@ -16,8 +14,11 @@ import { OpenedProduct } from './OpenedProduct';
 /** A thing for the cart, in the size and the colour that the customer chooses. */
 export class ProductStore {
   readonly opened: OpenedProduct;
+  /** What is bought: the variant that the customer has chosen, in place of the one that the page was opened with. */
+  readonly #chosen = signal<PhysicalShop | undefined>(undefined);
+  readonly product = computed(() => this.#chosen.value ?? this.opened.product);
   readonly features = new Loaded<readonly CategoryWithItems[]>(async () => {
-    const { product } = this.opened;
+    const product = this.product.peek();
     return product ? this.#market.loadFeatures(product.id) : [];
   });
   readonly choices = signal<Readonly<Record<string, string>>>({});
@@ -32,14 +33,21 @@ export class ProductStore {
   readonly #hasTried = signal(false);
   /** Those of them that were forgotten. */
   readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
-  /** What has the chosen features. Until that is known, what was shown before stays in sight. */
-  readonly variant = new Loaded(() => this.#findVariant());
-  readonly product = computed(() => this.variant.value ?? this.opened.product);
+  /** All that has the chosen features. */
+  readonly matches = new Loaded(() =>
+    this.#market.findProductsByFeatures(this.product.peek()?.categoryId, this.choices.peek()),
+  );
+  /** Where this product doesn't come as chosen: what does. */
+  readonly others = computed(() => {
+    const { value, isLoading, problem } = this.matches;
+    const isSettled = value !== undefined && !isLoading && !problem;
+    return isSettled && value.every(({ id }) => id !== this.product.value?.id) ? value : undefined;
+  });
   readonly #soldOutId = signal<number | undefined>(undefined);
   readonly canAdd = computed(() => {
-    const { isLoading, problem } = this.variant;
+    const { isLoading, problem } = this.matches;
     const isSoldOut = this.product.value?.id === this.#soldOutId.value;
-    return this.product.value !== undefined && !isLoading && !problem && !isSoldOut;
+    return Boolean(this.product.value && !isLoading && !problem && !this.others.value && !isSoldOut);
   });
   readonly #market: MarketplaceService;
 
@@ -58,9 +66,20 @@ export class ProductStore {
     await this.features.load();
   }
 
-  choose(label: string, value: string): void {
+  async choose(label: string, value: string): Promise<void> {
     this.choices.value = { ...this.choices.peek(), [label]: value };
-    void this.variant.load();
+    await this.matches.load();
+    const { name, image } = this.product.peek() ?? {};
+    const variants = this.others.peek()?.filter((other) => other.name === name) ?? [];
+    // As long as no colour is chosen, it stays the one in sight.
+    const variant = variants.find((other) => other.image === image) ?? variants[0];
+    if (variant) this.#chosen.value = variant;
+  }
+
+  /** Another thing, which comes as chosen. */
+  async changeTo(other: PhysicalShop): Promise<void> {
+    this.#chosen.value = other;
+    await this.features.load();
   }
 
   async addToCart(): Promise<void> {
@@ -75,12 +94,5 @@ export class ProductStore {
     if (this.features.problem) showErrorToast(this.features.problem);
     this.#hasTried.value = true;
     return !this.features.problem && !this.#open.peek().length;
-  }
-
-  async #findVariant(): Promise<PhysicalShop> {
-    const categoryId = this.product.peek()?.categoryId;
-    const found = await this.#market.findProductByFeatures(categoryId, this.choices.peek());
-    if (!found) throw new ApiError(translate('MARKETPLACE.NO_SUCH_VARIANT'), 404);
-    return found;
   }
 }

@@ -90,19 +90,19 @@ export class MarketplaceService {
     return readRows(await this.#get(`/products/features/${id}`), featureFromJson);
   }
 
-  /** The product of a category that has all these features; nothing when there is none. */
-  async findProductByFeatures(
+  /** What has all these features in a category: variants of one thing, and other things too. */
+  async findProductsByFeatures(
     categoryId: number | undefined,
     choices: Readonly<Record<string, string>>,
-  ): Promise<PhysicalShop | undefined> {
+  ): Promise<readonly PhysicalShop[]> {
     const features = Object.entries(choices).map(([label, value]) => ({ label, value }));
     const answer = await this.api.postJson('/market/products/do-filter-product', {
       categoryId,
       page: 0,
-      size: 1,
+      size: 50,
       features,
     });
-    return readRows(answer, physicalShopFromJson)[0];
+    return readRows(answer, physicalShopFromJson);
   }
 
   /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
