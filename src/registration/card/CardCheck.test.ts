@@ -37,6 +37,15 @@ it.each([
   expect(await card.isClear()).toBe(true);
 });
 
+it('has not read the next card with the last one', async () => {
+  const card = new CardCheck();
+  await card.reader.start();
+  read.mockResolvedValueOnce({ lastName: 'KGOSI' });
+  card.examine(photo);
+  card.startAnew();
+  expect(await card.isClear()).toBe(false);
+});
+
 it('holds nobody up without a reader', async () => {
   const card = new CardCheck();
   card.examine(photo);

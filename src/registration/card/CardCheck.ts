@@ -9,12 +9,17 @@ export class CardCheck {
     const [{ CardReader }] = await Promise.all([import('./CardReader'), import('./scanCard')]);
     return CardReader.load(onProgress);
   });
-  #wasRead = false;
-  #wasAskedAgain = false;
+  #card = { wasRead: false, wasAskedAgain: false };
   #examination: Promise<void> = Promise.resolve();
 
   dispose(): void {
     this.reader.value?.close();
+  }
+
+  /** For another card. */
+  startAnew(): void {
+    this.#card = { wasRead: false, wasAskedAgain: false };
+    this.#examination = Promise.resolve();
   }
 
   /** Nothing when the customer closes the camera before the card was read. */
@@ -23,32 +28,34 @@ export class CardCheck {
     if (!reader) return undefined;
     const { scanCard } = await import('./scanCard');
     const card = await scanCard(reader);
-    if (card) this.#wasRead = true;
+    if (card) this.#card.wasRead = true;
     return card;
   }
 
   /** Looks at a photo of the card while the customer goes on. */
   examine(photo: Blob): void {
     // Some cards can't be read however clear they are: people judge the photo that was taken on request.
-    if (this.#wasAskedAgain) this.#wasRead = true;
-    this.#examination = this.#examination.then(() => this.#examine(photo));
+    const card = this.#card;
+    if (card.wasAskedAgain) card.wasRead = true;
+    this.#examination = this.#examination.then(async () => {
+      if (!card.wasRead && (await this.#canRead(photo))) card.wasRead = true;
+    });
   }
 
   /** Whether the card could be read, once at least. Where there is no reader, nobody is held up. */
   async isClear(): Promise<boolean> {
     await this.#examination;
-    if (this.#wasRead || !this.reader.value) return true;
-    this.#wasAskedAgain = true;
+    if (this.#card.wasRead || !this.reader.value) return true;
+    this.#card.wasAskedAgain = true;
     return false;
   }
 
-  async #examine(photo: Blob): Promise<void> {
-    if (this.#wasRead) return;
+  async #canRead(photo: Blob): Promise<boolean> {
     try {
-      if (await this.reader.value?.read(photo)) this.#wasRead = true;
+      return Boolean(await this.reader.value?.read(photo));
     } catch (error) {
       debugLog('The photo is taken as it is', error);
-      this.#wasRead = true;
+      return true;
     }
   }
 }

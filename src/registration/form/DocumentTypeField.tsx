@@ -1,11 +1,13 @@
 import { ChosenAnswer } from '../answers/answerFields';
-import type { RegistrationForm } from './RegistrationForm';
+import type { SelfRegistration } from './SelfRegistration';
 
 /** Asked before the card is scanned, and shown again where its photos are taken. */
-export function DocumentTypeField({ form }: { form: RegistrationForm }) {
+export function DocumentTypeField({ registration }: { registration: SelfRegistration }) {
+  const { form } = registration;
   return (
     <ChosenAnswer
       answer={form.answers.documentType}
+      onChoose={(code) => registration.chooseDocumentType(code)}
       options={form.offeredTypes.value.map(({ code, label }) => ({ name: label, value: code }))}
     />
   );

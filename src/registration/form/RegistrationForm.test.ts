@@ -43,6 +43,26 @@ it('offers nationals their card, and everybody else all others', async () => {
   expect(offered()).toBe('23');
 });
 
+it('forgets photos, number and dates with the document, and only then', async () => {
+  const { form, given } = await openForm();
+  const fill = () => {
+    form.documentPictures.pictures.value = [{ kind: 'image', name: 'card.jpg' }];
+    form.answers.idnumber.text.value = 'A1';
+    form.answers.idExpirationDate.text.value = '2030-01-01';
+  };
+  const left = () => [form.documentPictures.count, given('idnumber'), given('idExpirationDate')];
+  form.chooseNationality('ZM');
+  fill();
+  form.chooseDocumentType('2');
+  form.chooseNationality('BW');
+  form.chooseNationality('ZM');
+  form.chooseDocumentType('2');
+  expect(left()).toEqual([1, 'A1', '2030-01-01']);
+  form.chooseNationality('BW');
+  form.chooseDocumentType('1');
+  expect(left()).toEqual([0, '', '']);
+});
+
 it('holds a number against the pattern of its document', async () => {
   const { form } = await openForm();
   const takes = (type: string, number: string) => {

@@ -122,6 +122,8 @@ export class RegistrationForm {
     return types.filter(({ code }) => isNational === undefined || isNational === (code === NATIONAL_CARD));
   });
   readonly #isNational = signal<boolean | undefined>(undefined);
+  /** The kind of document that was chosen before the nationality changed. */
+  #formerType = '';
   /** Known choices whose lists have not come yet. */
   readonly #awaitingLists = new Map<Question, string>();
 
@@ -161,9 +163,22 @@ export class RegistrationForm {
   }
 
   chooseNationality(country: string): void {
-    this.answers.nationality.text.value = country;
-    this.answers.documentType.text.value = '';
+    const { nationality, documentType } = this.answers;
+    nationality.text.value = country;
+    this.#formerType = documentType.text.peek() || this.#formerType;
+    documentType.text.value = '';
     this.#isNational.value = country.toLowerCase() === 'bw';
+  }
+
+  /** Another document has its own photos, number and dates. True when it is another one than before. */
+  chooseDocumentType(code: string): boolean {
+    const { documentType, idnumber, idIssueDate, idExpirationDate } = this.answers;
+    const former = documentType.text.peek() || this.#formerType;
+    documentType.text.value = code;
+    if (!former || former === code) return false;
+    for (const { text } of [idnumber, idIssueDate, idExpirationDate]) text.value = '';
+    this.documentPictures.clear();
+    return true;
   }
 
   /** May be called again after a failure. */

@@ -74,6 +74,10 @@ export class SelfRegistration {
     await goHome();
   }
 
+  chooseDocumentType(code: string): void {
+    if (this.form.chooseDocumentType(code)) this.card.startAnew();
+  }
+
   async scanCard(): Promise<void> {
     const card = await this.card.scan();
     if (!card) return;

@@ -79,6 +79,16 @@ export class RegistrationStepper {
     return this.offeredTypes.value.find((type) => type.code === code);
   }
 
+  /** Another document has its own photos, number and date. */
+  chooseDocumentType(code: string): void {
+    const { documentType, cardNumber, deliveryDate } = this.answers;
+    const former = documentType.text.peek();
+    documentType.text.value = code;
+    if (!former || former === code) return;
+    for (const { text } of [cardNumber, deliveryDate]) text.value = '';
+    this.pictures.clear();
+  }
+
   get asksNina(): boolean {
     return this.documentType?.withNina === true && this.documentType.code !== NINA_CARD;
   }

@@ -71,6 +71,7 @@ function DocumentStep({ store }: { store: RegistrationStepper }) {
       <ChosenAnswer
         answer={answers.documentType}
         options={offeredTypes.value.map(({ code, label }) => ({ name: label, value: code }))}
+        onChoose={(code) => store.chooseDocumentType(code)}
       />
       <TypedAnswer answer={answers.cardNumber} />
       {store.asksNina && <TypedAnswer answer={answers.nina} />}

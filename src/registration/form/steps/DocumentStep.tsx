@@ -14,7 +14,7 @@ export function DocumentStep({ registration }: { registration: SelfRegistration 
   return (
     <>
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.PIECES')}</h2>
-      <DocumentTypeField form={form} />
+      <DocumentTypeField registration={registration} />
       <TypedAnswer answer={answers.idnumber} />
       {form.asksIssueDate && <FormDate answer={answers.idIssueDate} />}
       <FormDate answer={answers.idExpirationDate} daysAhead={LONGEST_VALIDITY} />

@@ -38,7 +38,7 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
         options={inReadersLanguage(form.optionsFor('nationality'))}
         onChoose={(country) => form.chooseNationality(country)}
       />
-      <DocumentTypeField form={form} />
+      <DocumentTypeField registration={registration} />
       {documentType.value && <ScanCard registration={registration} type={documentType.value} />}
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.INFO')}</h2>
       <FormChoice form={form} question="civilite" />
