@@ -1,5 +1,5 @@
 import type { DataMap } from '../../core/StoreData';
-import { isRecord } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { parseNumber } from '../../core/values/tryParseNumber';
 
 /** The row of a service's price list that an amount falls into. */
@@ -36,6 +36,15 @@ export function pricedServices(
     if (!fees) return [];
     if (!Array.isArray(fees)) throw new TypeError(`The fees of ${service} are no list`);
     return fees.length ? [{ service, rows: fees.map(recordOf) }] : [];
+  });
+}
+
+/** Whether this is a price list: an answer may be a record of anything. */
+export function hasPrices(tariffs: unknown): tariffs is DataMap {
+  const services = Object.values(fieldsOf(tariffs)).map((tariff) => fieldsOf(fieldsOf(tariff).services));
+  return services.flatMap(Object.values).some((entry) => {
+    const { fees } = fieldsOf(entry);
+    return Array.isArray(fees) && fees.length > 0;
   });
 }
 

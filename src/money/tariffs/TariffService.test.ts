@@ -97,13 +97,16 @@ describe('TariffService', () => {
     expect([await feeFor(2000), await feeFor(500)]).toEqual(['5', '5']);
   });
 
-  it('falls back on the stored price list, and says so when there is none', async () => {
+  it('keeps to the last known price list, whatever comes in its place, and says so when there is none', async () => {
     const offline = () => new Error('offline');
-    const { store, service, asked } = tariffService([TABLE, offline()]);
+    const others = [offline(), {}, { message: 'Read timed out' }, { COUT: { services: {} } }];
+    const { store, service, asked } = tariffService([TABLE, ...others]);
     await Promise.all([service.loadTariffs(), service.loadTariffs()]);
     expect(asked).toEqual(['/tarifs']);
-    await service.loadTariffs({ force: true });
-    expect(await service.computeTariffFee(50, 'COUT', 'PRINCIPAL')).toBe('5');
+    for (const _other of others) {
+      await service.loadTariffs({ force: true });
+      expect(await service.computeTariffFee(50, 'COUT', 'PRINCIPAL')).toBe('5');
+    }
 
     const restarted = tariffService([offline()], store).service;
     expect(await restarted.computeTariffFee(50, 'COUT', 'PRINCIPAL')).toBe('5');

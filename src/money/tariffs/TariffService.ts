@@ -3,9 +3,8 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type DataMap, StoreData } from '../../core/StoreData';
-import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
-import { type FeeRange, findFeeRanges, pricedServices } from './FeeRange';
+import { type FeeRange, findFeeRanges, hasPrices, pricedServices } from './FeeRange';
 
 const STORE_KEY = 'TARIFS';
 const PATIENCE_MS = 3000;
@@ -95,7 +94,7 @@ export class TariffService {
   /** However late it comes, it takes the place of the last known one. */
   async #fetch(): Promise<true> {
     const tariffs = await this.api.getJson('/tarifs');
-    if (!isRecord(tariffs)) throw new TypeError('The price list is no table');
+    if (!hasPrices(tariffs)) throw new TypeError('The answer is no price list');
     this.tariffs.value = tariffs;
     await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
     return true;
@@ -104,7 +103,7 @@ export class TariffService {
   async #takeStored(): Promise<boolean> {
     if (Object.keys(this.tariffs.peek()).length) return true;
     const stored = await this.storeData.readForDevice(STORE_KEY);
-    if (!isRecord(stored)) return false;
+    if (!hasPrices(stored)) return false;
     this.tariffs.value = stored;
     return true;
   }

@@ -6,15 +6,15 @@ import { StoreData } from '../../../core/StoreData';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { DigitalServiceStore } from './DigitalServiceStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
+vi.mock('../../../widgets/dialogs/showErrorDialog');
 vi.mock('../../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
-vi.mock('../../../widgets/toasts/showErrorToast');
 vi.mock('../../../widgets/toasts/showWarningToast');
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
@@ -54,11 +54,14 @@ test('a price that has gone up since the page was opened is the one that is agre
   expect(vi.mocked(pay).mock.lastCall?.[0].from).toMatchObject({ amount: 99 });
 });
 
+const ON_ANOTHER_PHONE = { id: 3, status: 'ENABLED' };
+
 test.each([
-  ['has subscribed on another phone', STATUS, { id: 3, status: 'ENABLED' }, showWarningToast],
+  ['has subscribed on another phone', STATUS, ON_ANOTHER_PHONE, showWarningToast],
   ['has ordered it on another phone', STATUS, { status: 'PENDING' }, showUnderWayDialog],
   ['wants what is no longer sold', OFFER, offer({ id: 8, amount: '29' }), showWarningToast],
-  ['is offline', STATUS, new ApiError('Pas de réponse', 0), showErrorToast],
+  ['is offline', STATUS, new ApiError('Pas de réponse', 0), showErrorDialog],
+  ['may have subscribed', STATUS, {}, showErrorDialog],
 ])('whoever %s pays nothing, and reads why', async (_who, path, answer, tell) => {
   backend.answers[path] = answer;
   await subscribe();
@@ -80,4 +83,14 @@ test('an order stays under way until the back end tells more than of the subscri
   backend.answers[STATUS] = { id: 4, status: 'DISABLED' };
   await subscribe();
   expect(pay).toHaveBeenCalledTimes(2);
+});
+
+test('of two phones that have the last look open only one pays', async () => {
+  backend.answers[STATUS] = { id: null };
+  await subscribe();
+  const isAsAgreed = vi.mocked(pay).mock.lastCall![0].isAsAgreed!;
+  expect(await isAsAgreed()).toBe(true);
+  backend.answers[STATUS] = ON_ANOTHER_PHONE;
+  expect(await isAsAgreed()).toBe(false);
+  expect(showWarningToast).toHaveBeenCalledOnce();
 });

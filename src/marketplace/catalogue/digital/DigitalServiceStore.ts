@@ -6,10 +6,11 @@ import type { PageProps } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { pay } from '../../../payment/pay';
 import { customOpen } from '../../../widgets/browser/customOpen';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { OpenedProduct } from '../detail/OpenedProduct';
@@ -27,6 +28,14 @@ export interface OwnService {
   /** "PENDING" while the partner has yet to say yes. */
   status: 'ENABLED' | 'DISABLED' | 'PENDING' | undefined;
 }
+
+interface Sold {
+  service: OwnService;
+  pass: OfferPass;
+}
+
+/** Without an answer by then nothing is sold: the customer may have typed the PIN already. */
+const PATIENCE_MS = 10_000;
 
 /** A digital service: what it costs, or the way in. */
 export class DigitalServiceStore {
@@ -53,28 +62,38 @@ export class DigitalServiceStore {
   }
 
   async subscribe({ id: passId }: OfferPass): Promise<void> {
-    const client = this.container.get(MarketplaceClient);
-    // The price may be another one by now, and the customer may have subscribed on another phone.
-    await whileWaiting(() => Promise.all([client.check(), this.service.load()]));
-    const problem = this.service.problem ?? client.problem;
-    if (problem) return showErrorToast(problem);
-    const { offer, status } = this.service.value!;
-    if (status === 'PENDING') {
-      await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
-      return;
-    }
-    const pass = offer.passes.find(({ id }) => id === passId);
-    if (status === 'ENABLED') return showWarningToast(translate('MARKETPLACE.SVA.SUBSCRIBED_ALREADY'));
-    if (!pass) return showWarningToast(translate('MARKETPLACE.SVA.PASS_GONE'));
-    await this.#buy(this.service.value!, pass, numberOf(client.id) ?? null);
+    const sold = await this.#findSold(passId);
+    if (sold) await this.#buy(sold);
   }
 
-  async #buy({ offer, subscriptionId }: OwnService, pass: OfferPass, clientId: number | null): Promise<void> {
+  /** The price may be another one by now, and the customer may have subscribed on another phone. Tells what is in the way. */
+  async #findSold(passId: number): Promise<Sold | undefined> {
+    const client = this.container.get(MarketplaceClient);
+    const found = Promise.all([client.check(), this.service.load()]);
+    const isHere = await whileWaiting(() => inTime(found, PATIENCE_MS));
+    const problem = isHere ? (this.service.problem ?? client.problem) : translate('ERROR_WHILE_OPERATION');
+    if (problem) {
+      await showErrorDialog(`${problem}\n${translate('PAYMENT.MONEY_STAYED')}`);
+      return undefined;
+    }
+    const { offer, status } = this.service.value!;
+    const pass = offer.passes.find(({ id }) => id === passId);
+    if (status === 'PENDING') await showUnderWayDialog(translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING'));
+    else if (status === 'ENABLED') showWarningToast(translate('MARKETPLACE.SVA.SUBSCRIBED_ALREADY'));
+    else if (!pass) showWarningToast(translate('MARKETPLACE.SVA.PASS_GONE'));
+    else return { service: this.service.value!, pass };
+    return undefined;
+  }
+
+  async #buy({ service, pass }: Sold): Promise<void> {
+    const { offer, subscriptionId } = service;
+    const clientId = numberOf(this.container.get(MarketplaceClient).id) ?? null;
     const product = this.opened.product!;
     const { id: productId, name: productName, image: productImage, category } = product;
     const msisdn = this.container.get(StoreData).ownNumber;
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
+      isAsAgreed: async () => (await this.#findSold(pass.id)) !== undefined,
       onUnknown: () =>
         this.#awaited.add(
           { offerId: offer.id, productId, productName, productImage, category },
@@ -95,16 +114,20 @@ export class DigitalServiceStore {
     const offer = serviceOfferFromJson(
       await this.#api.getJson(`/market/offerSva/product-offer/${productId}`),
     );
-    const { id, status } = fieldsOf(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
-    const subscriptionId = numberOf(id);
-    const isKnown =
-      status === 'PENDING' || (subscriptionId !== undefined && /^(EN|DIS)ABLED$/.test(String(status)));
-    if (isKnown) await this.#awaited.heed([{ id: subscriptionId, offerId: offer.id, status }]);
-    const statusThere = isKnown ? (status as OwnService['status']) : undefined;
-    return {
-      offer,
-      subscriptionId: subscriptionId ?? 0,
-      status: this.#awaited.has(offer.id) ? 'PENDING' : statusThere,
-    };
+    const own = readSubscription(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
+    if (own.status) {
+      await this.#awaited.heed([{ id: own.subscriptionId, offerId: offer.id, status: own.status }]);
+    }
+    return { offer, ...own, status: this.#awaited.has(offer.id) ? 'PENDING' : own.status };
   }
+}
+
+/** Fails where the answer is neither a yes nor a no: whoever has subscribed must not pay once more. */
+function readSubscription(answer: unknown): Omit<OwnService, 'offer'> {
+  const { id, status } = fieldsOf(answer);
+  const subscriptionId = numberOf(id);
+  const isBooked = subscriptionId !== undefined && (status === 'ENABLED' || status === 'DISABLED');
+  if (isBooked || status === 'PENDING') return { subscriptionId: subscriptionId ?? 0, status };
+  if (id === null || subscriptionId === 0) return { subscriptionId: 0, status: undefined };
+  throw new TypeError('The answer doesn’t say whether the customer has subscribed');
 }

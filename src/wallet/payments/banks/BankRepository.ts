@@ -39,7 +39,7 @@ export class BankRepository {
     return readRows(await this.#ask('options', { userType: 'OTHERS' }), readBank);
   }
 
-  /** What a bank takes for a transfer; one that names no fee takes none. Fails when nobody can tell. */
+  /** What a bank takes for a transfer. Fails when nobody can tell. */
   async fetchBankFees({ name, bank }: BankAccount, amount: number, isToWallet: boolean): Promise<number> {
     const answer = await this.#ask('fees', {
       // Banks understand whole amounts only.
@@ -48,8 +48,8 @@ export class BankRepository {
       alias: name,
       action: isToWallet ? 'recharge' : 'decharge',
     });
-    const fees = numberOf(fieldsOf(answer).fees ?? 0);
-    if (fees === undefined) throw new TypeError('The fee is no number');
+    const fees = numberOf(fieldsOf(answer).fees);
+    if (fees === undefined) throw new TypeError('The answer names no fee');
     return fees;
   }
 

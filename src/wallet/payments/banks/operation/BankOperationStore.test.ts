@@ -85,7 +85,7 @@ test.each([
     { total: 107, fees: 7 },
     ['W2B', '100', '7', true],
   ],
-  ['without a fee', 1, 100, { [FEES]: {} }, { total: 100, fees: 0 }, ['B2W', '100', '0', false]],
+  ['without a fee', 1, 100, { [FEES]: { fees: 0 } }, { total: 100, fees: 0 }, ['B2W', '100', '0', false]],
   [
     'with a fee that nobody knows',
     1,
@@ -93,6 +93,14 @@ test.each([
     { [FEES]: new Error('offline') },
     { total: undefined, fees: null },
     ['B2W', '100', '0', false],
+  ],
+  [
+    'with an answer that names none',
+    0,
+    100,
+    { [FEES]: {} },
+    { total: undefined, fees: null },
+    ['W2B', '100', '0', false],
   ],
 ])('%s: what is shown is what is sent', async (_case, from, amount, answers, shown, sent) => {
   const { store, calls } = await openPage(answers);
