@@ -39,7 +39,7 @@ const moneyCode = () => import('./events/keepMoneyFresh');
  */
 export function bindServices(container: Container): void {
   container
-    .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore)))
+    .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
     .bind(Analytics, () => new Analytics())
     .bind(

@@ -77,17 +77,25 @@ it('keeps a session once it is whole, in place of that of somebody else', async 
   expect(await new StoreData(device, vault).loadStoreData()).toEqual({ ...session, accessToken: 'abc' });
 });
 
-it('keeps the PIN off the device, and tokens and identity unreadable on it', async () => {
-  const device = deviceWith(session);
+it('keeps unreadable on the device whatever tells of the customer, also what an earlier release left open', async () => {
+  const device = deviceWith({ ...session, FAVS: ['71000003'] });
   const secrets = { accessToken: 'abc', userData: { cardId: '471' }, currentUser: null };
-  await new StoreData(device, vault).keepForCustomer({ ...secrets, pin: 'scrambled' });
+  await new StoreData(device, vault).keepForCustomer(secrets);
+  await vi.waitFor(() =>
+    expect(device.values.get('nerio')).toMatchObject({ FAVS: { sealed: true, isJson: true } }),
+  );
   expect(device.values.get('nerio')).toEqual({
     ...session,
+    FAVS: expect.anything(),
     accessToken: { sealed: true, text: 'cba' },
     userData: { sealed: true, isJson: true, text: '}"174":"dIdrac"{' },
     currentUser: null,
   });
-  expect(await new StoreData(device, vault).loadStoreData()).toEqual({ ...session, ...secrets });
+  expect(await new StoreData(device, vault).loadStoreData()).toEqual({
+    ...session,
+    ...secrets,
+    FAVS: ['71000003'],
+  });
 });
 
 it('keeps no session on a device that can not encrypt', async () => {

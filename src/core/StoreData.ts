@@ -13,21 +13,10 @@ const PROJECT_KEY = 'nerio';
 const DEFAULTS: DataMap = { lang: 'fr' };
 const WRITE_ATTEMPTS = 3;
 
-/** Never written to the device: it lives as long as the app runs. */
-const MEMORY_ONLY = new Set(['pin']);
-
 const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru_access_refresh_token__']);
 
-/** Written encrypted: what opens the account, what tells who its owner is, and what accounts there are, and hold. */
-const SEALED = new Set([
-  ...TOKENS,
-  'userData',
-  'currentUser',
-  'userUniqueId',
-  'walletAccounts',
-  'bankAccounts',
-  'registrationDraft',
-]);
+/** All else is written encrypted: it tells who the customer is, whom they know, or what they have. */
+const OPEN = new Set(['msisdn', 'logged', 'class', 'biometryEnabled', 'lang', 'settings', 'isFirst']);
 
 /** Language, colours and habits are the phone's, whoever signs in or out. */
 const OUTLIVES_SESSION = new Set(['settings']);
@@ -165,9 +154,26 @@ export class StoreData {
       else await this.#write(DEFAULTS, (_stored, written) => written);
       this.#isSessionKept = this.#data.peek().logged === true;
       this.#tellStored();
+      if (isRecord(stored)) void this.#sealFormerlyOpen(stored);
     } catch (error) {
       debugLog('The stored session could not be read', error);
     }
+  }
+
+  /** Earlier releases wrote more of it as it is. */
+  async #sealFormerlyOpen(stored: DataMap): Promise<void> {
+    const isOpen = (name: string, value: unknown) => !OPEN.has(name) && value != null && !isSealed(value);
+    const names = Object.keys(stored).filter((name) => isOpen(name, stored[name]));
+    if (!names.length || !this.vault.isAvailable) return;
+    await this.#attempt(async () => {
+      const sealed = await this.#protect(pick(stored, new Set(names)));
+      await this.store.update(PROJECT_KEY, (now) => {
+        const current = fieldsOf(now);
+        // What has been written meanwhile is newer, and sealed already.
+        const still = names.filter((name) => isOpen(name, current[name]));
+        return { ...current, ...pick(sealed, new Set(still)) };
+      });
+    });
   }
 
   #forgetLine(rest: DataMap): void {
@@ -209,9 +215,8 @@ export class StoreData {
   }
 
   async #protect(values: DataMap): Promise<DataMap> {
-    const kept = Object.entries(values).filter(([name]) => !MEMORY_ONLY.has(name));
-    return mapValues(kept, async (name, value) => {
-      if (!SEALED.has(name) || value == null) return value;
+    return mapValues(Object.entries(values), async (name, value) => {
+      if (OPEN.has(name) || value == null) return value;
       if (typeof value === 'string') return this.vault.seal(value);
       return { ...(await this.vault.seal(JSON.stringify(value))), isJson: true };
     });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { fakeVault } from '../testing/fakeVault';
 import { AddressBook } from './AddressBook';
 import { deviceContact } from './DeviceContact';
 import { MemoryJsonStore } from './JsonStore';
@@ -47,11 +48,14 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
     [person('Ama', '71000003'), person('Ama', '72000001', '+267 71000001'), person('', '71000004')],
   ];
   const store = new MemoryJsonStore();
-  const book = new AddressBook(store, async () => choices.shift() ?? []);
+  store.values.set('address-book', [person('Zola', '71000009')]); // as an earlier release kept them
+  const book = new AddressBook(store, fakeVault, async () => choices.shift() ?? []);
   for (let times = 0; times < 3; times++) await book.shareContacts();
 
-  const people = await new AddressBook(store).readContacts();
+  const people = await new AddressBook(store, fakeVault).readContacts();
+  expect(store.values.get('address-book')).toMatchObject({ sealed: true });
   expect(people.map(({ displayName, phones }) => [displayName, phones[0]?.value])).toEqual([
+    ['Zola', '71000009'],
     ['', '71000002'],
     ['Ama', '71000003'],
     ['Ama', '72000001'],
@@ -64,7 +68,7 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
   expect((await book.readContacts()).at(-1)?.displayName).toBe('Neo');
 
   store.read = () => Promise.reject(new Error('Nothing may be kept'));
-  const closed = new AddressBook(store, async () => [person('Neo', '4')]);
+  const closed = new AddressBook(store, fakeVault, async () => [person('Neo', '4')]);
   expect(await closed.readContacts()).toEqual([]);
   await closed.shareContacts();
   expect(await closed.readContacts()).toHaveLength(1);

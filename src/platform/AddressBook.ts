@@ -1,4 +1,5 @@
 import { type DeviceContact, deviceContact, type LabeledValue } from './DeviceContact';
+import { type DeviceVault, isSealed } from './DeviceVault';
 import type { JsonStore } from './JsonStore';
 
 const STORED_AS = 'address-book';
@@ -13,7 +14,7 @@ interface ContactPicker {
 
 /**
  * The people whom the customer has shared with the app. A browser never opens the address book by itself: the
- * customer picks from it, and what was picked is kept on this device.
+ * customer picks from it, and what was picked is kept on this device, encrypted.
  */
 export class AddressBook {
   /** On a phone that keeps nothing they are known until the app is closed. */
@@ -21,13 +22,19 @@ export class AddressBook {
 
   constructor(
     private readonly store: JsonStore,
+    private readonly vault: DeviceVault,
     private readonly chooseContacts: () => Promise<DeviceContact[]> = letCustomerChoose,
   ) {}
 
   async readContacts(): Promise<DeviceContact[]> {
     if (this.#unstored) return this.#unstored;
     try {
-      return ((await this.store.read(STORED_AS)) as DeviceContact[] | undefined) ?? [];
+      const stored = await this.store.read(STORED_AS);
+      if (isSealed(stored)) return JSON.parse(await this.vault.unseal(stored));
+      const people = (stored as DeviceContact[] | undefined) ?? [];
+      // Earlier releases kept them as they are. On a full phone they stay so until there is room.
+      if (people.length) await this.#write(people).catch(() => {});
+      return people;
     } catch {
       // Where the browser keeps nothing, nobody is known yet.
       return [];
@@ -37,20 +44,26 @@ export class AddressBook {
   /** Only a tap may open the browser's picker: call this first thing in its handler. */
   async shareContacts(): Promise<void> {
     const chosen = await this.chooseContacts();
-    const withChosen = (people: readonly DeviceContact[] = []) => [
-      ...people.filter((old) => !chosen.some((contact) => isSamePerson(old, contact))),
+    const others = await this.readContacts();
+    const people = [
+      ...others.filter((old) => !chosen.some((contact) => isSamePerson(old, contact))),
       ...chosen,
     ];
     try {
-      await this.store.update(STORED_AS, (stored) => withChosen(stored as DeviceContact[] | undefined));
+      await this.#write(people);
     } catch {
-      this.#unstored = withChosen(await this.readContacts());
+      this.#unstored = people;
     }
   }
 
   async forgetContacts(): Promise<void> {
     this.#unstored = undefined;
     await this.store.remove(STORED_AS);
+  }
+
+  async #write(people: readonly DeviceContact[]): Promise<void> {
+    const sealed = await this.vault.seal(JSON.stringify(people));
+    await this.store.update(STORED_AS, () => sealed);
   }
 }
 

@@ -34,7 +34,7 @@ export function sessionServices() {
 
   const storeData = new StoreData(new MemoryJsonStore(), fakeVault);
   const secureStore = new SecureStore(new MemoryJsonStore(), fakeVault);
-  const addressBook = new AddressBook(new MemoryJsonStore(), async () => [
+  const addressBook = new AddressBook(new MemoryJsonStore(), fakeVault, async () => [
     deviceContact({ displayName: 'Neo', phones: [] }),
   ]);
   const navigator = new Navigator(new AppModule());

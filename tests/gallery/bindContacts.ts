@@ -5,6 +5,7 @@ import { StoreData } from '../../src/core/StoreData';
 import { AddressBook } from '../../src/platform/AddressBook';
 import { BrowserJsonStore } from '../../src/platform/BrowserJsonStore';
 import { deviceContact } from '../../src/platform/DeviceContact';
+import { DeviceVault } from '../../src/platform/DeviceVault';
 import { FavoritesRepository } from '../../src/widgets/favorites/FavoritesRepository';
 import { AmountFormatter } from '../../src/widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../../src/widgets/format/currentLocaleTag';
@@ -53,7 +54,10 @@ export function bindContacts(container: Container): void {
   };
   container
     .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '' }, location.origin))
-    .bind(AddressBook, () => new AddressBook(new BrowserJsonStore(), async () => thousandContacts()))
+    .bind(
+      AddressBook,
+      () => new AddressBook(new BrowserJsonStore(), new DeviceVault(), async () => thousandContacts()),
+    )
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
     .bind(
       FavoritesRepository,

@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+
 import { render } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
@@ -8,6 +9,7 @@ import { AddressBook } from '../../platform/AddressBook';
 import { deviceContact } from '../../platform/DeviceContact';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { fakeVault } from '../../testing/fakeVault';
 import { showAppDialog } from '../dialogs/showAppDialog';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { showErrorToast } from '../toasts/showErrorToast';
@@ -42,7 +44,7 @@ beforeEach(async () => {
   container
     .bind(AppConfig, () => new AppConfig({ baseUrl: '', apiUrl: '' }))
     .bind(StoreData, () => storeData)
-    .bind(AddressBook, () => new AddressBook(new MemoryJsonStore(), async () => shared))
+    .bind(AddressBook, () => new AddressBook(new MemoryJsonStore(), fakeVault, async () => shared))
     .bind(FavoritesRepository, () => new FavoritesRepository(api as never, storeData));
 });
 

@@ -3,6 +3,7 @@ import { LiveStateMap } from '../../../core/LiveStateMap';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
 import { MemoryJsonStore } from '../../../platform/JsonStore';
+import { fakeVault } from '../../../testing/fakeVault';
 import { SponsorContactList } from './SponsorContactList';
 import { beneficiaryNumberPattern } from './sponsorContacts';
 
@@ -25,7 +26,7 @@ test('shows who can still be invited, and asks about all of them again at the ne
     person('Ama', '+233201234567'),
     person('Office', '31'),
   ];
-  const book = new AddressBook(new MemoryJsonStore(), async () => people);
+  const book = new AddressBook(new MemoryJsonStore(), fakeVault, async () => people);
   const postJson = vi.fn(async (_path: string, sent: { contactId: string; displayName: string }[]) =>
     sent.filter(({ displayName }) => displayName === 'Thabo'),
   );
