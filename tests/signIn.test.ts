@@ -102,6 +102,17 @@ test('each state of the money account is told at sign-in', async () => {
   await sees(page, 'bloqué');
 });
 
+test('a closed money account ends the session, also when only the next start learns of it', async () => {
+  const { page, sandbox } = await takePhone();
+  sandbox.world.faults.set('/wallet-manager/zmy/is-client', ['stall']);
+  await page.goto(sandbox.world.loginLink('71000006'));
+  await page.waitForURL('**/home/**');
+  await page.reload();
+  await sees(page, 'Votre compte Corvane Money est fermé');
+  await tap(page, 'Fermer');
+  await page.waitForURL('**/welcome');
+});
+
 test('a session that the back end has ended leads to the welcome page', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   sandbox.world.sessions.clear();
@@ -174,6 +185,23 @@ test.each([
   await page.waitForFunction(() => sessionStorage.getItem('wantedPage'));
   await page.goto(sandbox.world.loginLink(NALEDI));
   await page.waitForURL(wanted);
+});
+
+test('the tab in which a sign-in was begun goes on with it, and keeps nothing of it for the next customer', async () => {
+  const { page, sandbox } = await takePhone({ path: '/handle/transfert?amount=500' });
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').waitFor();
+
+  const other = await page.context().newPage();
+  await other.goto(sandbox.world.loginLink(NALEDI));
+  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
+  await other.waitForURL('**/home/**');
+  await signOut(other);
+  await page.waitForURL('**/welcome');
+  await tap(page, 'Se connecter');
+  expect(await page.getByLabel('Numéro Corvane').inputValue()).toBe('');
 });
 
 test('without a network the customer is told, and can try again', async () => {

@@ -10,6 +10,7 @@ import { runAfterDelay } from '../core/values/runAfterDelay';
 import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { connectScriptHost } from '../script/scriptHost';
+import { openWantedPage } from '../session/wantedPage';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
@@ -57,8 +58,13 @@ async function main(): Promise<void> {
   followPhone(container);
   followMessages(container);
   listenDeepLinks(navigator);
-  if (container.get(StoreData).data.logged) {
+  const { logged, isAccountUnchecked } = container.get(StoreData).data;
+  if (logged) {
+    // The link to sign in, which comes by text message, may have opened another tab.
+    openWantedPage();
     void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
+    if (isAccountUnchecked)
+      void import('../session/login/heedAccountState').then((it) => it.askForAccountState());
   }
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);

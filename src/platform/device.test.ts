@@ -4,6 +4,7 @@ import { AppInfoService } from './AppInfoService';
 import { MemoryJsonStore } from './JsonStore';
 import { openAnyApp, openOutside } from './openOutside';
 import { readDevice } from './readDevice';
+import { forgetInAllTabs, rememberInTab, takeFromTab } from './tabMemory';
 
 it('keeps one device id for good, also on a full device, and has one when nothing can be stored', async () => {
   const store = new MemoryJsonStore();
@@ -18,6 +19,14 @@ it('keeps one device id for good, also on a full device, and has one when nothin
   expect((await new AppInfoService(store).loadAppInfo()).uuid).toBe(first.uuid);
   store.values.clear();
   expect((await new AppInfoService(store).loadAppInfo()).uuid).toMatch(/^.{36}$/);
+});
+
+it('a tab knows things once, and only until somebody has signed out in any tab', () => {
+  rememberInTab('page', '/zmy/?to=71 00');
+  expect([takeFromTab('page'), takeFromTab('page')]).toEqual(['/zmy/?to=71 00', null]);
+  rememberInTab('page', '/zmy/');
+  forgetInAllTabs();
+  expect(takeFromTab('page')).toBeNull();
 });
 
 it.each([

@@ -11,6 +11,7 @@ import { AppInfoService } from '../platform/AppInfoService';
 import { closeSystemNotifications } from '../platform/systemNotifications';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { attempt } from './attempt';
+import { forgetWantedPages } from './wantedPage';
 
 const PATIENCE_MS = 5000;
 
@@ -67,5 +68,6 @@ function trackLogout(msisdn: string | undefined): void {
 
 /** Alone on the stack: the back gesture must not lead into the account again. */
 export async function openWelcome(): Promise<void> {
+  forgetWantedPages();
   await openRoute('/welcome', { direction: NavDirection.REPLACE_ALL });
 }

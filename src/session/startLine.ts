@@ -12,19 +12,19 @@ import { ZmyAccount } from './moneyAccount/ZmyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
 import { UserService } from './UserService';
-import { takeWantedPage } from './wantedPage';
+import { openWantedPage } from './wantedPage';
 
 const PATIENCE_MS = 5000;
 
 /**
  * Learns whose a line is and what may be done with it, as soon as it comes into use. A class that nobody has told yet
- * comes with the customer's record.
+ * comes with the customer's record. On a slow network the state of the money account is still on its way afterwards.
  */
 export async function meetLine(
   msisdn: string,
   customerClass: string | undefined,
   numbers?: readonly string[],
-): Promise<void> {
+): Promise<{ accountState: Promise<unknown> }> {
   const users = container.get(UserService);
   const account = container.get(ZmyAccount);
   const tracker = container.get(EventTracker);
@@ -38,8 +38,9 @@ export async function meetLine(
       await storeData.keepForCustomer({ class: users.currentUser.class });
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
-  // A closed account must not get in, however slow the network: only the rest may come late.
-  await Promise.all([account.checkClientZmyState(msisdn), inTime(profile, PATIENCE_MS)]);
+  const accountState = account.checkClientZmyState(msisdn);
+  await inTime(Promise.all([accountState, profile]), PATIENCE_MS);
+  return { accountState };
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */
@@ -57,7 +58,6 @@ export async function startLine(): Promise<void> {
   for (const step of container.get(SessionSteps).atLineStart) void attempt(step);
   // Alone on the stack: neither the login page nor a page of another line may lie beneath.
   await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
-  const wanted = takeWantedPage();
-  if (wanted) void openRoute(wanted);
+  openWantedPage();
   if (container.get(ZmyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
 }

@@ -1,11 +1,30 @@
-import { rememberInTab, takeFromTab } from '../platform/tabMemory';
+import { openRoute } from '../core/navigation/navigation';
+import { forgetInAllTabs, rememberInTab, takeFromTab } from '../platform/tabMemory';
+
+const WANTED_PAGE = 'wantedPage';
 
 /** Remembers where a link has led somebody who isn't signed in. The link to sign in starts the app anew in between. */
 export function openAfterSignIn(address: string): void {
-  rememberInTab('wantedPage', address);
+  rememberInTab(WANTED_PAGE, address);
 }
 
 /** That address, once. */
 export function takeWantedPage(): string | null {
-  return takeFromTab('wantedPage');
+  return takeFromTab(WANTED_PAGE);
+}
+
+/** Takes whoever is signed in now to that page. */
+export function openWantedPage(): void {
+  const wanted = takeWantedPage();
+  if (wanted) void openRoute(wanted);
+}
+
+/**
+ * At the end of a session no tab may lead the next customer to what the last one had wanted. While somebody is signed in,
+ * this tab only comes to want the page that shows what has become of a payment: that tells nothing about anybody.
+ */
+export function forgetWantedPages(): void {
+  const own = takeWantedPage();
+  forgetInAllTabs();
+  if (own) openAfterSignIn(own);
 }

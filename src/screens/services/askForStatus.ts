@@ -18,6 +18,7 @@ export async function askForStatus(): Promise<void> {
     await container.get(ApiClient).getJson('/me', { timeoutMs: PATIENCE_MS });
   } catch (error) {
     answeredFor = undefined;
-    if (await checkInternet()) showErrorToast(reasonOf(error, '', 'ERROR_WITH_EMOJI'));
+    const isNews = (await checkInternet()) && currentUser().msisdn === msisdn;
+    if (isNews) showErrorToast(reasonOf(error, '', 'ERROR_WITH_EMOJI'));
   }
 }

@@ -81,7 +81,7 @@ it('waits for no tracking id, and not long for a name', async () => {
   vi.useRealTimers();
 });
 
-it('lets nobody in before it is known whether the account is closed, however slow the network', async () => {
+it('lets nobody wait long for the state of the money account, and nobody stay whose account is closed', async () => {
   vi.useFakeTimers();
   const { checkClientZmyState } = container.get(ZmyAccount);
   container.get(ZmyAccount).checkClientZmyState = async (msisdn) => {
@@ -90,10 +90,11 @@ it('lets nobody in before it is known whether the account is closed, however slo
   };
   session.money.isBarred = true;
   const login = logIn();
-  await vi.advanceTimersByTimeAsync(19_000);
-  expect(session.pages()).toEqual(['/login']);
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(5000);
   await login;
+  expect(session.pages()).toEqual(['/home/']);
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect(showErrorDialog).toHaveBeenCalledWith('LOGINPAGE.NOT_AUTHORIZED');
   expect(session.pages()).toEqual(['/welcome']);
   vi.useRealTimers();
 });

@@ -3,17 +3,19 @@ import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { translate } from '../../core/translations/translate';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { inTime } from '../../core/values/inTime';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
 import { isMainClass, mainClass } from '../isMainClass';
-import { logoutQuietly, openWelcome } from '../logout';
+import { logoutQuietly } from '../logout';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
+import { heedAccountState, refuseClosedAccount } from './heedAccountState';
+
+const PATIENCE_MS = 5000;
 
 /**
  * Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. The class
@@ -21,12 +23,13 @@ import { checkClientProfils } from './checkClientProfils';
  */
 export async function completeLogin(msisdn: string, customerClass?: string): Promise<void> {
   try {
-    await whileWaiting(() => openSession(msisdn, customerClass));
+    const { accountState } = await whileWaiting(() => openSession(msisdn, customerClass));
     const { logged, isBlocked } = container.get(StoreData).data;
     // The back end may have ended the session by now: the app has then gone to the welcome page.
     if (logged !== true) return;
-    if (isBlocked === true) await refuse();
-    else await enter();
+    if (isBlocked === true) return await refuseClosedAccount();
+    await enter();
+    void attempt(() => heedAccountState(accountState));
   } catch (error) {
     debugLog('The login could not be completed', error);
     await logoutQuietly();
@@ -34,20 +37,18 @@ export async function completeLogin(msisdn: string, customerClass?: string): Pro
   }
 }
 
-async function openSession(msisdn: string, customerClass?: string): Promise<void> {
+async function openSession(
+  msisdn: string,
+  customerClass?: string,
+): Promise<{ accountState: Promise<unknown> }> {
   await container
     .get(StoreData)
-    .keepForCustomer({ msisdn, logged: true, class: customerClass ?? mainClass() });
-  await meetLine(msisdn, customerClass);
+    .keepForCustomer({ msisdn, logged: true, class: customerClass ?? mainClass(), isAccountUnchecked: true });
+  const line = await meetLine(msisdn, customerClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
-  await checkClientProfils(msisdn);
-}
-
-async function refuse(): Promise<void> {
-  await logoutQuietly();
-  await showErrorDialog(translate('LOGINPAGE.NOT_AUTHORIZED'));
-  await openWelcome();
+  await inTime(checkClientProfils(msisdn), PATIENCE_MS);
+  return line;
 }
 
 async function enter(): Promise<void> {

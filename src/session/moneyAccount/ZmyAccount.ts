@@ -75,13 +75,19 @@ export class ZmyAccount {
       const client = await this.checkZmyClient(msisdn);
       this.#isKnown = true;
       const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
-      await this.storeData.keepForCustomer({ isMarchand: isMerchant, isBlocked: client.isBlocked });
+      await this.storeData.keepForCustomer({
+        isMarchand: isMerchant,
+        isBlocked: client.isBlocked,
+        isAccountUnchecked: false,
+      });
       await this.setHasNotZmy(!client.isZmyClient);
       this.#setBlocked(client.status);
       return !client.isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
-      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
+      if (!isAboutMissingAccount(error)) return false;
+      await this.storeData.keepForCustomer({ isAccountUnchecked: false });
+      await this.setHasNotZmy(true);
       return false;
     }
   }
