@@ -8,6 +8,7 @@ import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { askPin } from '../session/askPin';
 import { attempt } from '../session/attempt';
+import { noteOpenAccount } from '../session/moneyAccount/noteOpenAccount';
 import { offerBiometryAgain } from '../session/offerBiometryAgain';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
@@ -124,7 +125,10 @@ async function tell(sending: Sending): Promise<PaymentEnd> {
 function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Promise<void> {
   const { payment, wallet, pin } = agreement;
   if (result.outcome === 'sent') {
-    if (pin !== null && isMoneyWallet(wallet)) void offerBiometryAgain(pin);
+    if (pin !== null && isMoneyWallet(wallet)) {
+      void noteOpenAccount(container.get(StoreData));
+      void offerBiometryAgain(pin);
+    }
     return tellSuccess({ ...agreement, order, answer: result.answer });
   }
   if (result.outcome === 'refused') return tellRefusal(order, result.error);

@@ -6,6 +6,7 @@ import { oneAfterAnother } from '../core/oneAfterAnother';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { attempt } from './attempt';
+import { noteOpenAccount } from './moneyAccount/noteOpenAccount';
 import { givenPin, NO_PIN, type PinEvent, type PinState, pinOf, pinWays } from './PinState';
 
 const PATIENCE_MS = 5000;
@@ -53,6 +54,7 @@ export class PinKeeper {
   /** The back end has accepted it: the fingerprint, where it is on, gives this one from now on. Never fails. */
   async remember(pin: string): Promise<void> {
     this.#follow('accepted', pin);
+    await noteOpenAccount(this.storeData);
     if (this.storeData.data.mustChangePin) await this.storeData.keepForCustomer({ mustChangePin: null });
     if (!this.storeData.biometryEnabled.peek()) return attempt(() => this.secureStore.deleteSecureValue());
     try {

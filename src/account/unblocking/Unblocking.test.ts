@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
+import { rememberPin } from '../../session/rememberedPin';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
@@ -92,9 +93,8 @@ it('gives no new tries to whoever opens the page again, until the account is ope
     expect([store.maySubmit.value, store.problem.value]).toEqual([expected, expected ? null : IMPOSSIBLE]);
     await store.unbarClient();
   }
-  await session.storeData.keepForCustomer({ wrongProofs: 1 });
-  session.answers[UNBAR] = { message: 'Success' };
-  await store.unbarClient();
+  // An agency has opened it.
+  await rememberPin('1234');
   expect(store.triesLeft.value).toBe(2);
 });
 

@@ -11,6 +11,7 @@ import { translate } from '../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
+import { noteOpenAccount } from '../../session/moneyAccount/noteOpenAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -67,8 +68,7 @@ export class Unblocking {
   }
 
   async #finish(): Promise<void> {
-    this.storeData.liveState.setLiveValue('clientBlockingState', '');
-    await this.storeData.keepForCustomer({ wrongProofs: 0 });
+    await noteOpenAccount(this.storeData);
     trackEvent('unblock_zmy_account');
     if (mustSignInAgain()) return logout();
     const wantsNewPin = await showSuccessDialog(

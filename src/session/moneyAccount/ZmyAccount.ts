@@ -9,6 +9,7 @@ import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
+import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 const BLOCKED = 'USER_BLOCKED';
@@ -81,7 +82,7 @@ export class ZmyAccount {
         isAccountUnchecked: false,
       });
       await this.setHasNotZmy(!client.isZmyClient);
-      this.#setBlocked(client.status);
+      await this.#setBlocked(client.status);
       return !client.isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
@@ -118,9 +119,7 @@ export class ZmyAccount {
   async refreshClientBlockingState(): Promise<void> {
     await attempt(async () => {
       const { status } = await this.checkZmyClient(this.storeData.ownNumber);
-      // Who has failed to open it here may try again the next time.
-      if (!status.includes(BLOCKED)) await this.storeData.keepForCustomer({ wrongProofs: 0 });
-      this.#setBlocked(status);
+      await this.#setBlocked(status);
     });
   }
 
@@ -137,9 +136,10 @@ export class ZmyAccount {
     await this.storeData.keepForCustomer({ isMarchand: isMerchant ?? null });
   }
 
-  #setBlocked(status: string): void {
+  async #setBlocked(status: string): Promise<void> {
     const isBlocked = status.includes(BLOCKED);
-    this.storeData.liveState.setLiveValue('clientBlockingState', isBlocked ? BLOCKED : '');
     this.#isBlockNews = isBlocked && status !== BLOCKED;
+    if (isBlocked) this.storeData.liveState.setLiveValue('clientBlockingState', BLOCKED);
+    else await noteOpenAccount(this.storeData);
   }
 }
