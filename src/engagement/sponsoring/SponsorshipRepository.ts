@@ -78,9 +78,11 @@ export class SponsorshipRepository {
   }
 }
 
-/** Zeros in the place of what can't be read would tell customers that they have earned nothing. */
-function readStats(answer: Fields): SponsorshipStats {
-  if (numberOf(answer.wallet) === undefined) throw new TypeError('The answer names no earnings');
+/** Some amounts may be missing. Of an answer without any, zeros would tell customers that they have earned nothing. */
+export function readStats(answer: Fields): SponsorshipStats {
+  const figures = [answer.openCount, answer.acceptCount, answer.rejectCount, answer.wallet];
+  if (!figures.some((figure) => numberOf(figure) !== undefined))
+    throw new TypeError('The answer holds no figures');
   const amount = (name: string) => numberOf(answer[name]) ?? 0;
   return {
     counts: { OPENED: amount('openCount'), ACCEPTED: amount('acceptCount'), REJECTED: amount('rejectCount') },

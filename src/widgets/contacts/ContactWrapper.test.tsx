@@ -52,7 +52,7 @@ beforeEach(async () => {
 async function show(props: { searchText?: string; ownNumbers?: string[] } = {}) {
   document.body.innerHTML = '<div></div>';
   const page = document.body.firstElementChild as HTMLElement;
-  render(<ContactWrapper favoritesKey="K" numberPattern="7" onSelect={onSelect} {...props} />, page);
+  render(<ContactWrapper favoritesKey="K" numberPattern="^7" onSelect={onSelect} {...props} />, page);
   await vi.waitFor(() => expect(page.querySelector('[role=status]')).toBeNull());
 }
 const sections = () =>
@@ -85,14 +85,14 @@ test('a phone without shared contacts offers to share them; they then serve ever
   vi.spyOn(container.get(AddressBook), 'shareContacts').mockRejectedValueOnce(new Error('No code'));
   share?.click();
   await vi.waitFor(() => expect(showErrorToast).toHaveBeenCalledWith('CONTACT_WRAPPER.IMPORT_FAILED'));
-  shared = [ama];
+  shared = [deviceContact({ displayName: 'Office', phones: [{ value: '+267 31 00 00 09' }] })];
   share?.click();
+  // Nobody can be chosen yet: the way to others stays.
+  await vi.waitFor(() => expect(share?.isConnected).toBe(false));
+  await vi.waitFor(() => expect(document.querySelector('[role=status]')).toBeNull());
+  shared = [ama];
+  [...document.querySelectorAll('button')].at(-1)?.click();
   await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']));
-
-  container.bind(
-    AddressBook,
-    () => ({ readContacts: () => Promise.reject(new Error('not asked')) }) as never,
-  );
   await show();
   expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']);
 });

@@ -1,7 +1,6 @@
 import { useEffect, useMemo } from 'preact/hooks';
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { container } from '../../core/Container';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AddressBook } from '../../platform/AddressBook';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
@@ -50,12 +49,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
   } = props;
   const store = useStore(
     () =>
-      new ContactWrapperStore(
-        favoritesKey,
-        container.get(FavoritesRepository),
-        container.get(AddressBook),
-        container.get(StoreData).liveState,
-      ),
+      new ContactWrapperStore(favoritesKey, container.get(FavoritesRepository), container.get(AddressBook)),
   );
   useEffect(() => void store.loadContacts(), [store]);
 
@@ -134,7 +128,9 @@ export function ContactWrapper(props: ContactWrapperProps) {
             </ul>
           </section>
         ))}
-        {!people.length && !searchText && <ShareContactsButton onTap={() => store.refreshContacts()} />}
+        {!deviceContacts.length && !searchText && (
+          <ShareContactsButton onTap={() => store.refreshContacts()} />
+        )}
         <div ref={markEnd} class={styles.end} />
       </div>
     </div>

@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
-import type { LiveStateMap } from '../../core/LiveStateMap';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
 import type { AddressBook } from '../../platform/AddressBook';
@@ -16,7 +15,6 @@ import { storedNumberText } from './numberText';
 import { personName } from './personName';
 import { shareContacts } from './shareContacts';
 
-const KEPT_AS = 'contacts';
 const PATIENCE_MS = 3000;
 
 /** The people behind a number field: recent beneficiaries and the phone's address book. */
@@ -29,24 +27,21 @@ export class ContactWrapperStore {
     private readonly favoritesKey: string,
     private readonly favorites: FavoritesRepository,
     private readonly addressBook: AddressBook,
-    private readonly liveState: LiveStateMap,
   ) {}
 
   async loadContacts(): Promise<void> {
     await this.#load(async () => {
-      const kept = this.liveState.getLiveValue<readonly DeviceContact[]>(KEPT_AS);
-      const [people] = await Promise.all([kept ?? this.addressBook.readContacts(), this.#loadRecents()]);
+      const [people] = await Promise.all([this.addressBook.readContacts(), this.#loadRecents()]);
       this.deviceContacts.value = people;
     });
   }
 
-  /** Lets the customer share contacts, and keeps the list for every later field. Only a tap may call it. */
+  /** Lets the customer share contacts, for every later field, too. Only a tap may call it. */
   async refreshContacts(): Promise<void> {
     const shared = shareContacts(this.addressBook);
     await this.#load(async () => {
       const [people] = await Promise.all([shared, this.#loadRecents()]);
       this.deviceContacts.value = people;
-      this.liveState.setLiveValue(KEPT_AS, this.deviceContacts.value);
     });
   }
 

@@ -3,7 +3,6 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { leavePage } from '../../../core/navigation/navigation';
-import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AddressBook } from '../../../platform/AddressBook';
 import type { DeviceContactData } from '../../../widgets/contacts/ContactData';
@@ -11,6 +10,7 @@ import { ContactRow } from '../../../widgets/contacts/ContactRow';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { ShareContactsButton } from '../../../widgets/contacts/ShareContactsButton';
 import { useGrowingList } from '../../../widgets/contacts/useGrowingList';
+import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
@@ -52,7 +52,11 @@ function EligiblePeople({ people }: { people: ChosenPeople }) {
   return (
     <LoadedContent loaded={list.open} skeleton={<Spinner />}>
       {(contacts) =>
-        contacts.length ? <PeopleToChoose contacts={contacts} people={people} /> : <Nobody list={list} />
+        contacts.length ? (
+          <PeopleToChoose contacts={contacts} people={people} onAdd={() => list.shareContacts()} />
+        ) : (
+          <Nobody list={list} />
+        )
       }
     </LoadedContent>
   );
@@ -61,9 +65,10 @@ function EligiblePeople({ people }: { people: ChosenPeople }) {
 interface PeopleToChooseProps {
   contacts: readonly DeviceContactData[];
   people: ChosenPeople;
+  onAdd: () => unknown;
 }
 
-function PeopleToChoose({ contacts, people }: PeopleToChooseProps) {
+function PeopleToChoose({ contacts, people, onAdd }: PeopleToChooseProps) {
   const { count, markEnd } = useGrowingList('', contacts.length);
 
   const toggle = (person: DeviceContactData) => {
@@ -73,7 +78,15 @@ function PeopleToChoose({ contacts, people }: PeopleToChooseProps) {
   return (
     <section>
       <MostPeopleNote people={people} />
-      <SectionTitle title={translate('SPONSORSHIP.CHOOSE_CONTACT_REACTIVATED')} />
+      <header class={styles.header}>
+        <SectionTitle title={translate('SPONSORSHIP.CHOOSE_CONTACT_REACTIVATED')} />
+        <HeaderButton
+          icon="add"
+          label={translate('CONTACT_WRAPPER.REFRESH')}
+          onTap={onAdd}
+          color="var(--color-primary-text)"
+        />
+      </header>
       <CardList>
         {contacts.slice(0, count).map((person) => (
           <li key={person.identifier}>
@@ -92,11 +105,7 @@ function PeopleToChoose({ contacts, people }: PeopleToChooseProps) {
 }
 
 function makeContactList(): SponsorContactList {
-  return new SponsorContactList(
-    container.get(ApiClient),
-    container.get(AddressBook),
-    container.get(StoreData).liveState,
-  );
+  return new SponsorContactList(container.get(ApiClient), container.get(AddressBook));
 }
 
 function Nobody({ list }: { list: SponsorContactList }) {

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest';
-import { LiveStateMap } from '../../../core/LiveStateMap';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
 import { MemoryJsonStore } from '../../../platform/JsonStore';
@@ -20,7 +19,7 @@ test('numbers of Mali and of the corridors may be sponsored', () => {
   ).toEqual([true, true, true, true, false, false]);
 });
 
-test('shows who can still be invited, and asks about all of them again at the next visit', async () => {
+test('shows who can still be invited, also when they were shared on another page', async () => {
   const people = [
     person('Thabo', '0026771234567', '71 23 45 67'),
     person('Ama', '+233201234567'),
@@ -30,31 +29,21 @@ test('shows who can still be invited, and asks about all of them again at the ne
   const postJson = vi.fn(async (_path: string, sent: { contactId: string; displayName: string }[]) =>
     sent.filter(({ displayName }) => displayName === 'Thabo'),
   );
-  const liveState = new LiveStateMap();
-  const open = () => new SponsorContactList({ postJson } as never, book, liveState);
+  const list = new SponsorContactList({ postJson } as never, book);
+  await list.loadSponsoringContacts();
+  expect([list.open.value, postJson.mock.calls]).toEqual([[], []]);
 
-  const first = open();
-  await first.loadSponsoringContacts();
-  expect(postJson).not.toHaveBeenCalled();
-  await first.shareContacts();
-  expect(first.open.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
-
-  const readContacts = vi.spyOn(book, 'readContacts');
-  const second = open();
-  await second.loadSponsoringContacts();
-  expect(readContacts).not.toHaveBeenCalled();
+  await book.shareContacts();
+  await list.loadSponsoringContacts();
+  expect(list.open.value).toMatchObject([{ name: 'Thabo', msisdn: '71234567', initial: '267' }]);
   expect(postJson.mock.lastCall?.[1]).toEqual([
     { contactId: expect.any(String), displayName: 'Ama', phoneNumbers: [{ value: '+233201234567' }] },
-    {
-      contactId: expect.any(String),
-      displayName: 'Thabo',
-      phoneNumbers: [{ value: '71234567' }],
-    },
+    { contactId: expect.any(String), displayName: 'Thabo', phoneNumbers: [{ value: '71234567' }] },
   ]);
 
   postJson.mockRejectedValueOnce(new Error('no network'));
-  await second.loadSponsoringContacts();
-  expect(second.open).toMatchObject({
+  await list.shareContacts();
+  expect(list.open).toMatchObject({
     value: [{ name: 'Thabo' }],
     isLoading: false,
     problem: expect.any(String),
