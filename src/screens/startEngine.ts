@@ -1,8 +1,9 @@
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
-import { connectScriptHost, registerBuiltin } from '../script';
+import { connectScriptHost, endService, registerBuiltin } from '../script';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
+import { clearUp } from './builtins/clearUp';
 import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
 import { deviceBuiltins } from './builtins/deviceBuiltins';
 import { navigationBuiltins } from './builtins/navigationBuiltins';
@@ -21,9 +22,10 @@ let isStarted = false;
 export function startEngine(): void {
   if (isStarted) return;
   isStarted = true;
-  connectScriptHost({ log: debugLog, locale: currentLocaleTag });
+  connectScriptHost({ log: debugLog, locale: currentLocaleTag, runFailed: clearUp });
   bindPlatform();
   container.get(StoreData).onLineEnd(forgetGlobalValues);
+  container.get(StoreData).onLineEnd(endService);
   registerKinds(kinds);
   registerLateKinds(lateKinds);
   const families = [

@@ -116,6 +116,7 @@ export class RunBudget {
   }
 
   call(native: ScriptNative, args: unknown[], scope: Scope): unknown {
+    refuseForOthers(scope);
     const outer = running;
     running = this;
     try {
@@ -154,6 +155,11 @@ export class RunBudget {
     this.busySince = now;
     if (this.kind === 'asynchronous') setTimeout(() => (this.busySince = 0));
   }
+}
+
+/** A script must not go on in the name of whoever has signed in meanwhile. */
+export function refuseForOthers({ interpreter }: Scope): void {
+  if (interpreter.life.service.isOver) throw new StoppedScriptError('its customer has gone');
 }
 
 function lettersOf(value: unknown): number {

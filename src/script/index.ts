@@ -10,6 +10,7 @@ export {
   createInterpreterFrom,
   createSubInterpreter,
   defineNative,
+  endService,
   forkAsyncInterpreter,
   stopInterpreter,
   unregisterNative,

@@ -1,3 +1,5 @@
+import type { AsyncScriptInterpreter } from './evaluator/Interpreter';
+
 /** What the scripts' room needs from the app around it. */
 export interface ScriptHost {
   log(text: string): void;
@@ -5,12 +7,15 @@ export interface ScriptHost {
   now(): number;
   /** The language tag of the screen being shown, such as "fr-FR"; none before there is a screen. */
   locale(): string | undefined;
+  /** Clears up after an asynchronous run that has ended with an error. Whoever waits for the run waits for this, too. */
+  runFailed(interpreter: AsyncScriptInterpreter, error: unknown): Promise<void>;
 }
 
 export const scriptHost: ScriptHost = {
   log: () => {},
   now: () => Date.now(),
   locale: () => undefined,
+  runFailed: async () => {},
 };
 
 export function connectScriptHost(host: Partial<ScriptHost>): void {

@@ -35,13 +35,15 @@ export function isInSight(page: Layer<unknown>): boolean {
   return container.get(Navigator).currentPage?.handle === page;
 }
 
-/** Whoever followed a link from outside has not seen what lies beneath its page: back leads home. */
-export function backOrHome(): void {
+/**
+ * Whoever followed a link from outside has not seen what lies beneath its page: back leads home. Settles once it has.
+ */
+export async function backOrHome(): Promise<void> {
   const navigator = container.get(Navigator);
   if (!navigator.mayLeavePage()) return;
   const { canGoBack, entries } = navigator;
   const top = entries.peek().at(-1);
   const isFromLink = top?.kind === 'page' && FROM_LINK in top.props.query;
   if (canGoBack && !isFromLink) goBack();
-  else void goHome();
+  else await goHome();
 }

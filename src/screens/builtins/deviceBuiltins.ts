@@ -1,5 +1,6 @@
 import { openAnyApp, openOutside } from '../../platform/openOutside';
 import { type ScriptNative, textOf } from '../../script';
+import { inFront } from '../scripts/inFront';
 
 /** A blank becomes "%20": mail and message apps would show a "+". */
 const query = (name: string, value: unknown) => `${name}=${encodeURIComponent(textOf(value))}`;
@@ -10,10 +11,13 @@ const receiver = (given: unknown) =>
 
 /** What the phone does with an address. Each tells whether it was opened. */
 export const deviceBuiltins: Readonly<Record<string, ScriptNative>> = {
-  openUrl: ([address]) => address !== undefined && openAnyApp(textOf(address)),
-  phoneCall: ([number]) => number !== undefined && openOutside(`tel:${receiver(number)}`),
-  sendSMS: ([number, body]) =>
-    body !== undefined && openOutside(`sms:${receiver(number)}?${query('body', body)}`),
-  sendMail: ([address, subject]) =>
-    subject !== undefined && openOutside(`mailto:${receiver(address)}?${query('subject', subject)}`),
+  openUrl: inFront(([address]) => address !== undefined && openAnyApp(textOf(address))),
+  phoneCall: inFront(([number]) => number !== undefined && openOutside(`tel:${receiver(number)}`)),
+  sendSMS: inFront(
+    ([number, body]) => body !== undefined && openOutside(`sms:${receiver(number)}?${query('body', body)}`),
+  ),
+  sendMail: inFront(
+    ([address, subject]) =>
+      subject !== undefined && openOutside(`mailto:${receiver(address)}?${query('subject', subject)}`),
+  ),
 };

@@ -2,6 +2,7 @@ import { openService } from '../../catalogue/openService';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
+import type { Layer } from '../../core/navigation/Navigator';
 import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
 import { isPaymentSent } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
@@ -13,42 +14,47 @@ import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
 import { openScriptModal } from '../pages/openScriptModal';
+import { groundOf, inFront, word } from '../scripts/inFront';
 import { lastTap } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
+import { offerWayOut } from './offerWayOut';
 import { noteWaitCard, takeWaitCard } from './waitCards';
 
 /** How scripts speak to the customer, and where they lead. */
 export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
-  alert: async ([message, title, subtitle]) => {
+  alert: word(async ([message, title, subtitle], interpreter, caller) => {
     if (message === undefined) return null;
-    await showChoiceDialog({
+    const text = textOf(message);
+    const isRead = await showChoiceDialog({
       title: title == null ? translate('SCREENS.WARNING') : textOf(title),
       subtitle: subtitle == null ? undefined : textOf(subtitle),
-      message: textOf(message),
+      message: text,
       actions: [{ label: translate('OK') }],
     });
+    offerWayOut(interpreter, caller, { text, isRead });
     return null;
-  },
+  }),
 
   loading: ([message], interpreter) => {
     const text = message == null ? translate('PLEASE_WAIT') : textOf(message);
-    noteWaitCard(
-      interpreter,
-      showWaitMessage(text, () => !isPaymentSent.peek()),
-    );
+    const ground = groundOf(interpreter);
+    const isSeen = ground?.isInFront ?? true;
+    const card = isSeen ? showWaitMessage(text, () => !isPaymentSent.peek()) : CLOSED_CARD;
+    ground?.cover(card);
+    noteWaitCard(interpreter, card);
     return null;
   },
 
   /** Meant for the wait card first: if the customer has closed that already, the page must stay. */
-  back: (_, interpreter) => {
+  back: (args, interpreter, caller) => {
     const card = takeWaitCard(interpreter);
-    if (card) card.close();
-    else backOrHome();
+    if (!card) return leave(args, interpreter, caller);
+    card.close();
     return null;
   },
 
-  toast: ([message, options]) => {
+  toast: word(([message, options]) => {
     if (message === undefined) return null;
     const { duration, gravity, color, background } = fieldsOf(fromScript(options));
     const colorOf = (text: unknown) =>
@@ -61,37 +67,48 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
       place: placeOf(gravity, options === undefined),
     });
     return null;
-  },
+  }),
 
-  navigateTo: ([route]) => {
+  navigateTo: inFront(([route]) => {
     lastTap()?.payment?.end();
     const address = textOf(route ?? '');
     return isAppRoute(address) ? openRoute(address) : null;
-  },
+  }),
 
-  push: async ([code, params = null]) => {
-    const page = await findPage(code);
-    if (!page) return null;
+  push: inFront(async ([code, params = null]) => {
+    if (code === undefined) return null;
     lastTap()?.payment?.end();
+    const id = textOf(code);
+    const library = container.get(MiniServiceLibrary);
     const { nativePath } = fieldsOf(fromScript(params));
-    const data = { page, params };
-    if (typeof nativePath === 'string') return openService(nativePath, { arguments: data });
+    if (typeof nativePath === 'string') {
+      const page = await library.findMiniService(id);
+      return page && openService(nativePath, { arguments: { page, params } });
+    }
     const { appId } = container.get(PlatformClient);
-    return toScript(await pushRoute(`/mini-services/${appId}/${encodeURIComponent(page.code)}`, data));
-  },
+    const data = { page: library.recall(id), params, isPushed: true };
+    return toScript(await pushRoute(`/mini-services/${appId}/${encodeURIComponent(id)}`, data));
+  }),
 
-  modal: async ([code, input, options], _, caller) => {
-    const page = await findPage(code);
+  modal: inFront(async ([code, input, options], interpreter, caller) => {
+    if (code === undefined) return null;
+    const id = textOf(code);
     const catalogue = container.get(ServiceCatalogue);
-    if (!page || !(await catalogue.checkServiceState({ id: page.code, opensOutdated: true }))) return null;
-    caller.set('_RET_', await openScriptModal(page, input, options));
+    if (!(await catalogue.checkServiceState({ id, opensOutdated: true }))) return null;
+    const { layer, output } = openScriptModal(id, input, options);
+    groundOf(interpreter)?.cover(layer);
+    if ((await layer.result) !== 'unknown') caller.set('_RET_', output);
     return null;
-  },
+  }),
 };
 
-async function findPage(code: unknown) {
-  return code === undefined ? null : container.get(MiniServiceLibrary).findMiniService(textOf(code));
-}
+/** For a script whose page is covered. */
+const CLOSED_CARD: Layer = { result: Promise.resolve(undefined), isOpen: false, close: () => {} };
+
+const leave = inFront((_, interpreter) => {
+  const left = groundOf(interpreter)?.leave() ?? backOrHome();
+  return interpreter.isAsync ? left : null;
+});
 
 function placeOf(gravity: unknown, hasNoOptions: boolean): 'top' | 'center' | 'bottom' {
   const wanted = String(gravity ?? (hasNoOptions ? 'bottom' : 'top')).toLowerCase();

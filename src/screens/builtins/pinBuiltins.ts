@@ -13,19 +13,20 @@ import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
 import { askPin } from '../../session/askPin';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
 import { lastTap } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
 export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
-  getPin: async ([title, , isPlain]) => pinsFor(await takePin(title), isPlain === true),
-  getPinWithEm: async ([title, withEm, isPlain]) => {
+  getPin: inFront(async ([title, , isPlain]) => pinsFor(await takePin(title), isPlain === true)),
+  getPinWithEm: inFront(async ([title, withEm, isPlain]) => {
     const typed = await takePin(title);
     const pins = pinsFor(typed, isPlain === true);
     return withEm === true && typed !== null ? whileWaiting(() => encryptPin(typed, pins[0])) : pins;
-  },
-  getClientInfos: async ([secret]) => {
+  }),
+  getClientInfos: inFront(async ([secret]) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
     if (pin === null) return toScript({ status: 400, error: 'cancelled' });
     try {
@@ -34,7 +35,7 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     } catch (error) {
       return toScript({ status: 400, error: (error as Error).message });
     }
-  },
+  }),
 
   getFees: async ([request]) => {
     const { amount, code, service } = fieldsOf(fromScript(request));

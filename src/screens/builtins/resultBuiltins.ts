@@ -1,3 +1,4 @@
+import { goBack } from '../../core/navigation/navigation';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, numberOf, textOf as shownText } from '../../core/values/fieldReaders';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
@@ -9,20 +10,32 @@ import { scanQrCode } from '../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
+import { inFront, word } from '../scripts/inFront';
+import { offerWayOut } from './offerWayOut';
 
 /** How scripts show what came out of an operation: a reason, a receipt, a document, a film. And how they read a code. */
 export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
-  scanQr: async () => (await scanQrCode()) ?? null,
+  scanQr: inFront(async () => (await scanQrCode()) ?? null),
 
-  showWuruError: ([message]) => showErrorDialog(textOf(message ?? '')),
-  showWuruResume: ([options]) => showRecapSheet(readReceipt(fieldsOf(fromScript(options)))),
+  showWuruError: word(async ([message], interpreter, caller) => {
+    const text = textOf(message ?? '');
+    let isRead = false;
+    const close = () => {
+      isRead = true;
+      goBack();
+    };
+    await showErrorDialog(text, { onCancel: close });
+    offerWayOut(interpreter, caller, { text, isRead });
+    return false;
+  }),
+  showWuruResume: word(([options]) => showRecapSheet(readReceipt(fieldsOf(fromScript(options))))),
 
-  viewFile: async ([transaction]) => {
+  viewFile: word(async ([transaction]) => {
     await showReceiptView(fieldsOf(fromScript(transaction)));
     return null;
-  },
+  }),
 
-  videoPlayer: async ([address, options]) => {
+  videoPlayer: inFront(async ([address, options]) => {
     if (address === undefined) return null;
     const { liveStream, controlsEnabled, httpHeaders, ...rest } = fieldsOf(fromScript(options));
     await showVideoPlayer({
@@ -38,7 +51,7 @@ export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
       height: numberOf(rest.height),
     });
     return null;
-  },
+  }),
 };
 
 const TEXTS = [

@@ -35,6 +35,13 @@ export function takeWaitCard(interpreter: Interpreter): Layer | undefined {
   return card?.layer;
 }
 
+/** Closes all that a script has left open, and tells whether there were any. */
+export function closeWaitCards(interpreter: Interpreter): boolean {
+  const left = cardsOf(interpreter).filter(({ openedBy, layer }) => openedBy === interpreter && layer.isOpen);
+  for (const { layer } of left) layer.close();
+  return left.length > 0;
+}
+
 function cardsOf({ life }: Interpreter): readonly WaitCard[] {
   return waitCards.get(life) ?? [];
 }

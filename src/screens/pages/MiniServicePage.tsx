@@ -1,52 +1,37 @@
-import { useEffect, useMemo, useState } from 'preact/hooks';
+import { useEffect, useMemo } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
+import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
-import { translate } from '../../core/translations/translate';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { toScript } from '../../script';
-import { ActionButton } from '../../widgets/sheets/ActionButton';
-import { SlowNetworkNote } from '../../widgets/wait/SlowNetworkNote';
-import { Spinner } from '../../widgets/wait/Spinner';
+import { useEntry } from '../../widgets/stack/EntryContext';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
-import { openLibrary } from '../services/openLibrary';
 import { startEngine } from '../startEngine';
-import { PlainScreen } from './PlainScreen';
+import { NotFoundYet } from './NotFoundYet';
 import { ScreenView } from './ScreenView';
-
-type State = { is: 'loading' | 'unknown' | 'unreachable' } | { is: 'found'; record: MiniServiceRecord };
+import { useMiniService } from './useMiniService';
 
 /** A page that the operator has published. Whoever opens it from a menu hands it over; a link knows only its code. */
 export function MiniServicePage({ params, query, data }: PageProps) {
+  const { handle } = useEntry();
   const given = useMemo(() => readArguments(data), [data]);
-  const [state, setState] = useState<State>(
-    given.page ? { is: 'found', record: given.page } : { is: 'loading' },
-  );
   const input = useMemo(
     () => new Map([...mapOf(given.params), ...mapOf(query), ...mapOf(params)]),
     [given, query, params],
   );
+  const { found, find } = useMiniService({
+    code: params.page ?? '',
+    given: given.page,
+    onUnknown: given.isPushed ? () => leavePage(handle) : undefined,
+  });
 
-  async function find(): Promise<void> {
-    setState({ is: 'loading' });
-    try {
-      await openLibrary();
-      const record = await container.get(MiniServiceLibrary).findMiniService(params.page ?? '');
-      setState(record ? { is: 'found', record } : { is: 'unknown' });
-    } catch (error) {
-      debugLog('A mini-service could not be loaded', error);
-      setState({ is: 'unreachable' });
-    }
-  }
-
-  const { code, name } = state.is === 'found' ? state.record : {};
+  const { code, name } = typeof found === 'string' ? {} : found;
   useMemo(startEngine, []);
   useEffect(() => {
-    if (state.is === 'loading') void find();
     if (mapOf(given.params).size) reloadWhereItCameFrom();
   }, []);
   useEffect(() => {
@@ -59,21 +44,10 @@ export function MiniServicePage({ params, query, data }: PageProps) {
     return () => library.unloadPages(code);
   }, [code, name]);
 
-  if (state.is === 'found') return <ScreenView record={state.record} input={input} />;
-  if (state.is === 'unknown') return <PlainScreen>{translate('SCREENS.UNKNOWN')}</PlainScreen>;
-  if (state.is === 'loading') {
-    return (
-      <PlainScreen>
-        <Spinner />
-        <SlowNetworkNote />
-      </PlainScreen>
-    );
-  }
-  return (
-    <PlainScreen>
-      <p role="alert">{translate('NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET')}</p>
-      <ActionButton label={translate('TRY_AGAIN')} onTap={find} filled />
-    </PlainScreen>
+  return typeof found === 'string' ? (
+    <NotFoundYet is={found} find={find} />
+  ) : (
+    <ScreenView record={found} input={input} />
   );
 }
 
@@ -87,11 +61,18 @@ function reloadWhereItCameFrom(): void {
   if (opener) navigator.rewriteAddress(opener.address);
 }
 
-/** Menus hand over the record itself, scripts the record and what they have to say to it. */
-function readArguments(data: unknown): { page?: MiniServiceRecord; params?: unknown } {
-  const { page, params } = fieldsOf(data);
+interface Given {
+  page?: MiniServiceRecord;
+  params?: unknown;
+  /** A script has asked for it: where there is no such page, everything stays as it was. */
+  isPushed: boolean;
+}
+
+/** Menus hand over the record itself, scripts what they have to say to it, and the record if it is here. */
+function readArguments(data: unknown): Given {
+  const { page, params, isPushed } = fieldsOf(data);
   const record = isRecord(page) ? page : fieldsOf(data).code === undefined ? undefined : data;
-  return { page: record as MiniServiceRecord | undefined, params };
+  return { page: record as MiniServiceRecord | undefined, params, isPushed: isPushed === true };
 }
 
 /** What comes from a script is a map already. */

@@ -1,8 +1,10 @@
 import { useEffect, useMemo } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
+import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import { SlowNetworkNote } from '../../widgets/wait/SlowNetworkNote';
 import { Spinner } from '../../widgets/wait/Spinner';
@@ -12,6 +14,7 @@ import { drawNode } from '../format/drawNode';
 import { hasKindsFor, loadKindsFor } from '../format/lateKinds';
 import { outermostPlace } from '../format/Place';
 import { readScreen } from '../format/readScreen';
+import { Ground } from '../scripts/Ground';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
@@ -28,10 +31,12 @@ interface ScreenViewProps {
 
 /** One page of a mini-service, with scripts of its own for as long as it is open. */
 export function ScreenView({ record, input, output }: ScreenViewProps) {
+  const entry = useEntry();
   const context = useStore(() => {
     void container.get(PlatformClient).reportPageView(record.code);
     const sharedTexts = container.get(MiniServiceLibrary).translation;
-    const data = makePageData(record, { input, output, sharedTexts });
+    const ground = new Ground(container.get(Navigator), entry);
+    const data = makePageData(record, { input, output, sharedTexts, ground });
     return ScriptContext.forPage(data);
   });
   const screen = useStore(() => openScreen(record));

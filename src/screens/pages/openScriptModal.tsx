@@ -1,33 +1,52 @@
+import { container } from '../../core/Container';
+import type { Layer } from '../../core/navigation/Navigator';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript } from '../../script';
 import { openPanel } from '../../widgets/sheets/openPanel';
-import type { MiniServiceRecord } from '../services/MiniServiceRecord';
+import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
+import { NotFoundYet } from './NotFoundYet';
 import styles from './openScriptModal.module.css';
 import { ScreenView } from './ScreenView';
+import { useMiniService } from './useMiniService';
 
-/** Lays a page over the one that asks, as a card or a sheet. Gives what its scripts have put into their output. */
-export async function openScriptModal(
-  record: MiniServiceRecord,
-  input: unknown,
-  options: unknown,
-): Promise<Map<unknown, unknown>> {
+interface ScriptModal {
+  layer: Layer<'unknown'>;
+  /** What its scripts have to say when it closes. */
+  output: Map<unknown, unknown>;
+}
+
+/** Lays a page over the one that asks, as a card or a sheet, at once. One that nobody knows closes again. */
+export function openScriptModal(code: string, input: unknown, options: unknown): ScriptModal {
   const { bottomModal, dismissible, draggable } = fieldsOf(fromScript(options));
   const isSheet = bottomModal === true;
   const output = new Map();
   const given = input instanceof Map ? input : new Map();
-  const modal = openPanel(
-    () => (
+  const layer = openPanel<'unknown'>(
+    ({ close }) => (
       <div class={`${styles.modal} ${isSheet ? '' : styles.card}`}>
-        <ScreenView record={record} input={given} output={output} />
+        <ModalPage code={code} input={given} output={output} onUnknown={() => close('unknown')} />
       </div>
     ),
     {
       placement: isSheet ? 'bottom' : 'middle',
       isDismissible: isSheet && dismissible === true,
       draggable: isSheet && draggable === true,
-      label: record.name,
+      label: container.get(MiniServiceLibrary).recall(code)?.name,
     },
   );
-  await modal.result;
-  return output;
+  return { layer, output };
+}
+
+interface ModalPageProps {
+  code: string;
+  input: Map<unknown, unknown>;
+  output: Map<unknown, unknown>;
+  onUnknown: () => void;
+}
+
+function ModalPage({ code, input, output, onUnknown }: ModalPageProps) {
+  const given = container.get(MiniServiceLibrary).recall(code);
+  const { found, find } = useMiniService({ code, given, onUnknown });
+  if (typeof found === 'string') return <NotFoundYet is={found} find={find} />;
+  return <ScreenView record={found} input={input} output={output} />;
 }

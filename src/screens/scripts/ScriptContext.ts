@@ -11,7 +11,9 @@ import {
 } from '../../script';
 import type { FormStore } from '../forms/FormStore';
 import type { MiniServiceRecord, Translations } from '../services/MiniServiceRecord';
+import type { Ground } from './Ground';
 import { globalValues } from './globalValues';
+import { layGround } from './inFront';
 import { innerNatives, outerNatives } from './pageNatives';
 import { ScriptStateStore } from './ScriptStateStore';
 import { Settling } from './Settling';
@@ -30,6 +32,8 @@ export interface PageData {
   /** The texts that all pages have in common. */
   readonly sharedTexts: Translations;
   readonly settling: Settling;
+  /** Where the page lies on the app's stack. */
+  readonly ground?: Ground;
 }
 
 export function makePageData(
@@ -56,6 +60,7 @@ export class ScriptContext implements InterpreterPair {
   /** Runs the page's start-up script, once for all of its contexts. */
   static forPage(data: PageData): ScriptContext {
     const origin = createInterpreter();
+    if (data.ground) layGround(origin, data.ground);
     for (const [name, native] of innerNatives(data)) defineNative(origin, name, native);
     const { input, output, state, extra } = data;
     const known = { INPUT: input, OUTPUT: output, STATES: state, GLOBAL: globalValues, THIS: extra };

@@ -13,18 +13,24 @@ import { NOTES } from '../../payment/notes/notePayment';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
-import { registerBuiltin, toScript } from '../../script';
+import { connectScriptHost, registerBuiltin, toScript } from '../../script';
 import { askPin } from '../../session/askPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { fakeVault } from '../../testing/fakeVault';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { clearUp } from '../builtins/clearUp';
 import { pinBuiltins } from '../builtins/pinBuiltins';
 import { valueBuiltins } from '../builtins/valueBuiltins';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
+import { word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
 import { runTap } from './taps';
 
 vi.mock('../../session/askPin');
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
@@ -33,9 +39,11 @@ const told: unknown[] = [];
 const notes = new MemoryJsonStore();
 const countNotes = async () => ((await notes.read(NOTES)) as unknown[] | undefined)?.length ?? 0;
 const tell = async ([what]: unknown[]) => told.push([what, await countNotes()]);
-for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell })) {
+const say = word(() => null);
+for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell, say })) {
   registerBuiltin(name, native);
 }
+connectScriptHost({ runFailed: clearUp });
 
 const call = vi.fn();
 const coverBalances = vi.fn();
@@ -138,6 +146,18 @@ it('asks for the PIN with a warning after a wrong one, and leaves no note of sev
   await runs(pay);
   expect(call).toHaveBeenCalledTimes(4);
   expect(await countNotes()).toBe(0);
+});
+
+it.each([
+  ['a yes', { status: 'OK' }, '', ['SCREENS.PAID']],
+  ['a yes that it has told', { status: 'OK' }, 'say();', []],
+  ['a no', { status: 'FAILED', body: { code: 'LATE' } }, '', ['PAYMENT.REFUSED\nPAYMENT.MONEY_STAYED']],
+  ['no answer', { httpCode: undefined, status: 'FAILED' }, '', ['SCREENS.PAYMENT_OPEN']],
+])('a script that fails after %s leaves nobody in doubt', async (_case, answer, word, said) => {
+  answers(answer);
+  await runs(`apiCall('shop.pay', {pin: getPin()[2]}); ${word} null - 5`);
+  const dialogs = [showSuccessDialog, showErrorDialog].map((dialog) => vi.mocked(dialog));
+  expect(dialogs.flatMap(({ mock }) => mock.calls.map(([text]) => text))).toEqual(said);
 });
 
 it('sends nothing without a connection', async () => {

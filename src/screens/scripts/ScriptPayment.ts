@@ -3,16 +3,20 @@ import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
-import { outcomeOf } from '../../backend/sendMoney';
+import { type MoneyOutcome, outcomeOf } from '../../backend/sendMoney';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
 import { writeKeyValueList } from '../../core/values/writeKeyValueList';
+import { tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, sendNoted } from '../../payment/sendNoted';
 import { fromScript, textOf } from '../../script';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 
 /** What the script of a tap does with the customer's PIN. Its payments get the same care as those of `pay()`. */
@@ -21,6 +25,9 @@ export class ScriptPayment {
   isPinRefused = false;
   /** Something has been sent, and the customer doesn't know its end yet. */
   isSent = false;
+  hasSent = false;
+  /** How the last payment has ended, until the script has said something. */
+  news: MoneyOutcome | undefined;
   /** In each form in which the script has it. */
   readonly #pins = new Set<string>();
   #notes: Note[] = [];
@@ -39,6 +46,7 @@ export class ScriptPayment {
   /** The script learns more than of other calls: the "outcome", as `pay()` has it, and the "reason" of a refusal. */
   async send(call: () => Promise<PlatformAnswer>): Promise<PlatformAnswer> {
     this.isSent = true;
+    this.hasSent = true;
     isPaymentUnderWay.value = true;
     const text = translate('SCREENS.PAYMENT_UNKNOWN');
     let answer = failedAnswer({ statusCode: 0 });
@@ -57,13 +65,36 @@ export class ScriptPayment {
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
     if (this.isPinRefused) this.end();
     else heedEnd(sending);
+    this.news = result;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
     return answer;
   }
 
+  /** Shows the script's word on it. */
+  async tell<T>(show: () => T): Promise<Awaited<T>> {
+    const answer = await show();
+    this.news = undefined;
+    return answer;
+  }
+
+  /** For a script that has failed before it could. */
+  async tellItself(): Promise<void> {
+    const { news } = this;
+    this.news = undefined;
+    if (news?.outcome === 'sent')
+      await showSuccessDialog(translate('SCREENS.PAID'), {
+        buttons: OneButton.CANCEL,
+      });
+    if (news?.outcome === 'unknown')
+      await tellUnknown({ name: '', place: 'TRANSACTIONS', text: translate('SCREENS.PAYMENT_OPEN') });
+    const reason = news?.outcome === 'refused' && reasonFor(news.error);
+    if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
+  }
+
   /** The customer knows how it has ended, or is led to where that can be seen. */
   end(): void {
+    this.news = undefined;
     if (!this.isSent) return;
     this.isSent = false;
     for (const note of this.#notes) void note.end();

@@ -1,10 +1,11 @@
 import { container } from '../../core/Container';
-import { runWidgetScript, textOf } from '../../script';
+import { forkAsyncInterpreter, type Interpreter, runWidgetScript, textOf } from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import type { ScriptContext } from './ScriptContext';
 import type { ScriptPayment } from './ScriptPayment';
 
 interface Tap {
+  readonly interpreter: Interpreter;
   /** Comes with the functions that ask for the PIN: most pages never need it. */
   payment?: ScriptPayment;
 }
@@ -14,18 +15,29 @@ const taps: Tap[] = [];
 
 export async function runTap(context: ScriptContext, script: string | undefined): Promise<void> {
   context.data.settling.noteAct();
-  const tap: Tap = {};
+  const interpreter = forkAsyncInterpreter(context.asyncInterpreter);
+  const tap: Tap = { interpreter };
   taps.push(tap);
   try {
-    await runWidgetScript(context, script);
+    await runWidgetScript(context, script, interpreter);
   } finally {
     tap.payment?.end();
     taps.splice(taps.indexOf(tap), 1);
   }
 }
 
-export function lastTap(): Tap | undefined {
+export function lastTap(): Omit<Tap, 'interpreter'> | undefined {
   return taps.at(-1);
+}
+
+/** Whether it runs for a customer who has tapped something, and now waits for what comes of it. */
+export function isOfTap(interpreter: Interpreter): boolean {
+  return taps.some((tap) => tap.interpreter === interpreter);
+}
+
+/** What the scripts of the same page have paid for a customer who still waits for them. */
+export function paymentOf({ life }: Interpreter): ScriptPayment | undefined {
+  return taps.findLast(({ interpreter, payment }) => interpreter.life === life && payment?.hasSent)?.payment;
 }
 
 /** "apiCall", as scripts know it; `page` is the one that asks. */

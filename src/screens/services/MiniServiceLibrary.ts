@@ -55,6 +55,11 @@ export class MiniServiceLibrary {
     this.#askedAt = Number.NEGATIVE_INFINITY;
   }
 
+  /** A service or page that is here already. */
+  recall(code: string): MiniServiceRecord | undefined {
+    return this.#known.get(code);
+  }
+
   /** The record of a service or page, null when the platform knows none. Fails when nobody can tell. */
   async findMiniService(code: string): Promise<MiniServiceRecord | null> {
     return this.#known.get(code) ?? (await this.#fetchOne(code));

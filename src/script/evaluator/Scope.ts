@@ -28,6 +28,10 @@ export class Scope {
     private readonly parent: Scope | null = null,
   ) {}
 
+  get run(): object {
+    return this.budget;
+  }
+
   open(): Scope {
     return new Scope(this.interpreter, this.budget, this.globals, this);
   }

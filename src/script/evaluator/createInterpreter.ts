@@ -3,6 +3,17 @@ import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter, ScriptNati
 import { Natives } from './Natives';
 import { Variables } from './Variables';
 
+let service = { isOver: false };
+
+/**
+ * For when another customer takes over: what scripts wait for at this moment never arrives, and none of their natives
+ * does anything more. Interpreters made from now on serve the next one.
+ */
+export function endService(): void {
+  service.isOver = true;
+  service = { isOver: false };
+}
+
 /** An interpreter with the built-ins registered so far; later ones don't reach it. */
 export function createInterpreter(): ScriptInterpreter {
   return interpreterOver(sharedBuiltins());
@@ -15,7 +26,7 @@ export function createPureInterpreter(): ScriptInterpreter {
 
 function interpreterOver(builtins: ReadonlyMap<string, ScriptNative>): ScriptInterpreter {
   const natives = new Natives(builtins);
-  return { isAsync: false, variables: new Variables(), natives, life: { isOver: false } };
+  return { isAsync: false, variables: new Variables(), natives, life: { isOver: false, service } };
 }
 
 /** An asynchronous interpreter of its own, or one that shares another's variables and natives. */

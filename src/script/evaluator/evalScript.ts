@@ -1,4 +1,5 @@
 import { parseScriptCached } from '../parser/parseScriptCached';
+import { scriptHost } from '../scriptHost';
 import type { AsyncScriptInterpreter, Interpreter, ScriptInterpreter } from './Interpreter';
 import { visitNode } from './visitNode';
 
@@ -27,9 +28,14 @@ export async function runScript(
   variables?: ScriptVariables | null,
   cache = true,
 ): Promise<unknown> {
-  const program = parseScriptCached(text, cache);
-  assignAll(interpreter, variables);
-  return visitNode(interpreter, program);
+  try {
+    const program = parseScriptCached(text, cache);
+    assignAll(interpreter, variables);
+    return await visitNode(interpreter, program);
+  } catch (error) {
+    await scriptHost.runFailed(interpreter, error);
+    throw error;
+  }
 }
 
 function assignAll(interpreter: Interpreter, variables: ScriptVariables | null | undefined): void {

@@ -1,5 +1,5 @@
 import type { NodeKind, NodeOf, SyntaxNode } from '../parser/SyntaxNode';
-import { StoppedScriptError } from '../RunBudget';
+import { refuseForOthers, StoppedScriptError } from '../RunBudget';
 import { isTruthy } from '../values/isTruthy';
 import { textOf } from '../values/textOf';
 import { isContainer, readItem, writeItem } from './containers';
@@ -60,8 +60,12 @@ const rules: Rules = {
     const { interpreter, budget } = scope;
     try {
       const args = await evaluateAllAsync(node.arguments, scope);
+      const signal = signalAmong(args);
       const native = interpreter.natives.get(node.callee.name);
-      return signalAmong(args) ?? (native && (await budget.call(native, args, scope))) ?? null;
+      if (signal || !native) return signal;
+      const value = await budget.call(native, args, scope);
+      refuseForOthers(scope);
+      return value ?? null;
     } catch (error) {
       return budget.absorb(error);
     }

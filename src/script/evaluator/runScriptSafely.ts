@@ -50,9 +50,10 @@ export async function runScriptSafelyAsync(
 export async function runWidgetScript(
   context: InterpreterPair,
   text: string | null | undefined,
+  interpreter = forkAsyncInterpreter(context.asyncInterpreter),
 ): Promise<void> {
   if (typeof text !== 'string' || isSkippedScriptText(text)) return;
-  await runScript(forkAsyncInterpreter(context.asyncInterpreter), text, null, false).catch(logFailure);
+  await runScript(interpreter, text, null, false).catch(logFailure);
 }
 
 function isScript(value: unknown): value is string {

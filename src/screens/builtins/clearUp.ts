@@ -1,0 +1,21 @@
+import { translate } from '../../core/translations/translate';
+import type { AsyncScriptInterpreter } from '../../script';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { groundOf } from '../scripts/inFront';
+import { isOfTap, paymentOf } from '../scripts/taps';
+import { closeWaitCards } from './waitCards';
+
+/** After a run that has ended with an error: nobody may be left waiting for it, or in doubt about a payment. */
+export async function clearUp(interpreter: AsyncScriptInterpreter): Promise<void> {
+  const hasClosedCard = closeWaitCards(interpreter);
+  const { isOver, service } = interpreter.life;
+  if (service.isOver) return;
+  const payment = paymentOf(interpreter);
+  if (payment) {
+    await payment.tellItself();
+    return;
+  }
+  const isAwaited = hasClosedCard || isOfTap(interpreter);
+  if (isAwaited && !isOver)
+    await groundOf(interpreter)?.act(() => showErrorDialog(translate('SCREENS.FAILED')));
+}

@@ -1,0 +1,124 @@
+// @vitest-environment happy-dom
+import { beforeEach, expect, it, vi } from 'vitest';
+import { container } from '../../core/Container';
+import { AppModule } from '../../core/navigation/AppModule';
+import { NavDirection, Navigator } from '../../core/navigation/Navigator';
+import { connectScriptHost, endService, registerBuiltin } from '../../script';
+import { signedInStore } from '../../testing/fakeBackend';
+import { Ground } from '../scripts/Ground';
+import { makePageData, ScriptContext } from '../scripts/ScriptContext';
+import { runTap } from '../scripts/taps';
+import { readMiniService } from '../services/MiniServiceRecord';
+import { clearUp } from './clearUp';
+import { navigationBuiltins } from './navigationBuiltins';
+import { resultBuiltins } from './resultBuiltins';
+
+/** Lets the scripts have the answer that they wait for. */
+let answer: () => void;
+const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
+for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked }))
+  registerBuiltin(name, native);
+connectScriptHost({ runFailed: clearUp });
+
+let navigator: Navigator;
+let page: ScriptContext;
+
+const stack = () =>
+  navigator.entries.peek().map(({ kind, address }) => (kind === 'page' ? address : 'layer'));
+const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
+async function open(address: string, direction = NavDirection.FORWARD): Promise<void> {
+  void navigator.openRoute(address, { direction });
+  await settled();
+}
+async function run(script: string): Promise<void> {
+  void runTap(page, script);
+  await settled();
+}
+async function getAnswer(): Promise<void> {
+  answer();
+  await settled();
+}
+
+beforeEach(async () => {
+  await signedInStore();
+  const routes = ['/home', '/page', '/transfer'].map((path) => {
+    const entry = { path, page: { load: async () => () => null }, guards: [] };
+    return [path, entry] as const;
+  });
+  navigator = new Navigator(new AppModule(new Map(routes)));
+  container.bind(Navigator, () => navigator);
+  await open('/home');
+  await open('/page');
+  const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1 });
+  const entry = navigator.entries.peek()[1]!;
+  page = ScriptContext.forPage(makePageData(record, { ground: new Ground(navigator, entry) }));
+  void entry.handle.result.then(() => page.dispose());
+});
+
+const DEEDS = [
+  ["alert('Done')", ['/home', '/page', 'layer']],
+  ['back()', ['/home']],
+  ["navigateTo('/transfer')", ['/home', '/page', '/transfer']],
+] as const;
+
+it.each(DEEDS)('%s waits until its page is in front again', async (deed, expected) => {
+  await run(`ask(); ${deed}`);
+  await open('/transfer');
+  const pinPad = navigator.openLayer(() => null);
+  await getAnswer();
+  expect(stack()).toEqual(['/home', '/page', '/transfer', 'layer']);
+  pinPad.close();
+  navigator.goBack();
+  await settled();
+  expect(stack()).toEqual(expected);
+});
+
+it.each(DEEDS)('%s is dropped once the customer has left the page', async (deed) => {
+  await run(`ask(); ${deed}`);
+  navigator.goBack();
+  await open('/transfer');
+  await getAnswer();
+  navigator.goBack();
+  await settled();
+  expect(stack()).toEqual(['/home']);
+});
+
+it('does nothing more once another customer has come', async () => {
+  await run("ask(); ask(); alert('Done')");
+  endService();
+  asked.mockClear();
+  await getAnswer();
+  expect(stack()).toEqual(['/home', '/page']);
+  expect(asked).not.toHaveBeenCalled();
+});
+
+it('a script may lead on from where it has gone back to, over its own wait card too', async () => {
+  await run("loading(); alert('One moment'); back(); back(); ask(); alert('Done')");
+  expect(stack()).toEqual(['/home', '/page', 'layer', 'layer']);
+  navigator.goBack();
+  await settled();
+  expect(stack()).toEqual(['/home']);
+  await getAnswer();
+  expect(stack()).toEqual(['/home', 'layer']);
+});
+
+it('a script that fails takes its wait card along, and says so', async () => {
+  await run("loading(); ask(); left = ask()['price'] - 5; back()");
+  const card = navigator.entries.peek().at(-1);
+  await getAnswer();
+  await getAnswer();
+  expect(stack()).toEqual(['/home', '/page', 'layer']);
+  expect(card?.handle.isOpen).toBe(false);
+});
+
+it.each(['alert', 'showWuruError'])(
+  '"back" leads out of a page that says the same again and again with %s',
+  async (say) => {
+    await run(`while (true) ${say}('No answer')`);
+    for (const expected of [3, 3, 1]) {
+      navigator.goBack();
+      await settled();
+      expect(stack()).toHaveLength(expected);
+    }
+  },
+);

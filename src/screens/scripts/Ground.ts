@@ -1,0 +1,60 @@
+import { untracked } from '@preact/signals';
+import type { Navigator, StackEntry } from '../../core/navigation/Navigator';
+import { backOrHome, leavePage } from '../../core/navigation/navigation';
+import { whenTrue } from '../../core/whenTrue';
+
+/**
+ * What the scripts of a page stand on. While they wait for an answer the customer may have gone on: what they open or
+ * close then waits until their page is in front again, and is dropped once the customer has left it.
+ */
+export class Ground {
+  /** Wait cards and pages that the scripts have laid over theirs: these don't stand in their way. */
+  readonly #covers = new WeakSet<object>();
+
+  constructor(
+    private readonly navigator: Navigator,
+    private entry: StackEntry,
+  ) {}
+
+  get isInFront(): boolean {
+    return untracked(() => this.#isInFront());
+  }
+
+  /** Runs what shows something or leads somewhere, at once if possible. Gives null when the customer has left. */
+  act<T>(run: () => T): T | Promise<Awaited<T> | null> {
+    return this.isInFront ? run() : this.#actLater(run);
+  }
+
+  cover(layer: object): void {
+    this.#covers.add(layer);
+  }
+
+  /** "Back", as scripts mean it. From what comes to light they may still lead on. */
+  async leave(): Promise<void> {
+    const isGone = backOrHome();
+    this.#follow();
+    await isGone;
+    this.#follow();
+  }
+
+  /** For a customer who wants to get away from them. */
+  abandon(): void {
+    leavePage(this.entry.handle);
+  }
+
+  #isInFront(): boolean {
+    const entries = this.navigator.entries.value;
+    const place = entries.findIndex(({ id }) => id === this.entry.id);
+    return place >= 0 && entries.slice(place + 1).every(({ handle }) => this.#covers.has(handle));
+  }
+
+  async #actLater<T>(run: () => T): Promise<Awaited<T> | null> {
+    await whenTrue(() => this.#isInFront() || !this.entry.handle.isOpen);
+    return this.entry.handle.isOpen ? await run() : null;
+  }
+
+  #follow(): void {
+    const top = this.navigator.entries.peek().at(-1);
+    if (top && !this.entry.handle.isOpen) this.entry = top;
+  }
+}
