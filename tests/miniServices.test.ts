@@ -309,6 +309,22 @@ test('in a page that stands still the list scrolls and loads on, and its heading
   for (const text of ['Bonjour', 'Ouvrir', '60']) await expect.poll(() => isInSight(text)).toBe(true);
 });
 
+test('a page that isn’t here yet opens at once, and comes when it can be had', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { faults } = sandbox.world;
+  for (const path of ['TOWN_GUIDE/pages', 'services/TOWN_GUIDE_TOWNS'])
+    faults.set(`${PLATFORM}/${path}`, 'drop-before');
+  await page.goto(GUIDE);
+  await tap(page, 'Changer');
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('button', { name: 'Réessayer' }).waitFor();
+  faults.clear();
+  await tap(sheet, 'Réessayer');
+  await sheet.getByText('Maun').tap();
+  await sheet.waitFor({ state: 'detached' });
+  await sees(page, 'Maun');
+});
+
 test('a menu has the services without the platform too, and a closed one says so', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { world } = sandbox;
