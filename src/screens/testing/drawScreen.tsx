@@ -50,6 +50,9 @@ export async function drawScreen(
     root,
   );
 
+  const close = () => render(null, root);
+  await closeAfterTest(close);
+
   const settle = async () => {
     for (let frame = 0; frame < 4; frame++) await new Promise((resolve) => setTimeout(resolve, 20));
   };
@@ -65,8 +68,13 @@ export async function drawScreen(
       await settle();
     },
     settle,
-    close: () => render(null, root),
+    close,
   };
+}
+
+/** What ticks on a screen must not outlive it. The benchmark draws screens, too, in a browser that knows of no tests. */
+async function closeAfterTest(close: () => void): Promise<void> {
+  if (import.meta.env.VITEST) (await import('vitest')).onTestFinished(close);
 }
 
 function fail(selector: string): never {
