@@ -21,6 +21,13 @@ const FILM = 'sandbox/films/savanna.webm';
 const callsOf = (world: World, part: string) => world.platformCalls.filter(({ path }) => path.includes(part));
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 
+/** One that the platform publishes for this test only. */
+async function openPage(page: Page, screen: object): Promise<void> {
+  const json = { code: 'OWN', name: 'Own', version: '1', build: 1, uiData: JSON.stringify(screen) };
+  await page.route('**/services/OWN', (route) => route.fulfill({ json }));
+  await page.goto(`/mini-services/${PLATFORM_ID}/OWN`);
+}
+
 async function pickFile(page: Page, opener: string, file: string): Promise<void> {
   const asked = page.waitForEvent('filechooser');
   await tap(page, opener);
@@ -113,10 +120,7 @@ test('a page waits for all of its fields, and one that can’t be drawn says so'
   await page.getByRole('button', { name: 'Payer' }).waitFor();
   expect(await page.getByRole('group', { name: 'Trimestre' }).isVisible()).toBe(true);
 
-  const screen = JSON.stringify({ type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
-  const json = { code: 'FAULTY', name: 'Faulty', version: '1', build: 1, uiData: screen };
-  await page.route('**/services/FAULTY', (route) => route.fulfill({ json }));
-  await page.goto(`/mini-services/${PLATFORM_ID}/FAULTY`);
+  await openPage(page, { type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
   await sees(page, 'Cette page ne peut pas s’afficher pour le moment.');
   await tap(page, 'Retour');
   await sees(page, 'Bonjour Naledi');
@@ -373,6 +377,87 @@ test('a page learns who the customer is only behind the PIN, and reads a code wi
 
   await tap(page, 'scanQr');
   await sees(page, 'MEET-42');
+});
+
+interface LiveValue {
+  path?: string;
+  learn(page: Page): Promise<unknown>;
+  part?: string;
+  value: RegExp;
+}
+
+/** What the app learns in a place, and how customers bring it there. */
+const LIVE_VALUES: Record<string, LiveValue> = {
+  sourceWallet: { learn: (page) => page.getByText('Corvane Money').tap(), value: /^ZMY$/ },
+  selectedWallet: { learn: (page) => page.getByLabel('Épargne').tap(), value: /^21$/ },
+  qrTimer: { path: '/zmy/qrcode-payment/', learn: (page) => tap(page, 'Mon code'), value: /^12$/ },
+  boxMsisdnRegexp: { path: '/telco/', learn: (page) => sees(page, 'Tout voir'), value: /267/ },
+  selectedBonusWallet: {
+    path: `/telco/buy-voice-data/bonus-transfert?to=${THABO}`,
+    learn: async (page) => {
+      await tap(page, /^500/);
+      await tap(page, 'Envoyer');
+      await page.getByRole('dialog').waitFor();
+    },
+    value: /^197$/,
+  },
+  p2pRervsalCGU: {
+    path: '/zmy/p2p-reversal',
+    learn: async (page) => {
+      await typePin(page, DEMO_PIN);
+      await tap(page, 'Conditions d’annulation');
+      await page.getByRole('dialog').locator('p').first().waitFor();
+    },
+    value: /^<p>/,
+  },
+  images_ocr: {
+    path: '/account/zmy/self',
+    learn: async (page) => {
+      await page.getByLabel('Nationalité').selectOption({ label: 'Botswana' });
+      await page.getByLabel('Pièce d’identité').selectOption({ label: 'Omang' });
+      await tap(page, 'Scanner ma pièce');
+      await sees(page, 'Votre carte est lue');
+    },
+    // The second byte of the first picture, as all JPEGs have it.
+    part: '[0][1]',
+    value: /^216$/,
+  },
+};
+
+test('pages read what the app has learnt elsewhere, but not what opens an account', async () => {
+  const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });
+  const known = (name: string, part = '') => {
+    const value = `yondoStore()['tmp']['${name}']`;
+    const script = `'${name}: ' + (if (${value} == null) '-' else ${value}${part})`;
+    return { type: 'DynamicText', data: `\${${script}}` };
+  };
+  const values = Object.entries(LIVE_VALUES).map(([name, { part }]) => known(name, part));
+  const paths = Object.values(LIVE_VALUES).flatMap(({ path = [] }) => path);
+  await openPage(page, {
+    type: 'Root',
+    body: {
+      type: 'Column',
+      children: [
+        { type: 'WuruChooseWallet', amount: 5, checkBalance: false, addTelco: true },
+        {
+          type: 'Interval',
+          interval: 100,
+          updater: '1',
+          child: { type: 'Column', children: [...values, known('pin')] },
+        },
+        ...paths.map((path) => ({ type: 'ZButton', text: path, click_event: `navigateTo('${path}')` })),
+      ],
+    },
+  });
+  for (const [name, { path, learn, value }] of Object.entries(LIVE_VALUES)) {
+    await sees(page, `${name}: -`);
+    if (path) await tap(page, path);
+    await learn(page);
+    const shown = page.getByText(`${name}: `);
+    while (!(await shown.isVisible())) await page.goBack();
+    await expect.poll(async () => (await shown.innerText()).slice(name.length + 2)).toMatch(value);
+  }
+  await sees(page, 'pin: -');
 });
 
 test('the next customer on the phone is called by their own number, and finds nothing of the last one', async () => {

@@ -19,12 +19,13 @@ export interface AccountState {
   accountType: string;
 }
 
-/** The keys under which the consumption pages find the operator's names and groups of balances. */
-const VIEW_CONFIGS = {
-  TELCO_ACCOUNTS_NAME_MAP: 'accesResNameMap',
-  TELCO_ACCOUNTS_CODE_TAGS_MAP: 'balanceViewControler',
-  TELCO_ACCOUNTS_TYPE_MAP: 'accountTypeMap',
-} as const;
+/** The keys under which the consumption pages find how the operator names and groups balances, and tells lines at home. */
+const VIEW_CONFIGS: Readonly<Record<string, [liveKey: string, read: (value: string) => unknown]>> = {
+  TELCO_ACCOUNTS_NAME_MAP: ['accesResNameMap', JSON.parse],
+  TELCO_ACCOUNTS_CODE_TAGS_MAP: ['balanceViewControler', JSON.parse],
+  TELCO_ACCOUNTS_TYPE_MAP: ['accountTypeMap', JSON.parse],
+  BOX_MSISDN_REGEXP: ['boxMsisdnRegexp', (value) => new RegExp(value)],
+};
 
 /** The phone line's own account: airtime, data, voice and bonuses. */
 export class TelcoAccount {
@@ -104,11 +105,11 @@ export class TelcoAccount {
   /** What can't be read stays as it was. */
   async #fetchBalanceViewConfig(): Promise<void> {
     const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
-    for (const [configKey, liveKey] of Object.entries(VIEW_CONFIGS)) {
+    for (const [configKey, [liveKey, read]] of Object.entries(VIEW_CONFIGS)) {
       const value = entries.get(configKey)?.value;
       if (!value) continue;
       try {
-        this.storeData.liveState.setLiveValue(liveKey, JSON.parse(value));
+        this.storeData.liveState.setLiveValue(liveKey, read(value));
       } catch (error) {
         debugLog(`${configKey} can't be read`, error);
       }

@@ -96,7 +96,11 @@ export class WalletChooserStore {
     this.hasNone = !this.telcoOffered && !this.#hasMoneyAccount;
     this.dispose = effect(() => {
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value] as const;
-      untracked(() => settings.onChoiceChange?.(...choice));
+      untracked(() => {
+        // For the operator's pages.
+        this.#storeData.liveState.setLiveValue('selectedWallet', choice[1]);
+        settings.onChoiceChange?.(...choice);
+      });
     });
   }
 
@@ -113,6 +117,7 @@ export class WalletChooserStore {
   }
 
   selectWalletKind(kind: AccountKind): void {
+    this.#storeData.liveState.setLiveValue('sourceWallet', kind);
     if (kind !== this.kind.value) this.#applySourceKind(kind);
   }
 

@@ -1,6 +1,6 @@
 import { debugLog } from '../../core/debugLog';
 import { Download } from '../Download';
-import type { IdentityCard } from './readCard';
+import type { ScannedCard } from './scanCard';
 
 /** The document reader, for a form that wants a customer's card: to copy it, and to see that its photos are clear. */
 export class CardCheck {
@@ -23,13 +23,13 @@ export class CardCheck {
   }
 
   /** Nothing when the customer closes the camera before the card was read. */
-  async scan(): Promise<IdentityCard | undefined> {
+  async scan(): Promise<ScannedCard | undefined> {
     const reader = this.reader.value;
     if (!reader) return undefined;
     const { scanCard } = await import('./scanCard');
-    const card = await scanCard(reader);
-    if (card) this.#card.wasRead = true;
-    return card;
+    const scanned = await scanCard(reader);
+    if (scanned) this.#card.wasRead = true;
+    return scanned;
   }
 
   /** Looks at a photo of the card while the customer goes on. */

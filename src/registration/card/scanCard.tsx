@@ -3,6 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import type { Layer } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
 import { chooseFile } from '../../platform/chooseFile';
+import { photograph } from '../../platform/openCamera';
 import { CameraPanel, openCameraPanel } from '../../widgets/camera/CameraPanel';
 import { CameraView } from '../../widgets/camera/CameraView';
 import { TextButton } from '../../widgets/sheets/TextButton';
@@ -14,12 +15,18 @@ import styles from './scanCard.module.css';
 
 const NEEDS_HELP_MS = 12_000;
 
-/** Looks through the camera until it can read a card. Gives nothing when the customer closes it before. */
-export function scanCard(reader: CardReader): Promise<IdentityCard | undefined> {
-  return openCameraPanel<IdentityCard>((layer) => <CardScanner reader={reader} layer={layer} />);
+export interface ScannedCard {
+  card: IdentityCard;
+  /** On which it could be read. */
+  photo: Blob;
 }
 
-function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<IdentityCard> }) {
+/** Looks through the camera until it can read a card. Gives nothing when the customer closes it before. */
+export function scanCard(reader: CardReader): Promise<ScannedCard | undefined> {
+  return openCameraPanel<ScannedCard>((layer) => <CardScanner reader={reader} layer={layer} />);
+}
+
+function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<ScannedCard> }) {
   const video = useRef<HTMLVideoElement>(null);
   const [needsHelp, setNeedsHelp] = useState(false);
   const [look] = useState(() => lookForCard(reader, layer));
@@ -33,7 +40,7 @@ function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<Ident
     const photo = await chooseFile('image/*');
     if (!photo) return;
     const card = await whileWaiting(() => reader.read(photo)).catch(() => undefined);
-    if (card) layer.close(card);
+    if (card) layer.close({ card, photo });
     else showErrorToast(translate('CARD_SCANNER.UNREADABLE'));
   }
 
@@ -59,13 +66,14 @@ function CardScanner({ reader, layer }: { reader: CardReader; layer: Layer<Ident
 }
 
 /** Closes the layer with the first card that it is sure of. */
-function lookForCard(reader: CardReader, layer: Layer<IdentityCard>) {
+function lookForCard(reader: CardReader, layer: Layer<ScannedCard>) {
   let last: IdentityCard | undefined;
   return async (picture: HTMLVideoElement) => {
     try {
       const card = await reader.read(picture);
       // Names have no check digit: where they are not clear, two looks have to agree.
-      if (card && (card.hasClearNames || JSON.stringify(card) === JSON.stringify(last))) layer.close(card);
+      if (card && (card.hasClearNames || JSON.stringify(card) === JSON.stringify(last)))
+        layer.close({ card, photo: await photograph(picture) });
       last = card;
     } catch (error) {
       debugLog('The card reader gave up', error);

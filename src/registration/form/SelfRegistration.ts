@@ -79,8 +79,12 @@ export class SelfRegistration {
   }
 
   async scanCard(): Promise<void> {
-    const card = await this.card.scan();
-    if (!card) return;
+    const scanned = await this.card.scan();
+    if (!scanned) return;
+    const { card, photo } = scanned;
+    // For the operator's pages.
+    const pages = [new Uint8Array(await photo.arrayBuffer())];
+    this.storeData.liveState.setLiveValue('images_ocr', pages);
     const { form } = this;
     form.fill('lastName', card.lastName);
     form.fill('firstName', card.firstName);

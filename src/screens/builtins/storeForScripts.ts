@@ -67,6 +67,7 @@ class StoreView extends Map<unknown, unknown> {
     if (typeof name !== 'string' || isSecret(name)) return undefined;
     const value = this.#source.read(name);
     if (value === undefined) return undefined;
+    if (value instanceof RegExp) return value.source;
     return isRecord(value) ? new StoreView(this.#within(name)) : toScript(withoutSecrets(value));
   }
 
@@ -127,6 +128,7 @@ class StoreView extends Map<unknown, unknown> {
 }
 
 function withoutSecrets(value: unknown): unknown {
+  if (value instanceof Uint8Array) return Array.from(value);
   if (Array.isArray(value)) return value.map(withoutSecrets);
   if (!isRecord(value)) return value;
   const open = Object.entries(value).filter(([name]) => !isSecret(name));

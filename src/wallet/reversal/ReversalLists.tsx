@@ -14,7 +14,7 @@ import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
 
-const showTerms = () => showTermsSheet('P2P_REVERSAL.CGU', 'P2P_REVERSAL_CGU');
+const showTerms = () => showTermsSheet('P2P_REVERSAL.CGU', 'P2P_REVERSAL_CGU', 'p2pRervsalCGU');
 
 export function ReversalLists({ store }: { store: ReversalStore }) {
   useEffect(() => void store.load(), [store]);

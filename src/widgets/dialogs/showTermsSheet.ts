@@ -4,17 +4,17 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showHtmlInfoSheet } from './HtmlInfoSheet';
 
-/** Shows the terms of a service, which lie in the operator's configuration. */
-export function showTermsSheet(title: string, configKey: string): Promise<void> {
-  return showHtmlInfoSheet({ title: translate(title), loader: () => loadTerms(configKey) });
+/** Shows the terms of a service, which lie in the operator's configuration. Other pages find them as `liveKey` then. */
+export function showTermsSheet(title: string, configKey: string, liveKey = configKey): Promise<void> {
+  return showHtmlInfoSheet({ title: translate(title), loader: () => loadTerms(configKey, liveKey) });
 }
 
 /** Fetched once a run. */
-async function loadTerms(configKey: string): Promise<string | undefined> {
+async function loadTerms(configKey: string, liveKey: string): Promise<string | undefined> {
   const { liveState } = container.get(StoreData);
-  const known = liveState.getLiveValue<string>(configKey);
+  const known = liveState.getLiveValue<string>(liveKey);
   if (known) return known;
   const terms = (await fetchRemoteConfig(configKey))?.value || undefined;
-  if (terms) liveState.setLiveValue(configKey, terms);
+  if (terms) liveState.setLiveValue(liveKey, terms);
   return terms;
 }

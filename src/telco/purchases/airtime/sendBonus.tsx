@@ -2,6 +2,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
@@ -19,9 +20,10 @@ import { type Bonus, loadBonuses } from './loadBonuses';
 export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
   try {
     const bonuses = await whileWaiting(() => loadBonuses(container.get(ApiClient)));
-    if (!bonuses || bonuses.some(({ amount }) => amount >= order.amount)) {
-      return await pay(bonusTransfer(order, bonuses));
-    }
+    const paying = bonuses.find(({ amount = Number.POSITIVE_INFINITY }) => amount >= order.amount);
+    // For the operator's pages.
+    container.get(StoreData).liveState.setLiveValue('selectedBonusWallet', paying?.code);
+    if (paying) return await pay(bonusTransfer(order, bonuses));
     await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
   } catch (error) {
     debugLog('The bonuses could not be loaded', error);
@@ -30,21 +32,24 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
   return 'refused';
 }
 
-function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[] = []): Payment {
+function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[]): Payment {
+  const rows = bonuses.flatMap(({ title, amount: held }) =>
+    held === undefined
+      ? []
+      : [
+          <RecapRow key={title} label={translate(title)}>
+            {formatMoney(held)}
+          </RecapRow>,
+        ],
+  );
   return {
     name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
-        {bonuses.length > 0 && (
+        {rows.length > 0 && (
           <section>
             <h3>{translate('BONUS_TRANSFER.YOURS')}</h3>
-            <dl>
-              {bonuses.map((bonus) => (
-                <RecapRow key={bonus.title} label={translate(bonus.title)}>
-                  {formatMoney(bonus.amount)}
-                </RecapRow>
-              ))}
-            </dl>
+            <dl>{rows}</dl>
           </section>
         )}
       </PaymentRecapSheet>

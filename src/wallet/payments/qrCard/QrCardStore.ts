@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
+import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -45,6 +46,7 @@ export class QrCardStore {
   async start(): Promise<void> {
     clearInterval(this.#timer);
     this.#timer = setInterval(() => this.#renew(), RENEW_EVERY_MS);
+    void this.#learnTimer();
     await this.#renew();
   }
 
@@ -60,6 +62,14 @@ export class QrCardStore {
 
   get #storeData(): StoreData {
     return this.container.get(StoreData);
+  }
+
+  /** For the operator's pages: the card itself keeps its own pace. */
+  async #learnTimer(): Promise<void> {
+    const { liveState } = this.#storeData;
+    if (Number.isInteger(liveState.getLiveValue('qrTimer'))) return;
+    const value = (await fetchRemoteConfig('QR_CARD_TIMER'))?.value;
+    if (value) liveState.setLiveValue('qrTimer', /^\s*[-+]?\d+\s*$/.test(value) ? Number(value) : 15);
   }
 
   async #renew(): Promise<void> {
