@@ -1,4 +1,5 @@
 import type { ComponentChildren } from 'preact';
+import type { ApiError } from '../backend/ApiError';
 import type { ServiceId } from '../catalogue/items/builtInServices';
 import type { Place } from './ends/places';
 import type { RecapSheetOptions } from './receipt/showRecapSheet';
@@ -38,6 +39,8 @@ export interface Payment {
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */
   onSent?: () => unknown;
+  /** After a refusal, and before the customer reads why. */
+  onRefused?: (error: ApiError) => unknown;
   /** Once nobody knows the end, and before the customer reads so: for what must not be offered again meanwhile. */
   onUnknown?: () => unknown;
   /** Leaves the page after success, unless the customer wants to do it once more. */

@@ -131,7 +131,10 @@ function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Prom
     }
     return tellSuccess({ ...agreement, order, answer: result.answer });
   }
-  if (result.outcome === 'refused') return tellRefusal(order, result.error);
+  if (result.outcome === 'refused') {
+    void attempt(() => payment.onRefused?.(result.error));
+    return tellRefusal(order, result.error);
+  }
   void attempt(() => payment.onUnknown?.());
   return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }

@@ -3,7 +3,6 @@ import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { goBack, leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { connectionKind } from '../../../platform/connection';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
@@ -72,15 +71,9 @@ function DeliverySteps({ store }: { store: CheckoutStore }) {
 
 function CheckoutBar({ store }: { store: CheckoutStore }) {
   const { handle } = useEntry();
-  /** The checkout goes, and so many pages beneath it. */
   const leave = (others: number) => {
     leavePage(handle);
     for (let page = 0; page < others; page++) goBack();
-  };
-  const order = async () => {
-    const end = await store.placeOrder(() => leave(1));
-    // Without a connection nobody has said no: the choices stay for the next try.
-    if (end === 'refused' && connectionKind() !== 'none') leave(2);
   };
   if (store.mode.value === 'LIVRAISON' && store.step.value === 0) {
     return (
@@ -100,7 +93,7 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
       onQuit={isDelivery ? () => store.goBack() : undefined}
       continueLabel={translate('VALIDATE')}
       continueDisabled={!(isDelivery ? store.contact.chosen : store.collectPoint.chosen)}
-      onContinue={order}
+      onContinue={() => store.placeOrder(leave)}
     />
   );
 }

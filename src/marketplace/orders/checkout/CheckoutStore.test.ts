@@ -146,6 +146,21 @@ describe('nothing is ordered', () => {
   });
 });
 
+it.each([
+  ['turned down', 200, [[2]]],
+  ['never looked at, such as for want of money', 400, []],
+])('an order that was %s closes the checkout, or leaves it open', async (_, status, closed) => {
+  store.place.toggle('SAVED');
+  store.contact.choose('OWN');
+  vi.mocked(pay).mockImplementationOnce(async ({ onRefused }) => {
+    onRefused?.(new ApiError('Non', status));
+    return 'refused';
+  });
+  const leave = vi.fn();
+  await store.placeOrder(leave);
+  expect(leave.mock.calls).toEqual(closed);
+});
+
 it('forgets its choices when nobody knows whether the order has gone', async () => {
   store.place.toggle('SAVED');
   store.contact.choose('OWN');

@@ -65,8 +65,8 @@ export class CheckoutStore {
     return place && msisdn ? { mode: 'LIVRAISON', place, msisdn } : undefined;
   }
 
-  /** `leave` is called once the order has been made. */
-  async placeOrder(leave: () => void): Promise<PaymentEnd> {
+  /** `leave` closes the checkout, and so many pages beneath it. */
+  async placeOrder(leave: (others: number) => void): Promise<PaymentEnd> {
     const { delivery } = this;
     if (!delivery) {
       this.step.value = 0;
@@ -79,12 +79,18 @@ export class CheckoutStore {
       return 'cancelled';
     }
     const agreed = this.#contentAt(price);
+    let isTurnedDown = false;
     const end = await pay({
       ...orderPayment({ delivery, ...price, clientId: this.container.get(MarketplaceClient).id }),
       isAsAgreed: () => this.#isStill(agreed, delivery),
       onSent: () => this.#cart.lines.load(),
-      leave,
+      // The shop has looked at the order. Where there is too little money, say, nobody has: the choices stay.
+      onRefused: ({ status }) => {
+        isTurnedDown = status === 200;
+      },
+      leave: () => leave(1),
     });
+    if (isTurnedDown) leave(2);
     if (end === 'unknown') {
       this.place.forget();
       this.contact.forget();
