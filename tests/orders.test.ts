@@ -189,8 +189,12 @@ test('what hasn’t left yet is cancelled, and the money comes back', async () =
   await sees(page, 'Mes commandes');
   expect(held() - before).toBe(order!.lines[0]!.price);
 
+  // An order that is on no list any more leaves no empty page behind.
+  order!.lines[0]!.end = undefined;
+  await open();
   own.orders = [];
-  await page.goto('/marketplace/my-order');
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Oui');
   await sees(page, 'Vous n’avez pas encore de commande.');
 });
 

@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest';
 import { dateOf } from './dateOf';
-import { type Fields, fieldsOf, isTrue, numberOf, readRows, textOf, textsOf } from './fieldReaders';
+import { type Fields, fieldsOf, isTrue, numberOf, partsOf, readRows, textOf, textsOf } from './fieldReaders';
 
 test.each([
   // value, as a text, as a number, as a yes
@@ -51,4 +51,11 @@ it('leaves out the rows that can’t be read, and fails rather than say that the
   for (const answer of [{ name: 'Maun' }, null, 'Bonjour', [{}], [null]]) {
     expect(() => readRows(answer, nameOf)).toThrow(TypeError);
   }
+  // A ticket is good without its steps.
+  expect([[{ name: 'Maun' }, {}], [{}], 'none', null].map((parts) => partsOf(parts, nameOf))).toEqual([
+    ['Maun'],
+    [],
+    [],
+    [],
+  ]);
 });

@@ -46,3 +46,8 @@ export function readRows<T>(answer: unknown, read: (row: Fields) => T | undefine
   if (answer.length && !readable.length) throw new TypeError('No row of the answer can be read');
   return readable;
 }
+
+/** The rows within a record, such as the lines of an order. The record stands without those that can't be read. */
+export function partsOf<T>(value: unknown, read: (row: Fields) => T | undefined): T[] {
+  return Array.isArray(value) ? value.filter(isRecord).flatMap((row) => read(row) ?? []) : [];
+}

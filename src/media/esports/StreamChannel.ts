@@ -1,5 +1,5 @@
 import { dateOf } from '../../core/values/dateOf';
-import { type Fields, isRecord, isTrue, textOf } from '../../core/values/fieldReaders';
+import { type Fields, isTrue, partsOf, textOf } from '../../core/values/fieldReaders';
 
 /** A channel on which games are shown. */
 export interface StreamChannel {
@@ -30,9 +30,7 @@ export function parseStreamChannel(row: Fields): StreamChannel | undefined {
     key,
     link,
     name: textOf(row.name ?? row.nom),
-    programmes: Array.isArray(programmes)
-      ? programmes.filter(isRecord).flatMap((each) => parseChannelProgramme(each) ?? [])
-      : [],
+    programmes: partsOf(programmes, parseChannelProgramme),
   };
 }
 

@@ -1,4 +1,4 @@
-import { type Fields, isTrue, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, isTrue, numberOf, partsOf, textOf } from '../../../core/values/fieldReaders';
 
 /** An event, or the ticket that somebody holds for it. */
 export interface TicketModel {
@@ -42,7 +42,7 @@ export function ticketFromJson(row: Fields): TicketModel | undefined {
     code: textOf(row.code),
     validated: isTrue(row.validated),
     validationState: textOf(row.validationState),
-    steps: readRows(row.ticketWorkflowDetail ?? [], workflowStepFromJson),
+    steps: partsOf(row.ticketWorkflowDetail, workflowStepFromJson),
   };
 }
 

@@ -1,6 +1,6 @@
 import { addMoney } from '../../../core/values/addMoney';
 import { dateOf } from '../../../core/values/dateOf';
-import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, fieldsOf, numberOf, partsOf, textOf } from '../../../core/values/fieldReaders';
 
 /** An order that the customer has made. */
 export interface CommandOrder {
@@ -46,7 +46,7 @@ export function orderFromJson(row: Fields): CommandOrder | undefined {
     orderNumber,
     totalAmount: numberOf(row.totalAmount),
     orderDate: dateOf(row.orderDate),
-    orderLines: readRows(row.orderLines ?? [], orderLineFromJson),
+    orderLines: partsOf(row.orderLines, orderLineFromJson),
   };
 }
 

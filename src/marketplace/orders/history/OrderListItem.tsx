@@ -1,3 +1,4 @@
+import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { AppScold } from '../../../widgets/frames/AppScold';
@@ -20,6 +21,10 @@ interface OrderListItemProps {
 /** What was ordered, and how far it is. */
 export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const order = store.find(id);
+  // The list may have lost it when it was read anew.
+  useEffect(() => {
+    if (!order) onLeave();
+  }, [order, onLeave]);
   if (!order) return null;
   const { orderNumber, orderLines, totalAmount } = order;
   const deliveryCost = deliveryCostOf(order);

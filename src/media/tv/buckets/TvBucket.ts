@@ -1,5 +1,5 @@
 import { parseJson } from '../../../backend/readAnswer';
-import { type Fields, fieldsOf, isRecord, isTrue, numberOf, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, fieldsOf, isTrue, numberOf, partsOf, textOf } from '../../../core/values/fieldReaders';
 
 /** Channels that are watched together, free of charge or with a pass. */
 export interface TvBucket {
@@ -44,17 +44,14 @@ export function tvBucketFromJson(row: Fields): TvBucket | undefined {
     isFree: row.isFree === 'FREE',
     isSubscribed: typeof row.isSubscribe === 'boolean' ? row.isSubscribe : undefined,
     hasSingleChannel: isTrue(row.singleChannel),
-    channels: readChannels(row.channels),
+    channels: partsOf(row.channels, channelFromJson),
     passId: textOf(fieldsOf(parseJson(textOf(row.extra) ?? '')).id),
     price: price === undefined ? undefined : { amount: price, frequency: textOf(frequency) ?? '' },
   };
 }
 
-function readChannels(channels: unknown): readonly TvChannel[] {
-  if (!Array.isArray(channels)) return [];
-  return channels.filter(isRecord).flatMap(({ id: code, name, icon, streamingUrl }) => {
-    const id = numberOf(code);
-    if (id === undefined) return [];
-    return { id, name: textOf(name) ?? '', icon: textOf(icon), streamingUrl: textOf(streamingUrl) };
-  });
+function channelFromJson({ id: code, name, icon, streamingUrl }: Fields): TvChannel | undefined {
+  const id = numberOf(code);
+  if (id === undefined) return undefined;
+  return { id, name: textOf(name) ?? '', icon: textOf(icon), streamingUrl: textOf(streamingUrl) };
 }
