@@ -49,6 +49,7 @@ test.each([
   ['TELCO', 'TELCO'],
   ['TELCO|', 'TELCO'],
   ['TELCO|ZMY', 'ALL'],
+  ['', 'ALL'],
 ])('"%s" lets %s pay', (methods, allowWallets) => {
   expect(offer(methods).allowWallets).toBe(allowWallets);
 });

@@ -30,8 +30,10 @@ export function serviceOfferFromJson(answer: unknown): ServiceOffer {
   const { offerSva, offerPassSva } = fieldsOf(answer);
   const { id, name, description, link, paymentMethodAllowed } = fieldsOf(offerSva);
   const offerId = numberOf(id);
-  const wallets = textOf(paymentMethodAllowed)?.split('|').filter(Boolean);
-  if (offerId === undefined || !wallets) throw new TypeError('The offer of a service can’t be read');
+  // Empty where nothing is paid.
+  if (offerId === undefined || typeof paymentMethodAllowed !== 'string')
+    throw new TypeError('The offer of a service can’t be read');
+  const wallets = paymentMethodAllowed.split('|').filter(Boolean);
   return {
     id: offerId,
     name: textOf(name) ?? '',
