@@ -224,6 +224,10 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   };
   const [first, second] = own.tickets.map(({ code }) => code);
   await tiles.first().getByRole('button').first().tap();
+  await tap(page, 'Donner');
+  await page.getByLabel('Numéro de téléphone').fill(NALEDI);
+  await sees(page, 'C’est votre propre numéro.');
+  await tap(page, 'Annuler');
   await handOnFirst('71999999');
   await sees(page, 'Cette personne n’est pas encore chez Corvane.');
   await tap(page, 'Fermer');

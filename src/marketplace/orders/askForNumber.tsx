@@ -9,22 +9,19 @@ import styles from './askForNumber.module.css';
 interface NumberQuestion {
   title: string;
   okLabel: string;
-  /** Says no to numbers that are complete, and of no use. */
-  isValid?: (number: string) => boolean;
+  /** Says why a number is of no use here. */
+  findFault?: (number: string) => string | undefined;
 }
 
 /** Asks for somebody's phone number. Nothing when the customer leaves it. */
 export async function askForNumber({
   title,
   okLabel,
-  isValid = () => true,
+  findFault,
 }: NumberQuestion): Promise<string | undefined> {
-  const entry = new PhoneEntry();
+  const entry = new PhoneEntry(findFault);
   const confirmFlag = new ConfirmEnabledFlag();
-  const stopChecking = effect(() => {
-    const { number } = entry;
-    confirmFlag.setConfirmDisabled(!number || !isValid(number));
-  });
+  const stopChecking = effect(() => confirmFlag.setConfirmDisabled(!entry.number));
   const isSure = await showAppBottomSheet(
     <div class={styles.form}>
       <h2>{title}</h2>

@@ -9,14 +9,16 @@ export class PhoneEntry {
   readonly text = signal('');
   readonly problem = signal<string | undefined>(undefined);
 
+  /** `findFault` says why a number is of no use here, though it is a mobile's. */
+  constructor(private readonly findFault: (number: string) => string | undefined = () => undefined) {}
+
   get mask(): string {
     return configValue('MSISDN_MASK', 'text', '00-00-00-00');
   }
 
   /** In bare digits; nothing while some are missing. */
   get number(): string | undefined {
-    const digits = nationalNumber(this.text.value);
-    return isMobile(digits) ? digits : undefined;
+    return this.#problem ? undefined : this.#digits;
   }
 
   /** Why it is no number, once more digits don't help. */
@@ -35,8 +37,12 @@ export class PhoneEntry {
     this.problem.value = undefined;
   }
 
+  get #digits(): string {
+    return nationalNumber(this.text.value);
+  }
+
   get #problem(): string | undefined {
-    if (this.number) return undefined;
+    if (isMobile(this.#digits)) return this.findFault(this.#digits);
     return missingDigits(this.text.value) ?? translate('PHONE_FIELD.NO_MOBILE');
   }
 }

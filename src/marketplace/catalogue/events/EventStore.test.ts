@@ -68,6 +68,7 @@ test('a free ticket can be taken without a paid one, and nobody is asked for mon
 
 test.each([
   ['is gone', TICKETS, event(child), showWarningToast],
+  ['others were quicker to buy', TICKETS, event(child, { ...stand, quantite: 0 }), showWarningToast],
   ['can’t be read', TICKETS, { ...event(child, stand), ticket: null }, showErrorToast],
   ['can’t be asked for', TICKETS, new ApiError('Pas de réponse', 0), showErrorToast],
   ['would be nobody’s', LOGIN, new ApiError('', 502), showErrorToast],

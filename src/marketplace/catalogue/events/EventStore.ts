@@ -98,7 +98,8 @@ export class EventStore {
     await whileWaiting(() => Promise.all([client.check(), this.passes.load()]));
     const problem = this.passes.problem ?? client.problem;
     if (problem) return showErrorToast(problem);
-    if (this.chosen.peek().length < wanted.length) {
+    const isShort = this.chosen.peek().some((pass) => this.countOf(pass) > pass.quantite);
+    if (isShort || this.chosen.peek().length < wanted.length) {
       return showWarningToast(translate('MARKETPLACE.TICKET_SOLD_OUT'));
     }
     const passes = this.isFree.peek() ? this.passes.value! : this.chosen.peek();

@@ -57,7 +57,10 @@ export class TicketsStore {
     const msisdn = await askForNumber({
       title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
       okLabel: translate('MARKETPLACE.TICKET.ASSIGN'),
-      isValid: (number) => isMobileNumber(number) && number !== this.#ownNumber(),
+      findFault: (number) => {
+        if (number === this.#ownNumber()) return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
+        return isMobileNumber(number) ? undefined : translate('PHONE_FIELD.NO_MOBILE');
+      },
     });
     if (!msisdn) return;
     try {
