@@ -1,4 +1,4 @@
-import { numberOf } from '../../core/values/fieldReaders';
+import { type Fields, numberOf } from '../../core/values/fieldReaders';
 import { roundDecimal } from '../../core/values/roundDecimal';
 import type { GeoPoint } from '../../platform/position';
 import { currentLocaleTag } from '../format/currentLocaleTag';
@@ -13,6 +13,12 @@ export function geoPoint(lat: number, lng: number): GeoPoint {
     lat: Math.min(Math.max(lat, -90), 90),
     lng: isOnMap ? lng : ((((lng + 180) % 360) + 360) % 360) - 180,
   };
+}
+
+/** Where a record lies. Zeros stand for a place that the back end knows by its address only. */
+export function pointOf({ latitude, longitude }: Fields): GeoPoint | undefined {
+  const [lat, lng] = [numberOf(latitude) ?? 0, numberOf(longitude) ?? 0];
+  return lat || lng ? geoPoint(lat, lng) : undefined;
 }
 
 /** As back ends write it: "-24.65,25.91". */

@@ -8,6 +8,8 @@ import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
+import { PlaceSearch } from '../places/PlaceSearch';
 import { showAddressPicker } from '../places/showAddressPicker';
 import { CheckoutStore } from './CheckoutStore';
 
@@ -24,6 +26,7 @@ const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2
 const home = { id: 1, address: 'Maison', latitude: -24.5, longitude: 25 };
 const shop = { id: 9, name: 'Corvane Maun', ville: 'Maun', adresse: 'Old Mall' };
 
+const find = vi.fn();
 let backend: ReturnType<typeof fakeBackend>;
 let store: CheckoutStore;
 
@@ -43,6 +46,7 @@ beforeEach(async () => {
   const container = new Container()
     .bind(ApiClient, () => backend.api)
     .bind(StoreData, () => storeData)
+    .bind(PlaceSearch, () => ({ find }) as unknown as PlaceSearch)
     .bind(UserService, () => new UserService(storeData));
   vi.mocked(showAddressPicker).mockResolvedValue({ address: '3 Mill Road', at: { lat: -24.9, lng: 25.9 } });
   store = new CheckoutStore(container);
@@ -120,6 +124,19 @@ describe('what is sent', () => {
     choose();
     expect(store.delivery?.msisdn).toBe(msisdn);
   });
+});
+
+it('finds a place on the map that is known by its address only, and asks for one that nobody knows', async () => {
+  const { at: _spot, ...place } = store.place.saved.value!;
+  store.place.saved.value = place;
+  store.place.toggle('SAVED');
+  find.mockResolvedValueOnce(undefined);
+  await store.placeOrder(() => {});
+  expect(orders()).toEqual([]);
+  expect(showWarningToast).toHaveBeenCalledWith('MARKETPLACE.ADDRESS_UNKNOWN');
+  find.mockResolvedValueOnce({ lat: -24.7, lng: 25.7 });
+  await store.placeOrder(() => {});
+  expect(lastBody()).toMatchObject({ latitude: -24.7, longitude: 25.7 });
 });
 
 describe('nothing is ordered', () => {

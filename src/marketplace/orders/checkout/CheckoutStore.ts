@@ -2,11 +2,13 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
+import type { GeoPoint } from '../../../platform/position';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
@@ -14,6 +16,8 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../../catalogue/cart/Cart';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { unlessRefused } from '../../catalogue/unlessRefused';
+import type { DeliveryPlace } from '../books/DeliveryAddress';
+import { PlaceSearch } from '../places/PlaceSearch';
 import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
 import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
@@ -55,7 +59,7 @@ export class CheckoutStore {
   }
 
   /** Nothing while something is missing. */
-  get delivery(): Delivery | undefined {
+  get delivery(): Delivery<DeliveryPlace> | undefined {
     const { ownNumber, chosen: msisdn } = this.contact;
     if (this.mode.value === 'AGENCE') {
       const point = this.collectPoint.chosen;
@@ -67,10 +71,11 @@ export class CheckoutStore {
 
   /** `leave` closes the checkout, and so many pages beneath it. */
   async placeOrder(leave: (others: number) => void): Promise<PaymentEnd> {
-    const { delivery } = this;
+    const wanted = this.delivery;
+    const delivery = wanted && (await this.#locate(wanted));
     if (!delivery) {
       this.step.value = 0;
-      showWarningToast(translate('MARKETPLACE.ADDRESS_MISSING'));
+      showWarningToast(translate(`MARKETPLACE.ADDRESS_${wanted ? 'UNKNOWN' : 'MISSING'}`));
       return 'cancelled';
     }
     const price = await this.#findPrice(delivery);
@@ -99,6 +104,23 @@ export class CheckoutStore {
       await this.#cart.lines.load();
     }
     return end;
+  }
+
+  /** What a delivery costs depends on where it goes. */
+  async #locate(delivery: Delivery<DeliveryPlace>): Promise<Delivery | undefined> {
+    if (delivery.mode === 'AGENCE') return delivery;
+    const { address, at: known } = delivery.place;
+    const at = known ?? (await whileWaiting(() => this.#findPlace(address)));
+    return at && { ...delivery, place: { address, at } };
+  }
+
+  async #findPlace(address: string): Promise<GeoPoint | undefined> {
+    try {
+      return await this.container.get(PlaceSearch).find(address);
+    } catch (error) {
+      debugLog('The address can’t be found', error);
+      return undefined;
+    }
   }
 
   /** In its place, why it can't be found. */

@@ -2,7 +2,12 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
-import { type DeliveryAddress, deliveryAddresses, deliveryAddressToJson } from '../books/DeliveryAddress';
+import {
+  type DeliveryAddress,
+  type DeliveryPlace,
+  deliveryAddresses,
+  deliveryAddressToJson,
+} from '../books/DeliveryAddress';
 import type { PickedLocation } from '../places/AddressPicker';
 import { showAddressPicker } from '../places/showAddressPicker';
 
@@ -20,8 +25,11 @@ export class PlaceChoice {
   }
 
   /** Each kind keeps a place of its own; the one of the kind that is on counts. */
-  get chosen(): PickedLocation | undefined {
-    if (this.kind.value === 'SAVED') return this.saved.value;
+  get chosen(): DeliveryPlace | undefined {
+    return this.kind.value === 'SAVED' ? this.saved.value : this.#newPlace;
+  }
+
+  get #newPlace(): PickedLocation | undefined {
     const address = this.text.value.trim();
     const marked = this.kind.value && this.marked.value;
     return marked && address ? { address, at: marked.at } : undefined;
@@ -48,9 +56,9 @@ export class PlaceChoice {
   }
 
   async keep(): Promise<void> {
-    const { chosen } = this;
+    const place = this.#newPlace;
     const { ownNumber } = this.container.get(StoreData);
-    if (chosen) await this.book.add(deliveryAddressToJson(chosen, ownNumber));
+    if (place) await this.book.add(deliveryAddressToJson(place, ownNumber));
   }
 
   forget(): void {

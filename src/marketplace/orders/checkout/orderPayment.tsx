@@ -9,8 +9,8 @@ import type { CollectPoint } from './CollectPoint';
 import { OrderSummary } from './OrderSummary';
 
 /** How the customer gets an order, and at which number the shop reaches them. */
-export type Delivery = { msisdn: string } & (
-  | { mode: 'LIVRAISON'; place: PickedLocation }
+export type Delivery<Place = PickedLocation> = { msisdn: string } & (
+  | { mode: 'LIVRAISON'; place: Place }
   | { mode: 'AGENCE'; point: CollectPoint }
 );
 

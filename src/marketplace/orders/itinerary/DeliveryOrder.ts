@@ -1,7 +1,7 @@
 import { dateOf } from '../../../core/values/dateOf';
-import { fieldsOf, numberOf, textOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import type { GeoPoint } from '../../../platform/position';
-import { geoPoint } from '../../../widgets/map/geoPoint';
+import { pointOf } from '../../../widgets/map/geoPoint';
 
 /** What a delivery agent has to know of an order. */
 export interface DeliveryOrder {
@@ -18,10 +18,10 @@ export interface DeliveryOrder {
 }
 
 export function deliveryOrderFromJson(number: string, data: unknown): DeliveryOrder {
-  const { orderLineNumber, orderDate, numClient, client, address, latitude, longitude } = fieldsOf(data);
+  const fields = fieldsOf(data);
+  const { orderLineNumber, orderDate, numClient, client, address } = fields;
   const [line, phone, place] = [textOf(orderLineNumber), textOf(numClient), textOf(address)];
   if (!line || !phone || !place) throw new TypeError('The order can’t be delivered like this');
-  const [lat, lng] = [numberOf(latitude) ?? 0, numberOf(longitude) ?? 0];
   return {
     number,
     orderLineNumber: line,
@@ -29,6 +29,6 @@ export function deliveryOrderFromJson(number: string, data: unknown): DeliveryOr
     numClient: phone,
     client: textOf(client) ?? '',
     address: place,
-    at: lat || lng ? geoPoint(lat, lng) : undefined,
+    at: pointOf(fields),
   };
 }
