@@ -63,6 +63,9 @@ test('only pictures in sight are fetched, and who comes back from a product find
   await inSecondPage.waitFor();
   expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(place);
   expect(pages).toHaveLength(asked);
+  await page.reload();
+  await sees(page, 'Meilleures ventes');
+  await expect.poll(() => pages[asked]).toBe('?page=0&size=20');
 });
 
 test('a search waits for a pause, arrives whole, and says so when nothing can be found', async () => {

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'preact/hooks';
 import { imageFromSource } from '../images/imageFromSource';
 import { SkeletonBox } from '../skeletons/SkeletonBox';
 import styles from './ChipRow.module.css';
@@ -17,18 +18,18 @@ interface ChipRowProps<Key extends string | number> {
 /** A few words to choose from, side by side. Those that find no room are a swipe away. */
 export function ChipRow<Key extends string | number>(props: ChipRowProps<Key>) {
   const { label, chips, selected, onSelect, isLoading = false, wraps = false } = props;
+  const row = useRef<HTMLFieldSetElement>(null);
+  // Whatever has chosen it, such as a link.
+  useEffect(() => showChosen(row.current), [selected[0], chips.length]);
   return (
-    <fieldset class={`${styles.chips} ${wraps ? styles.wrapped : ''}`} aria-label={label}>
+    <fieldset ref={row} class={`${styles.chips} ${wraps ? styles.wrapped : ''}`} aria-label={label}>
       {chips.map((chip) => (
         <button
           key={chip.key}
           type="button"
           class={styles.chip}
           aria-pressed={selected.includes(chip.key)}
-          onClick={({ currentTarget }) => {
-            currentTarget.scrollIntoView({ behavior: 'smooth', block: 'nearest', inline: 'center' });
-            onSelect(chip.key);
-          }}
+          onClick={() => onSelect(chip.key)}
         >
           {chip.image && imageFromSource(chip.image, { width: 28, height: 28, fit: 'cover' })}
           {chip.label}
@@ -37,4 +38,12 @@ export function ChipRow<Key extends string | number>(props: ChipRowProps<Key>) {
       {isLoading && <SkeletonBox width={240} height={44} radius={22} />}
     </fieldset>
   );
+}
+
+/** The page around it stays where it is. */
+function showChosen(row: HTMLElement | null): void {
+  const chip = row?.querySelector<HTMLElement>('[aria-pressed=true]');
+  if (!row || !chip) return;
+  const left = chip.offsetLeft - row.offsetLeft - (row.clientWidth - chip.offsetWidth) / 2;
+  row.scrollTo({ left, behavior: 'smooth' });
 }

@@ -3,17 +3,15 @@ import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { readRouteId } from '../../../core/navigation/readRouteId';
 import type { PageProps } from '../../../core/navigation/route';
-import { translate } from '../../../core/translations/translate';
-import type { CategoryBrowseArgs } from '../cards/PagedProductSection';
 import { FavoriteProducts } from '../favorites/FavoriteProducts';
-import { MarketplaceService } from '../products/MarketplaceService';
+import { MarketplaceService, type ShopSection } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
 
 /** The product that a page is about, and what the shop has beside it. */
 export class OpenedProduct {
   /** One product, or none. */
   readonly found: Loaded<readonly PhysicalShop[]>;
-  readonly related = signal<readonly CategoryBrowseArgs[]>([]);
+  readonly related = signal<readonly ShopSection[]>([]);
   readonly #market: MarketplaceService;
 
   /** The list before the page hands its product over; after a reload, or from a shared link, there is only an id. */
@@ -49,10 +47,7 @@ export class OpenedProduct {
 
   /** They come together: one after the other they would push each other down. */
   async #findRelated(id: number): Promise<void> {
-    const related = (['PROMOTIONS', 'NEWS'] as const).map((window) => ({
-      title: translate(`MARKETPLACE.${window}`),
-      products: this.#market.productsInWindow(window, { id }),
-    }));
+    const related = (['PROMOTIONS', 'NEWS'] as const).map((window) => this.#market.sectionOf(window, id));
     await Promise.all(related.map(({ products }) => products.load()));
     this.related.value = related;
   }

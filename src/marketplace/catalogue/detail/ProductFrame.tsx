@@ -67,7 +67,7 @@ export function ProductFrame({
             <h2 class={styles.name}>{(product ?? first)!.name}</h2>
             {children}
             {opened.related.value.map((section) => (
-              <PagedProductSection key={section.title} {...section} />
+              <PagedProductSection key={section.window} {...section} />
             ))}
           </div>
         )}

@@ -1,4 +1,5 @@
 import type { Loaded } from '../../../backend/Loaded';
+import { joinQuery, queryText } from '../../../core/navigation/address';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
@@ -26,6 +27,6 @@ export function CategoriesStrip({ categories }: { categories: Loaded<readonly Ca
   );
 }
 
-export function openCategory(category: Category): Promise<unknown> {
-  return openRoute(`/marketplace/detailed-shop/${category.id}`, { arguments: category });
+export function openCategory({ id, label: title }: Category): Promise<unknown> {
+  return openRoute(joinQuery(`/marketplace/detailed-shop/${id}`, queryText({ title })));
 }

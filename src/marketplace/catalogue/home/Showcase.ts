@@ -1,9 +1,8 @@
 import { Loaded } from '../../../backend/Loaded';
-import type { LoadedPages } from '../../../backend/LoadedPages';
 import { trackEvent } from '../../../backend/tracking';
 import type { Category } from '../products/Category';
 import type { MarketplaceBanner } from '../products/MarketplaceBanner';
-import type { MarketplaceService, ShopWindow } from '../products/MarketplaceService';
+import type { MarketplaceService, ShopSection, ShopWindow } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
 
 const WINDOWS: readonly ShopWindow[] = ['PROMOTIONS', 'NEWS', 'BEST_SELLING'];
@@ -13,17 +12,17 @@ export class Showcase {
   readonly banners: Loaded<readonly MarketplaceBanner[]>;
   readonly categories: Loaded<readonly Category[]>;
   readonly events: Loaded<readonly PhysicalShop[]>;
-  readonly windows: readonly { name: ShopWindow; products: LoadedPages<PhysicalShop> }[];
+  readonly windows: readonly ShopSection[];
 
   constructor(
     market: MarketplaceService,
     readonly superCategory: Category,
   ) {
-    const { id } = superCategory;
+    const { id, type } = superCategory;
     this.banners = new Loaded(() => market.getBanners(superCategory));
     this.categories = new Loaded(() => market.getCategoriesBySuperCategory(id));
     this.events = new Loaded(() => market.getProductsBySuperCategory(id));
-    this.windows = WINDOWS.map((name) => ({ name, products: market.productsInWindow(name, superCategory) }));
+    this.windows = WINDOWS.map((window) => market.sectionOf(window, type === 'ALL' ? undefined : id));
   }
 
   /** Nothing could be loaded: an empty page would say that there is nothing. */

@@ -1,5 +1,4 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
-import { translate } from '../../../core/translations/translate';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { PagedProductSection } from '../cards/PagedProductSection';
 import { BannerCarousel } from './BannerCarousel';
@@ -41,8 +40,8 @@ function Goods({ showcase, onRetry }: ShowcaseViewProps) {
   return (
     <>
       <BannerCarousel banners={banners} />
-      {windows.map(({ name, products }) => (
-        <PagedProductSection key={name} title={translate(`MARKETPLACE.${name}`)} products={products} />
+      {windows.map((section) => (
+        <PagedProductSection key={section.window} {...section} />
       ))}
       <CategoriesStrip categories={categories} />
     </>

@@ -1,17 +1,24 @@
 import { useEffect } from 'preact/hooks';
-import { leavePage } from '../../../core/navigation/navigation';
+import type { LoadedPages } from '../../../backend/LoadedPages';
+import { container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
-import { useEntry } from '../../../widgets/stack/EntryContext';
-import type { CategoryBrowseArgs } from '../cards/PagedProductSection';
+import { translate } from '../../../core/translations/translate';
+import { numberOf } from '../../../core/values/fieldReaders';
+import { useStore } from '../../../widgets/useStore';
+import { isShopWindow, MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
 import { ProductListPage } from './ProductListPage';
 
-/** All products of a section, which go on where the section ended. */
-export function CategoryProductsPage({ data }: PageProps) {
-  const { handle } = useEntry();
-  const section = data as CategoryBrowseArgs | undefined;
-  // After a reload nobody knows which products they were.
+/** All products of a section. They go on where it ended; after a reload they begin anew. */
+export function CategoryProductsPage({ query, data }: PageProps) {
+  const window = isShopWindow(query.window) ? query.window : 'NEWS';
+  const products = useStore(
+    () =>
+      (data as LoadedPages<PhysicalShop> | undefined) ??
+      container.get(MarketplaceService).sectionOf(window, numberOf(query.cat)).products,
+  );
   useEffect(() => {
-    if (!section) leavePage(handle);
-  }, [section]);
-  return section ? <ProductListPage {...section} /> : null;
+    if (!products.value) void products.load();
+  }, [products]);
+  return <ProductListPage title={translate(`MARKETPLACE.${window}`)} products={products} />;
 }

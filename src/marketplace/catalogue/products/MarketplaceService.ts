@@ -19,6 +19,18 @@ const WINDOWS = {
 
 export type ShopWindow = keyof typeof WINDOWS;
 
+/** Some products side by side, and the way to all of them. */
+export interface ShopSection {
+  window: ShopWindow;
+  /** Absent for the window of the whole shop. */
+  superCategoryId: number | undefined;
+  products: LoadedPages<PhysicalShop>;
+}
+
+export function isShopWindow(name: string | undefined): name is ShopWindow {
+  return name !== undefined && Object.hasOwn(WINDOWS, name);
+}
+
 /** What there is to buy. All calls of the shop begin with "/market". */
 export class MarketplaceService {
   #configs = new Map<string, Promise<string | undefined>>();
@@ -46,9 +58,13 @@ export class MarketplaceService {
   }
 
   /** Nothing is fetched before the list is loaded. */
-  productsInWindow(window: ShopWindow, { id, type }: Category): LoadedPages<PhysicalShop> {
+  sectionOf(window: ShopWindow, superCategoryId?: number): ShopSection {
     const [ofAll, ofOne] = WINDOWS[window];
-    const path = type === 'ALL' ? ofAll : ofOne + id;
+    const path = superCategoryId === undefined ? ofAll : ofOne + superCategoryId;
+    return { window, superCategoryId, products: this.#pagesOf(path) };
+  }
+
+  #pagesOf(path: string): LoadedPages<PhysicalShop> {
     let held = new Set<number>();
     return new LoadedPages(async (page) => {
       const answer = await this.#get(path, { page, size: PAGE_SIZE });
