@@ -154,7 +154,16 @@ test('a service is paid once, opened and given up again', async () => {
   await sees(page, 'C’est résilié.');
   await tap(page, 'Fermer');
   await sees(page, 'Vous n’avez pas encore de service digital.');
-  expect(marketplace.visitor(NALEDI).subscriptions).toEqual([]);
+  const { subscriptions } = marketplace.visitor(NALEDI);
+  expect(subscriptions).toEqual([]);
+
+  // What only its partner can end leads there.
+  const product = [...marketplace.stock.keys()].find(({ article }) => article.service?.passes.ONETIME)!;
+  subscriptions.push({ id: 7, product, passId: 1, startsAt: 0 });
+  await page.reload();
+  await tap(page, 'Résilier');
+  await tap(page, 'Ouvrir le service');
+  await sees(page, /^YONDO-7/);
 });
 
 /** What the phone asks for from now on, behind this part of an address. */

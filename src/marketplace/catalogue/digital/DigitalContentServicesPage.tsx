@@ -52,7 +52,7 @@ interface SubscriptionProps {
 }
 
 function Subscription({ subscription, store }: SubscriptionProps) {
-  const { id, offerId, productName, productImage, category, instantBilling } = subscription;
+  const { id, offerId, productName, productImage, category } = subscription;
   return (
     <li class={styles.subscription}>
       <ShopPicture source={productImage} ratio={1} />
@@ -62,18 +62,18 @@ function Subscription({ subscription, store }: SubscriptionProps) {
       </div>
       <div class={styles.ways}>
         <NoticeLine text={id ? undefined : translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />
-        {instantBilling && (
-          <ActionButton
-            label={translate('MARKETPLACE.UNSUBSCRIBE')}
-            onTap={() => store.unsubscribe(subscription)}
-          />
-        )}
         {id > 0 && (
-          <ActionButton
-            label={translate('MARKETPLACE.MY_ACCESS')}
-            filled
-            onTap={() => openAccess({ subscriptionId: id, offerId, name: productName })}
-          />
+          <>
+            <ActionButton
+              label={translate('MARKETPLACE.UNSUBSCRIBE')}
+              onTap={() => store.unsubscribe(subscription)}
+            />
+            <ActionButton
+              label={translate('MARKETPLACE.MY_ACCESS')}
+              filled
+              onTap={() => openAccess({ subscriptionId: id, offerId, name: productName })}
+            />
+          </>
         )}
       </div>
     </li>

@@ -13,6 +13,7 @@ import { acceptedAnswer } from '../acceptedAnswer';
 import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { AwaitedServices } from './AwaitedServices';
+import { openAccess } from './openAccess';
 import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
 
 const EVENT = 'make_market_content_unsubscription';
@@ -34,7 +35,23 @@ export class SubscriptionsStore {
     else trackEvent('show_digital_content_subscriptions', { number_of_subscription: value.length });
   }
 
-  async unsubscribe(subscription: ServiceSubscription): Promise<void> {
+  /** Some services can be ended only where they are used. */
+  unsubscribe(subscription: ServiceSubscription): Promise<void> {
+    return subscription.instantBilling ? this.#unsubscribe(subscription) : this.#leadToPartner(subscription);
+  }
+
+  async #leadToPartner({ id, offerId, productName }: ServiceSubscription): Promise<void> {
+    const params = { SERVICE: productName };
+    const wantsToGo = await showAppBottomSheet(
+      translate('MARKETPLACE.SVA.TUVO_UNSUBSCRIBE_NOTIFICATION', { params }),
+      { okLabel: translate('MARKETPLACE.SVA.GO_TO_PRODUCT'), cancelLabel: translate('CANCEL') },
+    );
+    if (!wantsToGo) return;
+    await openAccess({ subscriptionId: id, offerId, name: productName });
+    await this.load();
+  }
+
+  async #unsubscribe(subscription: ServiceSubscription): Promise<void> {
     const { productName, category } = subscription;
     const content = { content_name: productName, category };
     const question = translate('MARKETPLACE.SVA.UNSUBSCRIBE_SVA', { params: { NAME: productName } });
