@@ -57,6 +57,10 @@ it('keeps the name of a place in the field, and gives the address of the spot', 
   await picker.follow(mall);
   expect(picker.text.value).toBe('Main Mall, Gaborone');
   expect(picker.picked.value).toEqual({ address: 'Street 25', at: { lat: 25, lng: 26 } });
+  // Where the spot has none, the name does.
+  answers['maps/api/place/details/json'] = { result: { geometry: { location: { lat: 0, lng: 26 } } } };
+  await picker.follow(mall);
+  expect(picker.picked.value?.address).toBe('Main Mall, Gaborone');
 });
 
 it('confirms nothing where a spot has no address, or a place can’t be found', async () => {

@@ -67,7 +67,7 @@ export class AddressPicker {
     else this.#pause.cancelDebounce();
   }
 
-  /** The field keeps the name that was chosen; what is picked has the address of the spot. */
+  /** The field keeps the name that was chosen; what is picked has the address of the spot, if it has one. */
   follow({ placeId, mainText, secondaryText }: PlacePrediction): Promise<void> {
     this.suggestions.forget();
     const name = [mainText, secondaryText].filter(Boolean).join(', ');
@@ -86,7 +86,7 @@ export class AddressPicker {
     this.isLooking.value = true;
     const at = await find().catch((error) => debugLog('The place can’t be found', error));
     if (choice !== this.#newest) return;
-    const address = at && (await this.#mark(at));
+    const address = at && ((await this.#mark(at)) ?? name);
     if (choice !== this.#newest) return;
     batch(() => {
       this.isLooking.value = false;
