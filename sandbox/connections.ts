@@ -1,3 +1,5 @@
+import type { Readable } from 'node:stream';
+import { finished } from 'node:stream/promises';
 import type { Http2Bindings, HttpBindings } from '@hono/node-server';
 import type { MiddlewareHandler } from 'hono';
 import { cors } from 'hono/cors';
@@ -16,8 +18,15 @@ export function closeConnections(
     await next();
     const mustEnd = c.req.header('origin') || c.req.header('idempotency-key');
     const isKept = c.env.incoming.httpVersionMajor > 1 || world.keepsConnections;
-    if (mustEnd && !isKept) c.header('connection', 'close');
+    if (!mustEnd || isKept) return;
+    await hearOut(c.env.incoming);
+    c.header('connection', 'close');
   };
+}
+
+/** Closed in the middle of a request, such as one with photos, a connection takes the answer along. */
+async function hearOut(request: Readable): Promise<void> {
+  if (!request.destroyed) await finished(request.resume()).catch(() => {});
 }
 
 const allowTimings: MiddlewareHandler = async (c, next) => {

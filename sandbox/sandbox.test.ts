@@ -239,6 +239,22 @@ test('a call that comes twice with the same id is done once, and answered the sa
   expect((await check('B', DEMO_PIN)).status).toBe(200);
 });
 
+test('a call is heard to its end before its connection closes, or its sender would lose the answer', async () => {
+  const { readable, writable } = new TransformStream<Uint8Array>();
+  const photos = writable.getWriter();
+  const heads = { 'idempotency-key': 'A' };
+  const request = { method: 'POST', headers: heads, body: readable, duplex: 'half' };
+  let isAnswered = false;
+  const answer = fetch(`${sandbox.url}/api/ping`, request).finally(() => {
+    isAnswered = true;
+  });
+  await photos.write(Buffer.from('half'));
+  await call('/common/otp/generate', { msisdn: NALEDI });
+  expect(isAnswered).toBe(false);
+  await photos.close();
+  expect((await answer).status).toBe(403);
+});
+
 test('a renewed token and the former one are good until the sign-out, each with a PIN of its own', async () => {
   const former = await signIn(NALEDI);
   const { headers } = await call('/ping', { msisdn: NALEDI }, former);

@@ -23,9 +23,9 @@ interface LoadedConfig {
  */
 export async function loadAppConfig(device: JsonStore): Promise<LoadedConfig> {
   const newest = firstFile(PLACES);
-  const kept = await device.read(KEPT).catch(() => undefined);
+  const kept = device.read(KEPT).catch(() => undefined);
   const isNewer = keepNewest(device, newest, kept);
-  const config = keptConfig(kept);
+  const config = keptConfig(await kept);
   if (config) return { config, isOutdated: isNewer };
   return { config: readConfig(await newest), isOutdated: Promise.resolve(false) };
 }
@@ -57,10 +57,14 @@ function keptConfig(text: unknown): AppConfig | undefined {
 }
 
 /** True when the next start will have to do with another file. One that can't be read is never kept. */
-async function keepNewest(device: JsonStore, newest: Promise<string>, kept: unknown): Promise<boolean> {
+async function keepNewest(
+  device: JsonStore,
+  newest: Promise<string>,
+  kept: Promise<unknown>,
+): Promise<boolean> {
   try {
     const text = await newest;
-    if (text === kept) return false;
+    if (text === (await kept)) return false;
     readConfig(text);
     await device.update(KEPT, () => text);
     return true;

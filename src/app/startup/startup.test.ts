@@ -4,6 +4,7 @@ import { ALPHABET } from '../../../sandbox/appSettings';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import { pause } from '../../core/values/pause';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { followLanguage } from './followLanguage';
@@ -77,6 +78,17 @@ it('starts with the copy of the last visit, and says when the operator has chang
 
   phone.update = () => Promise.reject(new Error('full'));
   expect(await start(old)).toEqual(['new', false]);
+});
+
+it('leaves no failure behind without a network, however late the phone’s database answers', async () => {
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
+  const phone = new MemoryJsonStore();
+  phone.read = async () => {
+    await pause(20);
+    return JSON.stringify({ ...example, alphabet: ALPHABET });
+  };
+  const { isOutdated } = await loadAppConfig(phone);
+  expect(await isOutdated).toBe(false);
 });
 
 it('takes the newest configuration when the copy lacks what this release asks for', async () => {
