@@ -29,6 +29,11 @@ import { startAnalytics } from './startup/startAnalytics';
 
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
 
+/** What a network that is away holds back is done after the next start. */
+function whenLoaded<Code>(load: () => Promise<Code>, run: (code: Code) => Promise<void>): void {
+  void load().then(run, (error) => debugLog('Some code has not come', error));
+}
+
 async function checkVersion(): Promise<void> {
   try {
     const { versionCheck } = await import('../catalogue/update/VersionCheck');
@@ -62,9 +67,16 @@ async function main(): Promise<void> {
   if (logged) {
     // The link to sign in, which comes by text message, may have opened another tab.
     openWantedPage();
-    void import('../payment/notes/tellLostPayments').then((it) => it.tellLostPayments());
-    if (isAccountUnchecked)
-      void import('../session/login/heedAccountState').then((it) => it.askForAccountState());
+    whenLoaded(
+      () => import('../payment/notes/tellLostPayments'),
+      (it) => it.tellLostPayments(),
+    );
+    if (isAccountUnchecked) {
+      whenLoaded(
+        () => import('../session/login/heedAccountState'),
+        (it) => it.askForAccountState(),
+      );
+    }
   }
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
