@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
+import { isUserBlocked } from '../backend/userBlock';
 import { serviceOf } from '../catalogue/items/builtInServices';
 import { accountItems } from '../catalogue/items/serviceLists';
 import { container } from '../core/Container';
@@ -23,8 +24,7 @@ export function ManageZmyAccountPage() {
     void account.refreshClientBlockingState();
     void account.loadUserGrade().then(() => setLoading(false));
   }, []);
-  const state = container.get(StoreData).liveState.getLiveValue('clientBlockingState');
-  const items = state === 'USER_BLOCKED' ? [unblocking, ...accountItems] : accountItems;
+  const items = isUserBlocked(container.get(StoreData)) ? [unblocking, ...accountItems] : accountItems;
   return (
     <AccountScaffold header={<PageHeader title={translate('SETTINGS.MY_ZMY_ACCOUNT')} />} bottom={null}>
       {items.map((item) => (

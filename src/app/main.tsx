@@ -1,6 +1,7 @@
 import { render } from 'preact';
 import { AppConfig } from '../core/AppConfig';
 import { container } from '../core/Container';
+import { isSignedIn } from '../core/customer';
 import { debugLog, silenceDebugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageSpec } from '../core/navigation/route';
@@ -10,6 +11,7 @@ import { runAfterDelay } from '../core/values/runAfterDelay';
 import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { connectScriptHost } from '../script/scriptHost';
+import { isAccountUnchecked } from '../session/moneyAccount/moneyState';
 import { openWantedPage } from '../session/wantedPage';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
@@ -63,15 +65,15 @@ async function main(): Promise<void> {
   followPhone(container);
   followMessages(container);
   listenDeepLinks(navigator);
-  const { logged, isAccountUnchecked } = container.get(StoreData).data;
-  if (logged) {
+  const storeData = container.get(StoreData);
+  if (isSignedIn.in(storeData)) {
     // The link to sign in, which comes by text message, may have opened another tab.
     openWantedPage();
     whenLoaded(
       () => import('../payment/notes/tellLostPayments'),
       (it) => it.tellLostPayments(),
     );
-    if (isAccountUnchecked) {
+    if (isAccountUnchecked.in(storeData)) {
       whenLoaded(
         () => import('../session/login/heedAccountState'),
         (it) => it.askForAccountState(),

@@ -1,4 +1,5 @@
 import type { AppConfig } from '../core/AppConfig';
+import { accessToken, platformToken, renewalToken } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { DataMap, StoreData } from '../core/StoreData';
@@ -255,8 +256,8 @@ export class ApiClient {
     if (!access && !refresh) return;
     // They count at once: the answer doesn't wait until they are stored.
     void this.storeData.keepForCustomer({
-      ...(access && { accessToken: access, __wuru_access_token__: access }),
-      ...(refresh && { __wuru_access_refresh_token__: refresh }),
+      ...(access && { ...accessToken.as(access), ...platformToken.as(access) }),
+      ...(refresh && renewalToken.as(refresh)),
     });
   }
 }

@@ -1,5 +1,6 @@
 import { effect } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
+import { Kept } from '../core/Kept';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
@@ -8,6 +9,9 @@ import { hasLength } from '../core/values/hasLength';
 import type { Analytics } from '../platform/Analytics';
 import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
 import type { ApiClient } from './ApiClient';
+
+/** By which outside services know the customer. */
+const uniqueId = new Kept('userUniqueId', textOf);
 
 export enum PushEnvironment {
   BATCH = 'BATCH',
@@ -74,15 +78,15 @@ export class EventTracker {
 
   /** By which outside services know the customer. What the sign-in could not have is asked for once more. */
   async userUniqueId(): Promise<string> {
-    return textOf(this.storeData.data.userUniqueId) ?? this.#fetchUniqueId();
+    return uniqueId.in(this.storeData) ?? this.#fetchUniqueId();
   }
 
   /** At the app's start: the customer is who signed in last. */
   async setupBatch(profile: Partial<PushProfile> = {}): Promise<void> {
-    const { msisdn, userUniqueId } = this.storeData.data;
-    if (!msisdn) return;
+    if (!this.storeData.ownNumber) return;
+    const id = uniqueId.in(this.storeData);
     this.setPushUserData(profile);
-    if (typeof userUniqueId === 'string') this.setTrackingUserId(userUniqueId);
+    if (id) this.setTrackingUserId(id);
     else await this.initBatch();
   }
 
@@ -90,7 +94,7 @@ export class EventTracker {
     const id = textOf(fieldsOf(await this.api.getJson('/userUniqueId')).message);
     if (!id) throw new Error('The customer has no unique id');
     this.setTrackingUserId(id);
-    await this.storeData.keepForCustomer({ userUniqueId: id });
+    await this.storeData.keepForCustomer(uniqueId.as(id));
     return id;
   }
 

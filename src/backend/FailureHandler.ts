@@ -1,3 +1,4 @@
+import { accessToken, isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
@@ -7,6 +8,7 @@ import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
 import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 import { isWrongPin } from './isWrongPin';
+import { setUserBlocked } from './userBlock';
 
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
@@ -32,8 +34,7 @@ export class FailureHandler {
 
   /** Names the session that a call belongs to; nothing when nobody is signed in. */
   get session(): string | undefined {
-    const { logged, accessToken } = this.storeData.data;
-    return logged === true ? String(accessToken) : undefined;
+    return isSignedIn.in(this.storeData) ? String(accessToken.in(this.storeData)) : undefined;
   }
 
   async handleError(failure: unknown, session: string | undefined, call: FailedCall = {}): Promise<ApiError> {
@@ -63,7 +64,7 @@ export class FailureHandler {
     const isPresent = session !== undefined && session === this.session;
 
     if (text.includes('USER_BLOCKED')) {
-      this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+      setUserBlocked(this.storeData, true);
       await quietly(this.events.userBlocked());
     }
     if (isWrongPin(text) && !hasOtherPin) await quietly(this.events.pinRefused(pin));

@@ -1,6 +1,6 @@
 import { debugLog } from '../core/debugLog';
+import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
-import { fieldsOf } from '../core/values/fieldReaders';
 import { type Explain, Loaded } from './Loaded';
 
 interface RememberedSource<T> {
@@ -62,6 +62,6 @@ async function fetchAndStore<T>(source: RememberedSource<T>, storeData: StoreDat
   return value;
 }
 
-function languageOf({ data }: StoreData): unknown {
-  return fieldsOf(data.settings).language;
+function languageOf(storeData: StoreData): unknown {
+  return chosenSettings.in(storeData).language;
 }

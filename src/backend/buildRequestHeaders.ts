@@ -1,4 +1,6 @@
 import type { AppConfig } from '../core/AppConfig';
+import { accessToken, renewalToken } from '../core/customer';
+import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import { scramblePayload } from './scrambler';
@@ -21,7 +23,7 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
     __app_version_name__: config.appVersionName,
     __app_key__: appKey(config, app.uuid),
     __package_name__: app.packageName,
-    __zms_user_language__: chosenLanguage(session) ?? config.defaultLang,
+    __zms_user_language__: chosenSettings.in(session).language ?? config.defaultLang,
     __zms_terminal_uuid__: app.uuid,
     __zms_terminal_os__: app.os,
     __zms_terminal_version__: app.version,
@@ -31,16 +33,16 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
   return Object.fromEntries(Object.entries(headers).map(([name, value]) => [name, headerText(value)]));
 }
 
-function sessionHeaders({ data, liveState }: Sources['session']): Record<string, string> {
+function sessionHeaders(session: Sources['session']): Record<string, string> {
+  const { data, liveState } = session;
   const headers: Record<string, string> = {};
-  if (data.accessToken) {
-    headers.Authorization = `Bearer ${data.accessToken}`;
+  const [access, renewal] = [accessToken.in(session), renewalToken.in(session)];
+  if (access) {
+    headers.Authorization = `Bearer ${access}`;
     const shopToken = liveState.getLiveValue('eshopToken');
     if (shopToken) headers.__ESHOP_TOKEN__ = String(shopToken);
   }
-  if (data.__wuru_access_refresh_token__) {
-    headers.__wuru_access_refresh_token__ = String(data.__wuru_access_refresh_token__);
-  }
+  if (renewal) headers.__wuru_access_refresh_token__ = renewal;
   if (data.msisdn) {
     headers.__msisdn__ = String(data.msisdn);
     headers.__zms_username__ = userHeaderName(String(data.msisdn), liveState.getLiveValue('zmyAccount'));
@@ -54,10 +56,6 @@ function userHeaderName(
 ): string {
   if (!account) return msisdn;
   return account.firstName ?? (account.lastName ? ` ${account.lastName}` : '');
-}
-
-function chosenLanguage({ data }: Sources['session']): string | undefined {
-  return (data.settings as { language?: string } | undefined)?.language ?? undefined;
 }
 
 /** Proves that the call comes from the app. Another text each time. */

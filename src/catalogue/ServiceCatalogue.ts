@@ -1,5 +1,6 @@
 import { loadOnTap } from '../backend/loadOnTap';
 import { PushEnvironment, trackEvent } from '../backend/tracking';
+import { customerClass } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
@@ -71,10 +72,8 @@ export class ServiceCatalogue {
   /** Leaves out what is for other customer classes. */
   filterServicesByClass<T extends UiItem>(items: readonly T[]): T[] {
     if (isMainClass(this.storeData)) return [...items];
-    const customerClass = String(this.storeData.data.class);
-    return items.filter(
-      ({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(customerClass),
-    );
+    const own = String(customerClass.in(this.storeData));
+    return items.filter(({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(own));
   }
 
   async #isOutdated(id: string): Promise<boolean> {

@@ -1,3 +1,4 @@
+import { Kept } from './Kept';
 import type { StoreData } from './StoreData';
 import { fieldsOf, textOf } from './values/fieldReaders';
 
@@ -26,6 +27,11 @@ const DEFAULTS: AppSettings = {
   allowAndroidBackBtn: true,
 };
 
+/** Language, colours and habits are the phone's, whoever signs in or out. */
+export const chosenSettings = new Kept('settings', parseAppSettings, { life: 'phone', isOpen: true });
+/** Nothing until a merchant is welcomed; null once another colour has been picked. */
+export const merchantTheme = new Kept('merchantTheme', (stored) => (stored === null ? null : textOf(stored)));
+
 /** The customer's own preferences. Whoever reads them while drawing is drawn again when they change. */
 export class SettingsStore {
   constructor(
@@ -35,7 +41,7 @@ export class SettingsStore {
 
   get appSettings(): AppSettings {
     const { theme, ...others } = this.#chosen;
-    return { ...others, theme: textOf(this.storeData.data.merchantTheme) ?? theme };
+    return { ...others, theme: merchantTheme.in(this.storeData) ?? theme };
   }
 
   get currentLanguage(): string {
@@ -44,16 +50,19 @@ export class SettingsStore {
 
   saveSettings(changes: Partial<AppSettings>): Promise<void> {
     const settings = { ...this.#chosen, ...changes };
-    return this.storeData.keepForCustomer(changes.theme ? { settings, merchantTheme: null } : { settings });
+    return this.storeData.keepForCustomer({
+      ...chosenSettings.as(settings),
+      ...(changes.theme && merchantTheme.as(null)),
+    });
   }
 
   /** Colours that the customer hasn't picked: they go when the customer picks others, or signs out. */
   showMerchantTheme(theme: string): Promise<void> {
-    return this.storeData.keepForCustomer({ merchantTheme: theme });
+    return this.storeData.keepForCustomer(merchantTheme.as(theme));
   }
 
   get #chosen(): AppSettings {
-    return parseAppSettings(this.storeData.data.settings);
+    return chosenSettings.in(this.storeData);
   }
 }
 

@@ -4,6 +4,7 @@ import { ownerKeyFrom } from '../platform/Biometrics';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { SecureStore } from './SecureStore';
+import './SettingsStore';
 import { StoreData } from './StoreData';
 
 /** Turns texts around instead of encrypting them. */

@@ -1,8 +1,10 @@
 import { batch, signal } from '@preact/signals';
 import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
+import { accessToken, isBiometryOn, isSignedIn, ownNumber, platformToken, renewalToken } from './customer';
 import { debugLog } from './debugLog';
 import { eachValueApart } from './eachValueApart';
+import { traitsOf } from './Kept';
 import { LiveStateMap } from './LiveStateMap';
 import { fieldsOf, isRecord } from './values/fieldReaders';
 import { writtenInTime } from './writtenInTime';
@@ -13,19 +15,7 @@ const PROJECT_KEY = 'nerio';
 const DEFAULTS: DataMap = { lang: 'fr' };
 const WRITE_ATTEMPTS = 3;
 
-const TOKENS = new Set(['token', 'accessToken', '__wuru_access_token__', '__wuru_access_refresh_token__']);
-
-/** All else is written encrypted: it tells who the customer is, whom they know, or what they have. */
-const OPEN = new Set(['msisdn', 'logged', 'class', 'biometryEnabled', 'lang', 'settings', 'isFirst']);
-
-/** Language, colours and habits are the phone's, whoever signs in or out. */
-const OUTLIVES_SESSION = new Set(['settings']);
-
-/** The reader's own. They are kept before anybody has signed in, too. */
-const PREFERENCES = new Set([...OUTLIVES_SESSION, 'lang', 'isFirst']);
-
-/** These go on when the customer changes to another line. Everything else belongs to the one that was left. */
-const OUTLIVES_LINE = new Set([...PREFERENCES, ...TOKENS, 'logged', 'class']);
+const TOKENS = new Set([accessToken, platformToken, renewalToken].map(({ name }) => name));
 
 /** What the app remembers: for the customer, for as long as the line is in use, or for everybody on this device. */
 export class StoreData {
@@ -57,7 +47,7 @@ export class StoreData {
 
   /** Of the line that is signed in; empty before anybody is. */
   get ownNumber(): string {
-    return String(this.data.msisdn ?? '');
+    return ownNumber.in(this);
   }
 
   /** The data as it is now, once what the device held has been taken over. */
@@ -119,9 +109,9 @@ export class StoreData {
   /** Goes on with another of the customer's lines. */
   async changeLine(msisdn: string): Promise<void> {
     await this.loadStoreData();
-    this.#forgetLine({ ...pick(this.#data.peek(), OUTLIVES_LINE), msisdn });
+    this.#forgetLine({ ...beyondLine(this.#data.peek()), msisdn });
     await this.#write({ msisdn }, (stored, written) => ({
-      ...pick(fieldsOf(stored), OUTLIVES_LINE),
+      ...beyondLine(fieldsOf(stored)),
       ...written,
     }));
   }
@@ -140,9 +130,9 @@ export class StoreData {
     await this.loadStoreData();
     this.endedSessions += 1;
     this.#isSessionKept = false;
-    this.#forgetLine(pick(this.#data.peek(), OUTLIVES_SESSION));
+    this.#forgetLine(beyondSession(this.#data.peek()));
     await this.#attempt(async () => {
-      await this.store.update(PROJECT_KEY, (stored) => pick(fieldsOf(stored), OUTLIVES_SESSION));
+      await this.store.update(PROJECT_KEY, (stored) => beyondSession(fieldsOf(stored)));
       this.#tellStored();
     });
   }
@@ -152,7 +142,7 @@ export class StoreData {
       const stored = await this.store.read(PROJECT_KEY);
       if (isRecord(stored)) this.#take(await this.#reveal(stored));
       else await this.#write(DEFAULTS, (_stored, written) => written);
-      this.#isSessionKept = this.#data.peek().logged === true;
+      this.#isSessionKept = isSignedIn.in({ data: this.#data.peek() });
       this.#tellStored();
       if (isRecord(stored)) void this.#sealFormerlyOpen(stored);
     } catch (error) {
@@ -162,7 +152,8 @@ export class StoreData {
 
   /** Earlier releases wrote more of it as it is. */
   async #sealFormerlyOpen(stored: DataMap): Promise<void> {
-    const isOpen = (name: string, value: unknown) => !OPEN.has(name) && value != null && !isSealed(value);
+    const isOpen = (name: string, value: unknown) =>
+      !traitsOf(name).isOpen && value != null && !isSealed(value);
     const names = Object.keys(stored).filter((name) => isOpen(name, stored[name]));
     if (!names.length || !this.vault.isAvailable) return;
     await this.#attempt(async () => {
@@ -187,7 +178,7 @@ export class StoreData {
 
   #take(data: DataMap): void {
     this.#data.value = data;
-    this.biometryEnabled.value = data.biometryEnabled === true;
+    this.biometryEnabled.value = isBiometryOn.in({ data });
   }
 
   #tellStored(): void {
@@ -200,7 +191,7 @@ export class StoreData {
 
   /** `merge` says what becomes of the stored values. */
   async #write(values: DataMap, merge: (stored: unknown, written: DataMap) => unknown): Promise<void> {
-    const kept = this.#isSessionKept ? values : pick(values, PREFERENCES);
+    const kept = this.#isSessionKept ? values : ofReader(values);
     await this.#attempt(async () => {
       const written = await this.#protect(kept);
       await this.store.update(PROJECT_KEY, (stored) => merge(stored, written));
@@ -216,7 +207,7 @@ export class StoreData {
 
   async #protect(values: DataMap): Promise<DataMap> {
     return mapValues(Object.entries(values), async (name, value) => {
-      if (OPEN.has(name) || value == null) return value;
+      if (traitsOf(name).isOpen || value == null) return value;
       if (typeof value === 'string') return this.vault.seal(value);
       return { ...(await this.vault.seal(JSON.stringify(value))), isJson: true };
     });
@@ -232,7 +223,23 @@ export class StoreData {
 }
 
 function pick(values: DataMap, names: ReadonlySet<string>): DataMap {
-  return Object.fromEntries(Object.entries(values).filter(([name]) => names.has(name)));
+  return those(values, (name) => names.has(name));
+}
+
+function beyondLine(values: DataMap): DataMap {
+  return those(values, (name) => traitsOf(name).life !== 'line');
+}
+
+function beyondSession(values: DataMap): DataMap {
+  return those(values, (name) => traitsOf(name).life === 'phone');
+}
+
+function ofReader(values: DataMap): DataMap {
+  return those(values, (name) => ['reader', 'phone'].includes(traitsOf(name).life));
+}
+
+function those(values: DataMap, isWanted: (name: string) => boolean): DataMap {
+  return Object.fromEntries(Object.entries(values).filter(([name]) => isWanted(name)));
 }
 
 async function mapValues(

@@ -23,7 +23,7 @@ export function askForDevTools(): Promise<boolean> {
 /** True when the back end lets this customer look behind the app; the inspector's pages can then be opened. */
 export async function activateDevTools(): Promise<boolean> {
   const storeData = container.get(StoreData);
-  const { msisdn } = storeData.data;
+  const { ownNumber: msisdn } = storeData;
   if (msisdn && msisdn === owner) return true;
   const isAllowed = await canActivateDevTools(msisdn);
   debugLog(`Developer tools: ${isAllowed}`);
@@ -54,9 +54,9 @@ function bringUpInspector(storeData: StoreData): void {
   const { root } = container.get(Navigator);
   container.bind(NetworkInspectorStore, () => inspector);
   addSubModule(root, inspectorModule(), ROUTES, INSPECTOR);
-  owner = storeData.data.msisdn;
+  owner = storeData.ownNumber;
   const stopWatching = effect(() => {
-    if (storeData.data.msisdn !== owner) takeDown();
+    if (storeData.ownNumber !== owner) takeDown();
   });
   takeDown = () => {
     stopWatching();

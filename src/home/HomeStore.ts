@@ -9,14 +9,16 @@ import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
 import type { PageProps } from '../core/navigation/route';
-import { SettingsStore } from '../core/SettingsStore';
+import { merchantTheme, SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
 import type { PromotedItem } from '../engagement/promotions/performItemActions';
 import { Stories } from '../engagement/stories/Stories';
+import { heldMessage } from '../help/notifications/heldMessage';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
 import { TariffService } from '../money/tariffs/TariffService';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
+import { isMerchant } from '../session/moneyAccount/moneyState';
 import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
@@ -47,7 +49,7 @@ export class HomeStore {
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
     this.#stopFollowing = effect(() => {
-      if (storeData.data.heldMessage) this.#questions.ask(showHeldMessage);
+      if (heldMessage.in(storeData)) this.#questions.ask(showHeldMessage);
     });
     this.ads = new Remembered(
       {
@@ -139,8 +141,8 @@ export class HomeStore {
 
   /** Shop owners find the app in a colour of its own, until they have picked another. */
   async #welcomeMerchant(): Promise<void> {
-    const { isMarchand, merchantTheme } = this.container.get(StoreData).data;
-    if (isMarchand !== true || merchantTheme !== undefined) return;
+    const storeData = this.container.get(StoreData);
+    if (!isMerchant.in(storeData) || merchantTheme.in(storeData) !== undefined) return;
     const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
     await this.container.get(SettingsStore).showMerchantTheme(theme);
   }

@@ -1,6 +1,7 @@
 import { isOpenEnd } from '../backend/ApiError';
 import { isWrongPin } from '../backend/isWrongPin';
 import type { Container } from '../core/Container';
+import { isBiometryOn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { oneAfterAnother } from '../core/oneAfterAnother';
 import { SecureStore } from '../core/SecureStore';
@@ -8,6 +9,7 @@ import { StoreData } from '../core/StoreData';
 import { attempt } from './attempt';
 import { noteOpenAccount } from './moneyAccount/noteOpenAccount';
 import { givenPin, NO_PIN, type PinEvent, type PinState, pinOf, pinWays } from './PinState';
+import { biometryName, mustChangePin } from './pinFacts';
 
 const PATIENCE_MS = 5000;
 
@@ -55,7 +57,7 @@ export class PinKeeper {
   async remember(pin: string): Promise<void> {
     this.#follow('accepted', pin);
     await noteOpenAccount(this.storeData);
-    if (this.storeData.data.mustChangePin) await this.storeData.keepForCustomer({ mustChangePin: null });
+    if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
     if (!this.storeData.biometryEnabled.peek()) return attempt(() => this.secureStore.deleteSecureValue());
     try {
       await this.secureStore.writeSecureValue(encodePin(pin));
@@ -102,12 +104,12 @@ export class PinKeeper {
     await this.secureStore.writeSecureValue(encodePin(pin));
     this.#follow('accepted', pin);
     this.#isFingerprintLost = false;
-    await this.storeData.keepForCustomer({ biometryEnabled: true });
+    await this.storeData.keepForCustomer(isBiometryOn.as(true));
   }
 
   /** No PIN is kept on the device any longer. */
   async switchFingerprintOff(): Promise<void> {
-    await this.storeData.keepForCustomer({ biometryEnabled: false, bioType: '' });
+    await this.storeData.keepForCustomer({ ...isBiometryOn.as(false), ...biometryName.as('') });
     await this.secureStore.deleteSecureValue();
   }
 

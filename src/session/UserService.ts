@@ -1,7 +1,10 @@
 import { signal } from '@preact/signals';
+import { Kept } from '../core/Kept';
 import type { StoreData } from '../core/StoreData';
 import { type UserProfile, userProfileFromJson } from './UserProfile';
 import { userProfileToJson } from './userProfileToJson';
+
+const keptProfile = new Kept('userData', userProfileFromJson);
 
 /** The signed-in customer. Whoever reads the profile while drawing is drawn again when it changes. */
 export class UserService {
@@ -15,7 +18,7 @@ export class UserService {
 
   /** Until a login brings the profile, the one that was stored at the last visit. */
   get currentUser(): UserProfile {
-    return this.#profile.value ?? userProfileFromJson(this.storeData.data.userData);
+    return this.#profile.value ?? keptProfile.in(this.storeData);
   }
 
   updateUser(changes: Partial<UserProfile>): void {
@@ -24,7 +27,7 @@ export class UserService {
 
   /** Keeps the profile on the device, for the next start. */
   keepUser(): Promise<void> {
-    return this.storeData.keepForCustomer({ userData: userProfileToJson(this.currentUser) });
+    return this.storeData.keepForCustomer({ [keptProfile.name]: userProfileToJson(this.currentUser) });
   }
 
   /** For a line that has just come into use: what is known of it so far. */

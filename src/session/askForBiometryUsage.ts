@@ -1,4 +1,5 @@
 import { container } from '../core/Container';
+import { isBiometryOn } from '../core/customer';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import type { BiometricKind } from '../platform/Biometrics';
@@ -6,15 +7,16 @@ import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
 import { askVerifiedPin } from './askVerifiedPin';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
 import { PinKeeper } from './PinKeeper';
+import { biometryName } from './pinFacts';
 
 /** Offers to let the device's biometrics stand in for the PIN: for one that the back end has just accepted, if there is any. */
 export async function askForBiometryUsage(acceptedPin?: string): Promise<void> {
   const storeData = container.get(StoreData);
   const kind = await detectBiometricKind();
   const label = kind && translate(LABELS[kind]);
-  if (label) await storeData.keepForCustomer({ bioType: label });
+  if (label) await storeData.keepForCustomer(biometryName.as(label));
   const isOn = label !== null && (await offerBiometrics(label)) && (await keepProvenPin(acceptedPin));
-  if (!isOn) await storeData.keepForCustomer({ biometryEnabled: false });
+  if (!isOn) await storeData.keepForCustomer(isBiometryOn.as(false));
 }
 
 const LABELS: Record<BiometricKind, string> = {

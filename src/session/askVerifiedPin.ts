@@ -1,5 +1,6 @@
 import { isWrongPin } from '../backend/isWrongPin';
 import { reasonOf } from '../backend/reasonOf';
+import { isUserBlocked } from '../backend/userBlock';
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
@@ -40,6 +41,6 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions = {})
 
 /** The answer may have ended the session or told that the account is blocked; the app has then gone elsewhere. */
 function hasBeenTold(msisdn: string): boolean {
-  const { data, liveState } = container.get(StoreData);
-  return data.msisdn !== msisdn || liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED';
+  const storeData = container.get(StoreData);
+  return storeData.ownNumber !== msisdn || isUserBlocked(storeData);
 }

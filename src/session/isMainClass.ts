@@ -1,4 +1,5 @@
 import { configValue } from '../backend/configValue';
+import { customerClass } from '../core/customer';
 import type { StoreData } from '../core/StoreData';
 
 /** The class of the operator's own customers. */
@@ -7,6 +8,6 @@ export function mainClass(): string {
 }
 
 /** Whether somebody is a customer of the operator's own, rather than of another network; who isn't known to be, is. */
-export function isMainClass({ data }: StoreData): boolean {
-  return (data.class ?? mainClass()) === mainClass();
+export function isMainClass(storeData: StoreData): boolean {
+  return (customerClass.in(storeData) ?? mainClass()) === mainClass();
 }

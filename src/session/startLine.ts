@@ -1,6 +1,7 @@
 import { BackendEvents } from '../backend/BackendEvents';
 import { EventTracker } from '../backend/EventTracker';
 import { container } from '../core/Container';
+import { customerClass } from '../core/customer';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
@@ -22,20 +23,20 @@ const PATIENCE_MS = 5000;
  */
 export async function meetLine(
   msisdn: string,
-  customerClass: string | undefined,
+  knownClass: string | undefined,
   numbers?: readonly string[],
 ): Promise<{ accountState: Promise<unknown> }> {
   const users = container.get(UserService);
   const account = container.get(ZmyAccount);
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
-  users.startUser(msisdn, customerClass ?? mainClass(), numbers);
+  users.startUser(msisdn, knownClass ?? mainClass(), numbers);
   // Nobody waits for what only the analytics want to know, and not long for the customer's record.
   void tracker.initBatch();
   const profile = account.loadUserProfile().then(async () => {
-    if (customerClass) users.updateUser({ class: customerClass });
+    if (knownClass) users.updateUser({ class: knownClass });
     else if (storeData.ownNumber === msisdn)
-      await storeData.keepForCustomer({ class: users.currentUser.class });
+      await storeData.keepForCustomer(customerClass.as(users.currentUser.class));
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   const accountState = account.checkClientZmyState(msisdn);
@@ -50,7 +51,7 @@ export async function changeLine(msisdn: string): Promise<void> {
   const { numbers } = container.get(UserService).currentUser.info;
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
-  await meetLine(msisdn, String(storeData.data.class), numbers);
+  await meetLine(msisdn, customerClass.in(storeData), numbers);
 }
 
 /** Opens home for a line that has come into use. */

@@ -8,6 +8,7 @@ import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { mustChangePin } from '../../session/pinFacts';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { useStore } from '../../widgets/useStore';
 import { PinChange } from './PinChange';
@@ -16,8 +17,8 @@ import { PinChangeForm } from './PinChangeForm';
 export function ManagePinPage() {
   const change = useStore(() => {
     // Only the back end knows: a link could say so to anybody.
-    const { mustChangePin } = container.get(StoreData).data;
-    return new PinChange(container.get(ApiClient), mustChangePin === true ? fetchFirstPin : undefined);
+    const isForced = mustChangePin.in(container.get(StoreData));
+    return new PinChange(container.get(ApiClient), isForced ? fetchFirstPin : undefined);
   });
   useEffect(() => trackScreen('managePin', 'ManagePinPage'), []);
   return (

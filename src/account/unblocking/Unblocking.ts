@@ -8,9 +8,10 @@ import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf, numberOf } from '../../core/values/fieldReaders';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
+import { wrongProofs } from '../../session/moneyAccount/moneyState';
 import { noteOpenAccount } from '../../session/moneyAccount/noteOpenAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
@@ -27,7 +28,7 @@ export class Unblocking {
   /** Why the account can't be unblocked here and now. */
   readonly problem = signal<string | null>(null);
   /** Closing the page gives no new ones: whoever has found the phone could try on and on. */
-  readonly triesLeft = computed(() => TRIES - (numberOf(this.storeData.data.wrongProofs) ?? 0));
+  readonly triesLeft = computed(() => TRIES - wrongProofs.in(this.storeData));
 
   constructor(
     private readonly api: ApiClient,
@@ -80,7 +81,7 @@ export class Unblocking {
   }
 
   async #countWrongTry(): Promise<void> {
-    await this.storeData.keepForCustomer({ wrongProofs: TRIES - this.triesLeft.value + 1 });
+    await this.storeData.keepForCustomer(wrongProofs.as(TRIES - this.triesLeft.value + 1));
     const left = this.triesLeft.value;
     if (left > 0) {
       await showErrorDialog(translate('UNBLOCKING_ACCOUNT.UNBARING_FAIL', { params: { x: left } }));

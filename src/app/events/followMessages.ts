@@ -1,6 +1,7 @@
 import { effect } from '@preact/signals';
 import { AppConfig } from '../../core/AppConfig';
 import type { Container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { pause } from '../../core/values/pause';
@@ -10,10 +11,10 @@ const START_AFTER_MS = 2000;
 
 /** Whoever is signed in hears of new messages as they come. */
 export function followMessages(container: Container): void {
-  const { data } = container.get(StoreData);
+  const storeData = container.get(StoreData);
   if (!container.get(AppConfig).text('batch.url')) return;
   effect(() => {
-    if (data.logged !== true || !data.msisdn) return undefined;
+    if (!isSignedIn.in(storeData) || !storeData.ownNumber) return undefined;
     const abort = new AbortController();
     void listen(abort.signal);
     return () => abort.abort();

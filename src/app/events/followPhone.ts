@@ -1,6 +1,7 @@
 import { KeepAlive } from '../../backend/KeepAlive';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import type { Container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { StoreData } from '../../core/StoreData';
 import { onForegroundChange } from '../../platform/foreground';
 import { attempt } from '../../session/attempt';
@@ -10,10 +11,10 @@ export function followPhone(container: Container): void {
   const keepAlive = container.get(KeepAlive);
   keepAlive.followConnection();
   const onAppLifecycleChanged = (isActive: boolean) => {
-    const { data, liveState } = container.get(StoreData);
-    liveState.putLiveValue('appActive', isActive);
+    const storeData = container.get(StoreData);
+    storeData.liveState.putLiveValue('appActive', isActive);
     if (isActive) void keepAlive.pingSession();
-    if (data.logged !== true) return;
+    if (!isSignedIn.in(storeData)) return;
     if (isActive) void container.get(ServiceStates).loadServicesState();
     void attempt(async () => (await import('./keepMoneyFresh')).keepMoneyFresh(container));
   };

@@ -1,4 +1,5 @@
 import { container } from '../../core/Container';
+import { isFirstVisit } from '../../core/customer';
 import { pushRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -16,7 +17,7 @@ export function OnboardingPage() {
   const pages = useStore(() => new CarouselStore(IMAGES.length, false));
   const { run } = useSingleRun(async () => {
     if (pages.index.value < IMAGES.length - 1) return pages.moveBy(1);
-    await container.get(StoreData).keepForCustomer({ isFirst: false });
+    await container.get(StoreData).keepForCustomer(isFirstVisit.as(false));
     void pushRoute('/login');
   });
   return (

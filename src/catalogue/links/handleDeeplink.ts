@@ -2,6 +2,7 @@ import { readConfig } from '../../backend/config/configKinds';
 import { configValue } from '../../backend/configValue';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import {
   FROM_LINK,
@@ -54,7 +55,7 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   const service = catalogue.findCatalogItem(String(id));
   if (!service) await showUnavailable();
   // Nobody knows yet which services this customer may use.
-  else if (container.get(StoreData).data.logged !== true)
+  else if (!isSignedIn.in(container.get(StoreData)))
     openAfterSignIn(joinQuery(`/handle/${key}`, queryText(query)));
   else await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
 }

@@ -1,12 +1,15 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import type { DataMap, StoreData } from '../../core/StoreData';
 import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
+import { lineProfile, moneyProfile } from '../../session/profiles';
 import type { UiItem } from '../items/UiItem';
 import { parseServiceState, type ServiceState } from './ServiceState';
 
-const KEY = 'servicesState';
+/** This visit's table is a live value of the same name, which published pages may read. */
+const keptTable = new Kept('servicesState', asTable);
 const PATIENCE_MS = 3000;
 
 /** The operator's table of services: which are open, for whom, and in which order they stand. */
@@ -17,7 +20,7 @@ export class ServiceStates {
 
   /** Until the back end has sent this visit's table, the last one holds. */
   get table(): DataMap | undefined {
-    return asTable(this.storeData.liveState.getLiveValue(KEY)) ?? asTable(this.storeData.data[KEY]);
+    return asTable(this.storeData.liveState.getLiveValue(keptTable.name)) ?? keptTable.in(this.storeData);
   }
 
   /** Gives nothing when there is no new table; the one before then stays. */
@@ -48,10 +51,10 @@ export class ServiceStates {
 
   /** Leaves out what the operator hides from customers like this one. */
   filterServicesByProfile<T extends UiItem>(items: readonly T[]): T[] {
-    const { TELCO_PROFIL, ZMY_PROFIL } = this.storeData.data;
+    const profiles = [lineProfile.in(this.storeData), moneyProfile.in(this.storeData)];
     return items.filter(({ id }) => {
       const { hiddenFrom } = parseServiceState(this.table?.[id]);
-      return !hiddenFrom || ![TELCO_PROFIL, ZMY_PROFIL].includes(hiddenFrom);
+      return !hiddenFrom || !profiles.includes(hiddenFrom);
     });
   }
 
@@ -61,8 +64,8 @@ export class ServiceStates {
     try {
       const table = asTable(JSON.parse(entry.value || '{}'));
       if (!table) throw new TypeError('The service states are no table');
-      this.storeData.liveState.setLiveValue(KEY, table);
-      await this.storeData.keepForCustomer({ [KEY]: table });
+      this.storeData.liveState.setLiveValue(keptTable.name, table);
+      await this.storeData.keepForCustomer(keptTable.as(table));
       return table;
     } catch (error) {
       debugLog('The service states stay as they were', error);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { loadOnTap } from '../../backend/loadOnTap';
 import { container } from '../../core/Container';
+import { Kept } from '../../core/Kept';
 import { Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -71,9 +72,9 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 /** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
-  const storedAs = `shownServices${page}`;
   const services = [...builtInServices.values(), ...useMiniServices(`${page}_FAV_SERVICES`)];
-  const [items, setItems] = useState(() => allOf(storeData.data[storedAs], services));
+  const lastShown = new Kept(`shownServices${page}`, (ids) => allOf(ids, services));
+  const [items, setItems] = useState(() => lastShown.in(storeData));
   const isInSight = useInSight();
   const [choices, countChoice] = useState(0);
   useEffect(() => {
@@ -84,7 +85,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services }).then((found) => {
       if (!isNewest) return;
       setItems(found);
-      void storeData.keepForCustomer({ [storedAs]: found.map(({ id }) => id) });
+      void storeData.keepForCustomer({ [lastShown.name]: found.map(({ id }) => id) });
     });
     return () => {
       isNewest = false;

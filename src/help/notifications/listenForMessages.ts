@@ -12,6 +12,7 @@ import { answerNotification } from '../../wallet/withdrawals/answerNotification'
 import { getPendingtransactions } from '../../wallet/withdrawals/checkPendingWithdrawals';
 import { showToast } from '../../widgets/toasts/showToast';
 import { arrivals } from './arrivals';
+import { heldMessage } from './heldMessage';
 import { openPushInbox, type PushNews } from './PushInbox';
 import type { PushNotification } from './PushNotification';
 
@@ -30,7 +31,7 @@ function take({ notification, message }: PushNews): void {
   // Also when the line is open again: some may have come meanwhile.
   arrivals.value++;
   if (notification) announce(notification);
-  if (message) void container.get(StoreData).keepForCustomer({ heldMessage: message });
+  if (message) void container.get(StoreData).keepForCustomer({ [heldMessage.name]: message });
 }
 
 function announce(notification: PushNotification): void {

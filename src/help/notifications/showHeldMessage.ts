@@ -1,12 +1,12 @@
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
-import { readLanding } from './PushNotification';
+import { heldMessage } from './heldMessage';
 
-/** Shows the operator's message that has waited until the customer is at home: it must not open over anything else. */
+/** The customer is at home now. */
 export async function showHeldMessage(): Promise<void> {
   const storeData = container.get(StoreData);
-  const message = readLanding(storeData.data.heldMessage);
-  await storeData.keepForCustomer({ heldMessage: null });
+  const message = heldMessage.in(storeData);
+  await storeData.keepForCustomer(heldMessage.as(null));
   if (!message) return;
   const { showLandingMessage } = await import('./showLandingMessage');
   await showLandingMessage(message);

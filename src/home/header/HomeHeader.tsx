@@ -7,6 +7,7 @@ import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
+import { isMerchant } from '../../session/moneyAccount/moneyState';
 import { UserService } from '../../session/UserService';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { openSideMenu } from '../../widgets/frames/openSideMenu';
@@ -30,15 +31,15 @@ export function HomeHeader() {
 }
 
 function CustomerLine() {
-  const { msisdn, isMarchand } = container.get(StoreData).data;
+  const storeData = container.get(StoreData);
   const hasLines = container.get(UserService).currentUser.info.numbers.length > 0;
   return (
     <button type="button" class={styles.line} disabled={!hasLines} onClick={showLines}>
       <span class={styles.number}>
-        {spacedNumber(String(msisdn ?? ''))}
+        {spacedNumber(storeData.ownNumber)}
         {hasLines && <AppIcon name="chevron-down" size={16} />}
       </span>
-      {isMarchand === true && <span class={styles.role}>{translate('MERCHANT')}</span>}
+      {isMerchant.in(storeData) && <span class={styles.role}>{translate('MERCHANT')}</span>}
     </button>
   );
 }

@@ -1,11 +1,15 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf, textOf } from '../../core/values/fieldReaders';
-import { hasLength } from '../../core/values/hasLength';
+import { fieldsOf, isTrue, textOf } from '../../core/values/fieldReaders';
 import { UserService } from '../../session/UserService';
+
+const keptId = new Kept('userMarketId', textOf);
+const keptProfile = new Kept('userMarketProfile', textOf);
+const isNameKnown = new Kept('hasNameInShop', isTrue);
 
 /** The customer as the shop knows them. */
 export class MarketplaceClient {
@@ -23,14 +27,12 @@ export class MarketplaceClient {
 
   /** Goes with orders and subscriptions; empty until the shop has met the customer. */
   get id(): string {
-    const { userMarketId } = this.storeData.data;
-    return hasLength(userMarketId) ? String(userMarketId) : '';
+    return keptId.in(this.storeData) ?? '';
   }
 
   /** What the customer does for the shop, such as "LIVREUR" for whoever delivers. */
   get profile(): string | undefined {
-    const { userMarketProfile } = this.storeData.data;
-    return hasLength(userMarketProfile) ? String(userMarketProfile) : undefined;
+    return keptProfile.in(this.storeData);
   }
 
   /** Why nothing can be ordered after a check, for the customer: the shop wouldn't know whose it is. */
@@ -54,7 +56,7 @@ export class MarketplaceClient {
   /** On a slow network the shop may be open before anybody knows the customer's name. */
   get #hasNewName(): boolean {
     const { firstName, lastName } = this.user.currentUser.info;
-    return !this.storeData.data.hasNameInShop && Boolean(firstName || lastName);
+    return !isNameKnown.in(this.storeData) && Boolean(firstName || lastName);
   }
 
   async #login(): Promise<void> {
@@ -65,11 +67,11 @@ export class MarketplaceClient {
       });
       const { id, profile } = fieldsOf(answer);
       await this.storeData.keepForCustomer({
-        userMarketId: textOf(id) ?? '',
-        // Pages of the operator's may ask for either name.
-        userMarketProfile: profile,
+        ...keptId.as(textOf(id) ?? ''),
+        ...keptProfile.as(textOf(profile) ?? null),
+        // Pages of the operator's may ask for this name, too.
         profileMarketPlace: profile,
-        hasNameInShop: Boolean(firstName || lastName),
+        ...isNameKnown.as(Boolean(firstName || lastName)),
       });
     } catch (error) {
       debugLog('The shop does not know the customer yet', error);

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { readRows } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
@@ -10,7 +11,9 @@ import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 import type { WalletService } from './WalletService';
 
-const STORE_KEY = 'walletAccounts';
+const keptAccounts = new Kept('walletAccounts', (stored) =>
+  readBalances(readRows(JSON.parse(String(stored ?? '[]')), (row) => row)),
+);
 
 export type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message: string };
 
@@ -46,14 +49,14 @@ export class MainAccountStore {
 
   async #fetchWalletAccounts(pin: string): Promise<void> {
     const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-    await this.storeData.keepForCustomer({ [STORE_KEY]: JSON.stringify(accounts) });
+    await this.storeData.keepForCustomer({ [keptAccounts.name]: JSON.stringify(accounts) });
     if (!accounts.length) throw new Error('The answer lacks the main wallet');
     this.accounts.value = accounts;
   }
 
   #storedAccounts(): SoldData[] {
     try {
-      return readBalances(readRows(JSON.parse(String(this.storeData.data[STORE_KEY] ?? '[]')), (row) => row));
+      return keptAccounts.in(this.storeData);
     } catch (error) {
       debugLog('The stored accounts are left aside', error);
       return [];

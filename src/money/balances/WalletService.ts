@@ -2,8 +2,10 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
 import { BackendEvents } from '../../backend/BackendEvents';
 import { isWrongPin } from '../../backend/isWrongPin';
+import { setUserBlocked } from '../../backend/userBlock';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
@@ -17,7 +19,9 @@ import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 
-const WALLETS_KEY = '_ZMY_WALLETS';
+const keptWallets = new Kept('_ZMY_WALLETS', (answer) =>
+  Array.isArray(answer) ? readRows(answer, readWallet) : [],
+);
 const REFRESH_EVERY_MS = 60_000;
 
 export interface RefreshOptions {
@@ -124,7 +128,7 @@ export class WalletService {
     const { ownNumber: msisdn } = this.storeData;
     const answer = await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn });
     this.wallets.value = readRows(answer, readWallet);
-    await this.storeData.keepForCustomer({ [WALLETS_KEY]: answer });
+    await this.storeData.keepForCustomer({ [keptWallets.name]: answer });
     return this.wallets.value;
   }
 
@@ -181,8 +185,7 @@ export class WalletService {
 
   async #walletCodeList(): Promise<readonly Fields[]> {
     if (!this.wallets.value.length) {
-      const stored = this.storeData.data[WALLETS_KEY];
-      if (Array.isArray(stored)) this.wallets.value = readRows(stored, readWallet);
+      this.wallets.value = keptWallets.in(this.storeData);
       await this.queryWallets();
     }
     return this.wallets.value.map(walletToJson);
@@ -196,7 +199,7 @@ export class WalletService {
     if (showErrors && error && !isWrongPin(error)) void this.#showError(error);
     if (!main || !error) return;
     if (error.includes('USER_BLOCKED')) {
-      this.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
+      setUserBlocked(this.storeData, true);
     }
     throw new BalancesRefused(error);
   }

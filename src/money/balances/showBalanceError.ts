@@ -3,6 +3,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { mustChangePin } from '../../session/pinFacts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 
@@ -16,7 +17,7 @@ export async function showBalanceError(
     await showErrorDialog(messageOf(error));
     return;
   }
-  await container.get(StoreData).keepForCustomer({ mustChangePin: true });
+  await container.get(StoreData).keepForCustomer(mustChangePin.as(true));
   const wantsChange = await showErrorDialog(messageOf(error), {
     buttons: OneButton.NONE,
     okLabel: translate('SELF_SUBSCRIPTION.CHANGE_CODE'),

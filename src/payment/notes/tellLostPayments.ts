@@ -1,4 +1,5 @@
 import { container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
@@ -28,10 +29,11 @@ async function tellEach(): Promise<void> {
 }
 
 async function readOwnNotes(): Promise<readonly NotedPayment[]> {
-  const { msisdn, logged } = container.get(StoreData).data;
+  const storeData = container.get(StoreData);
   try {
     const notes = (await container.get(BrowserJsonStore).read(NOTES)) as readonly NotedPayment[] | undefined;
-    return logged ? (notes ?? []).filter((note) => note.msisdn === msisdn && isSealed(note.payment)) : [];
+    const isOwn = ({ msisdn, payment }: NotedPayment) => msisdn === storeData.ownNumber && isSealed(payment);
+    return isSignedIn.in(storeData) ? (notes ?? []).filter(isOwn) : [];
   } catch (error) {
     debugLog('The payments under way could not be read', error);
     return [];

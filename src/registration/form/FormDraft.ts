@@ -1,10 +1,11 @@
 import { effect } from '@preact/signals';
+import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { Debouncer } from '../../core/values/Debouncer';
 import { fieldsOf, numberOf, textOf } from '../../core/values/fieldReaders';
 import { type Question, type RegistrationForm, Step } from './RegistrationForm';
 
-const KEPT = 'registrationDraft';
+const keptDraft = new Kept('registrationDraft', fieldsOf);
 const PAUSE_MS = 500;
 
 /**
@@ -23,12 +24,12 @@ export class FormDraft {
   /** Takes up what the last run has left, and notes whatever follows. */
   follow(): void {
     const { isSubscription, answers, steps } = this.form;
-    const left = fieldsOf(this.storeData.data[KEPT]);
+    const left = keptDraft.in(this.storeData);
     if (left.isSubscription === isSubscription) this.#takeUp(left);
     this.#stop = effect(() => {
       const given = Object.entries(answers).map(([question, { text }]) => [question, text.value]);
       const draft = { isSubscription, step: steps.current.value, answers: Object.fromEntries(given) };
-      this.#pause.debounce(() => this.storeData.keepForCustomer({ [KEPT]: draft }));
+      this.#pause.debounce(() => this.storeData.keepForCustomer(keptDraft.as(draft)));
     });
   }
 
@@ -36,7 +37,7 @@ export class FormDraft {
     if (!this.#stop) return;
     this.#stop();
     this.#pause.cancelDebounce();
-    void this.storeData.keepForCustomer({ [KEPT]: null });
+    void this.storeData.keepForCustomer(keptDraft.as(null));
   }
 
   /** What was empty may have become known meanwhile. */

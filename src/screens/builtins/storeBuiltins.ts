@@ -1,10 +1,12 @@
 import { container } from '../../core/Container';
+import { Kept } from '../../core/Kept';
 import { StoreData } from '../../core/StoreData';
 import { readJson, type ScriptNative, textOf, writeJson } from '../../script';
 
-const KEPT_AS = 'scriptValues';
-
 type Values = Map<unknown, unknown>;
+
+/** As a text, since the device's own records would lose what scripts tell apart. */
+const scriptValues = new Kept('scriptValues', (stored) => (typeof stored === 'string' ? stored : undefined));
 
 /** What scripts keep on the device for the customer. */
 export const storeBuiltins: Readonly<Record<string, ScriptNative>> = {
@@ -20,13 +22,12 @@ export const storeBuiltins: Readonly<Record<string, ScriptNative>> = {
 async function change(edit: (values: Values) => unknown): Promise<boolean> {
   const values = readValues();
   edit(values);
-  await container.get(StoreData).keepForCustomer({ [KEPT_AS]: writeJson(values) });
+  await container.get(StoreData).keepForCustomer(scriptValues.as(writeJson(values)));
   return true;
 }
 
-/** As a text, since the device's own records would lose what scripts tell apart. */
 function readValues(): Values {
-  const kept = container.get(StoreData).data[KEPT_AS];
-  const values = typeof kept === 'string' ? readJson(kept) : undefined;
+  const kept = scriptValues.in(container.get(StoreData));
+  const values = kept === undefined ? undefined : readJson(kept);
   return values instanceof Map ? values : new Map();
 }

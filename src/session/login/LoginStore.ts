@@ -3,10 +3,10 @@ import { isOpenEnd } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import type { AppConfig } from '../../core/AppConfig';
+import { customerClass } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { textOf } from '../../core/values/fieldReaders';
 import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
 import { rememberInTab, takeFromTab } from '../../platform/tabMemory';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -103,9 +103,8 @@ export class LoginStore {
     }
     try {
       const message = await whileWaiting(() => this.api.generateOtp(msisdn, Math.max(0, asked - 1)));
-      await this.storeData.keepForCustomer({
-        class: isCode(message) ? mainClass() : message || mainClass(),
-      });
+      const itsClass = isCode(message) ? mainClass() : message || mainClass();
+      await this.storeData.keepForCustomer(customerClass.as(itsClass));
       this.#lastAsked = { msisdn, times: asked + 1 };
       this.#lastSent.value = { msisdn, code: isCode(message) ? message : undefined };
     } catch (error) {
@@ -163,7 +162,7 @@ export class LoginStore {
       return;
     }
     takeFromTab(SENT_CODE);
-    await completeLogin(msisdn, textOf(this.storeData.data.class));
+    await completeLogin(msisdn, customerClass.in(this.storeData));
   }
 
   async #suiteAuth(testNumber: string): Promise<void> {

@@ -3,9 +3,10 @@ import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type DataMap, StoreData } from '../../core/StoreData';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { isAboutMissingAccount } from '../moneyAccount/isAboutMissingAccount';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
+import { lineProfile, moneyProfile } from '../profiles';
 
 /** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
 export async function checkClientProfils(msisdn: string): Promise<void> {
@@ -15,8 +16,8 @@ export async function checkClientProfils(msisdn: string): Promise<void> {
       await container.get(ApiClient).postJson('/profil/get-client-profils', { msisdn }),
     );
     await container.get(StoreData).keepForCustomer({
-      TELCO_PROFIL: fieldsOf(answer.inProfil).message ?? null,
-      ZMY_PROFIL: moneyProfileOf(answer),
+      ...lineProfile.as(textOf(fieldsOf(answer.inProfil).message) ?? null),
+      ...moneyProfile.as(moneyProfileOf(answer)),
     });
   } catch (error) {
     debugLog('The profiles are unknown', error);

@@ -1,6 +1,7 @@
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { customerClass, isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { inTime } from '../../core/values/inTime';
@@ -10,6 +11,7 @@ import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
 import { isMainClass, mainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';
+import { isAccountClosed, isAccountUnchecked } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
@@ -21,13 +23,13 @@ const PATIENCE_MS = 5000;
  * Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. The class
  * may be unknown: a link that comes by text message doesn't tell it.
  */
-export async function completeLogin(msisdn: string, customerClass?: string): Promise<void> {
+export async function completeLogin(msisdn: string, knownClass?: string): Promise<void> {
   try {
-    const { accountState } = await whileWaiting(() => openSession(msisdn, customerClass));
-    const { logged, isBlocked } = container.get(StoreData).data;
+    const { accountState } = await whileWaiting(() => openSession(msisdn, knownClass));
+    const storeData = container.get(StoreData);
     // The back end may have ended the session by now: the app has then gone to the welcome page.
-    if (logged !== true) return;
-    if (isBlocked === true) return await refuseClosedAccount();
+    if (!isSignedIn.in(storeData)) return;
+    if (isAccountClosed.in(storeData)) return await refuseClosedAccount();
     await enter();
     void attempt(() => heedAccountState(accountState));
   } catch (error) {
@@ -37,14 +39,14 @@ export async function completeLogin(msisdn: string, customerClass?: string): Pro
   }
 }
 
-async function openSession(
-  msisdn: string,
-  customerClass?: string,
-): Promise<{ accountState: Promise<unknown> }> {
-  await container
-    .get(StoreData)
-    .keepForCustomer({ msisdn, logged: true, class: customerClass ?? mainClass(), isAccountUnchecked: true });
-  const line = await meetLine(msisdn, customerClass);
+async function openSession(msisdn: string, knownClass?: string): Promise<{ accountState: Promise<unknown> }> {
+  await container.get(StoreData).keepForCustomer({
+    msisdn,
+    ...isSignedIn.as(true),
+    ...customerClass.as(knownClass ?? mainClass()),
+    ...isAccountUnchecked.as(true),
+  });
+  const line = await meetLine(msisdn, knownClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
   await inTime(checkClientProfils(msisdn), PATIENCE_MS);
@@ -57,7 +59,7 @@ async function enter(): Promise<void> {
   const hasAccount = !account.hasNoZmyAccount();
   const isElsewhere = !hasAccount && (await account.offerMoneyAccount());
   // Whoever closes the app before this point has not been let in yet, and signs in again.
-  if (storeData.data.logged === true) await storeData.keepSession();
+  if (isSignedIn.in(storeData)) await storeData.keepSession();
   if (hasAccount) await attempt(askForBiometryUsage);
   if (!isElsewhere) await startLine();
 }

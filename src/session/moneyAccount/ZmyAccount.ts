@@ -1,5 +1,6 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
+import { setUserBlocked } from '../../backend/userBlock';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
@@ -9,6 +10,7 @@ import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
+import { isAccountClosed, isAccountMissing, isAccountUnchecked, isMerchant } from './moneyState';
 import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
@@ -37,7 +39,7 @@ export class ZmyAccount {
 
   async setHasNotZmy(isMissing: boolean): Promise<void> {
     this.storeData.liveState.setLiveValue('hasNotZmy', isMissing);
-    await this.storeData.keepForCustomer({ hasNotZmy: isMissing });
+    await this.storeData.keepForCustomer(isAccountMissing.as(isMissing));
   }
 
   async checkZmyClient(msisdn: string): Promise<ZmyClient> {
@@ -75,11 +77,10 @@ export class ZmyAccount {
       this.#isBlockNews = false;
       const client = await this.checkZmyClient(msisdn);
       this.#isKnown = true;
-      const isMerchant = client.isMerchant ?? this.storeData.data.isMarchand;
       await this.storeData.keepForCustomer({
-        isMarchand: isMerchant,
-        isBlocked: client.isBlocked,
-        isAccountUnchecked: false,
+        ...isMerchant.as(client.isMerchant ?? isMerchant.in(this.storeData)),
+        ...isAccountClosed.as(client.isBlocked),
+        ...isAccountUnchecked.as(false),
       });
       await this.setHasNotZmy(!client.isZmyClient);
       await this.#setBlocked(client.status);
@@ -87,7 +88,7 @@ export class ZmyAccount {
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
       if (!isAboutMissingAccount(error)) return false;
-      await this.storeData.keepForCustomer({ isAccountUnchecked: false });
+      await this.storeData.keepForCustomer(isAccountUnchecked.as(false));
       await this.setHasNotZmy(true);
       return false;
     }
@@ -132,14 +133,14 @@ export class ZmyAccount {
   }
 
   async #loadMerchantState(): Promise<void> {
-    const { isMerchant } = await this.checkZmyClient(this.storeData.ownNumber);
-    await this.storeData.keepForCustomer({ isMarchand: isMerchant ?? null });
+    const client = await this.checkZmyClient(this.storeData.ownNumber);
+    await this.storeData.keepForCustomer(isMerchant.as(client.isMerchant ?? null));
   }
 
   async #setBlocked(status: string): Promise<void> {
     const isBlocked = status.includes(BLOCKED);
     this.#isBlockNews = isBlocked && status !== BLOCKED;
-    if (isBlocked) this.storeData.liveState.setLiveValue('clientBlockingState', BLOCKED);
+    if (isBlocked) setUserBlocked(this.storeData, true);
     else await noteOpenAccount(this.storeData);
   }
 }

@@ -1,10 +1,12 @@
+import { setUserBlocked } from '../../backend/userBlock';
 import type { StoreData } from '../../core/StoreData';
+import { wrongProofs } from './moneyState';
 
 /**
  * The money account has shown that it isn't blocked, or no longer. Should it be blocked again, its owner has all tries to
  * open it.
  */
 export async function noteOpenAccount(storeData: StoreData): Promise<void> {
-  storeData.liveState.setLiveValue('clientBlockingState', '');
-  if (storeData.data.wrongProofs) await storeData.keepForCustomer({ wrongProofs: 0 });
+  setUserBlocked(storeData, false);
+  if (wrongProofs.in(storeData)) await storeData.keepForCustomer(wrongProofs.as(0));
 }

@@ -1,7 +1,9 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
+import { isUserBlocked } from '../../backend/userBlock';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import { StoreData } from '../../core/StoreData';
 import { readRows, textsOf } from '../../core/values/fieldReaders';
 import { TariffService } from '../../money/tariffs/TariffService';
@@ -9,29 +11,23 @@ import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 
-const ANSWERED = 'answeredWithdrawals';
+const answered = new Kept('answeredWithdrawals', textsOf);
 
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
 export async function checkPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
-  const { liveState } = container.get(StoreData);
-  if (liveState.getLiveValue('clientBlockingState') === 'USER_BLOCKED') return [];
+  if (isUserBlocked(container.get(StoreData))) return [];
   return (await getPendingtransactions()).filter(isOpen);
 }
 
 /** Nobody has said yes or no to it, and there is still time to. */
 export function isOpen({ transactionId, date }: PendingWithdrawal): boolean {
-  return timeLeft(date) !== undefined && !answeredIds().includes(transactionId);
+  return timeLeft(date) !== undefined && !answered.in(container.get(StoreData)).includes(transactionId);
 }
 
 /** From now on the customer finds it among the notifications, and isn't asked about it again. */
 export async function noteAnswer({ transactionId }: PendingWithdrawal): Promise<void> {
-  await container
-    .get(StoreData)
-    .keepForCustomer({ [ANSWERED]: [...answeredIds(), transactionId].slice(-50) });
-}
-
-function answeredIds(): readonly string[] {
-  return textsOf(container.get(StoreData).data[ANSWERED]);
+  const storeData = container.get(StoreData);
+  await storeData.keepForCustomer(answered.as([...answered.in(storeData), transactionId].slice(-50)));
 }
 
 /** Never fails: without an answer there is nothing to ask the customer about. */

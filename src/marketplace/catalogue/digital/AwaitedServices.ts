@@ -1,10 +1,13 @@
 import type { Container } from '../../../core/Container';
+import { Kept } from '../../../core/Kept';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { type Fields, isRecord, numberOf } from '../../../core/values/fieldReaders';
 import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
 
-const KEY = 'awaitedServices';
+const keptOrders = new Kept('awaitedServices', (stored) =>
+  Array.isArray(stored) ? stored.filter(isRecord) : [],
+);
 /** After that the order has failed, and may be given again. */
 const PATIENCE_MS = 15 * 60_000;
 
@@ -46,13 +49,12 @@ export class AwaitedServices {
   }
 
   get #orders(): readonly Fields[] {
-    const stored = this.storeData.data[KEY];
     const isRecent = ({ orderedAt }: Fields) => serverNow() - (numberOf(orderedAt) ?? 0) < PATIENCE_MS;
-    return Array.isArray(stored) ? stored.filter(isRecord).filter(isRecent) : [];
+    return keptOrders.in(this.storeData).filter(isRecent);
   }
 
   #keep(orders: readonly Fields[]): Promise<void> {
-    return this.storeData.keepForCustomer({ [KEY]: orders });
+    return this.storeData.keepForCustomer(keptOrders.as([...orders]));
   }
 }
 

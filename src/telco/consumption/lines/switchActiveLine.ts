@@ -28,10 +28,12 @@ export async function switchActiveLine(number: string): Promise<void> {
     cancelLabel: translate('NO'),
   });
   if (!isSure) return;
-  const { msisdn: former, biometryEnabled } = container.get(StoreData).data;
+  const storeData = container.get(StoreData);
+  const former = storeData.ownNumber;
+  const isBiometryWanted = storeData.biometryEnabled.peek();
   try {
     if (!(await whileWaiting(() => switchToLine(number)))) return;
-    if (biometryEnabled === true) await attempt(askForBiometryUsage);
+    if (isBiometryWanted) await attempt(askForBiometryUsage);
     trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
     await startLine();
   } catch (error) {
@@ -57,8 +59,8 @@ async function switchToLine(number: string): Promise<boolean> {
 
 /** The back end refuses calls for a line that is no longer in use. */
 async function isFormerLineOver(): Promise<boolean> {
-  const { data } = container.get(StoreData);
-  const { msisdn } = data;
+  const storeData = container.get(StoreData);
+  const { ownNumber: msisdn } = storeData;
   const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
   for (const wait of TRY_AFTER_MS) {
     await pause(wait);
@@ -67,7 +69,7 @@ async function isFormerLineOver(): Promise<boolean> {
       return false;
     } catch (error) {
       // Where the whole session is over, the app has gone to the welcome page.
-      if (isRefusal(error)) return data.msisdn === msisdn;
+      if (isRefusal(error)) return storeData.ownNumber === msisdn;
     }
   }
   return false;

@@ -54,7 +54,7 @@ export function MobileConsumption() {
 
 /** Whose line it is. */
 function Owner({ type }: { type: string }) {
-  const { data, liveState } = container.get(StoreData);
+  const { ownNumber, liveState } = container.get(StoreData);
   const names = fieldsOf(liveState.getLiveValue('accountTypeMap'));
   const name =
     textOf(names[type]) ??
@@ -67,7 +67,7 @@ function Owner({ type }: { type: string }) {
       </IconMark>
       <span>
         <strong>{name}</strong>
-        {spacedNumber(String(data.msisdn))}
+        {spacedNumber(ownNumber)}
       </span>
     </div>
   );
