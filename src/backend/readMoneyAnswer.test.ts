@@ -27,6 +27,9 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['sent', 200, { status: '200' }, { okKey: 'status' }],
   ['sent', 200, { statusCode: 'OK', body: { responseStatus: 'OK' } }, { okKey: 'responseStatus' }],
   ['sent', 200, { statusCode: 200, body: '{"responseStatus":"OK"}' }, { okKey: 'responseStatus' }],
+  ['sent', 200, { txnid: 'A1', code: 'PREMIUM', errorCode: 0 }],
+  ['sent', 200, { code: '4417-0098', message: 'Votre code' }],
+  ['sent', 200, { code: 'SUCCESS' }],
   ['sent', 200, 'Retrait confirmé', { takesText: true }],
   ['sent', 200, '"Retrait confirmé"', { takesText: true }],
 
@@ -39,7 +42,9 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['refused', 200, { status: 400, message: NO }],
   ['refused', 200, NO, { takesText: true }],
   ['refused', 200, { statusCode: 200, body: { message: NO } }],
+  ['refused', 200, { statusCode: 200, body: NO }],
   ['refused', 200, { status: 'KO', message: 'Trop tard' }],
+  ['refused', 200, 'KO', { takesText: true }],
   ['refused', 200, { responseStatus: 'SOLD_OUT' }, { okKey: 'responseStatus' }],
   ['refused', 200, { status: '404' }, { okKey: 'status' }],
 
@@ -50,6 +55,8 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['unknown', 200, []],
   ['unknown', 200, 0],
   ['unknown', 200, { status: 400, message: 'Solde insuffisant' }],
+  ['unknown', 200, { code: 'INSUFFICIENT_BALANCE', message: 'Solde insuffisant' }],
+  ['unknown', 200, { errorCode: 'E17' }],
   ['unknown', 200, { error: 'Service Unavailable' }],
   ['unknown', 200, { success: false }],
   ['unknown', 200, { statusCode: 502, body: { responseStatus: 'OK' } }],

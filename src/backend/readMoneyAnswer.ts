@@ -1,5 +1,5 @@
 import type { DataMap } from '../core/StoreData';
-import { isRecord } from '../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../core/values/fieldReaders';
 import { NoAnswer, OWN_NO, Refusal } from './failures';
 import { type Answer, decodeBody, isWebPage, parseJson } from './readAnswer';
 
@@ -11,8 +11,14 @@ export interface Expected {
 }
 
 /** In a success, a text may also hold a code for the customer. */
-const BEGINS_WITH_REFUSAL = /^(CODE:|99033;)/;
+const BEGINS_WITH_REFUSAL = /^(CODE:|99033;|KO$)/;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
+const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
+/** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
+const NAME_OF_ERROR = /^(?!SUCCESS|OK$)[A-Z]+(_[A-Z]+)*$/;
+
+/** Gives whatever stands under these names. */
+type Find = (...keys: string[]) => readonly unknown[];
 
 /**
  * What an answer says about money that was to move: a yes is given, a no is thrown as a `Refusal`. Only the back end's
@@ -20,44 +26,58 @@ const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
  */
 export function readMoneyAnswer(answer: Answer, { okKey, takesText }: Expected): DataMap | string {
   const isSuccess = answer.status === 200;
-  const body = decodeBody(answer).trim();
-  const value = parseJson(body);
-  const records = recordsIn(value);
-  const text = value === undefined && !isWebPage(body) ? body : value;
-  const words = (records.length ? records.map(({ message }) => message) : [text]).filter(isText);
-  const found = (key: string) => records.map((record) => record[key]).filter((each) => (each ?? '') !== '');
-  const statuses = STATUS_KEYS.flatMap(found);
-  const verdicts = okKey ? found(okKey) : [];
+  const { text, records, words } = unpack(decodeBody(answer).trim());
+  const find: Find = (...keys) =>
+    keys.flatMap((key) => records.map((record) => record[key])).filter((each) => (each ?? '') !== '');
+  const statuses = find(...STATUS_KEYS);
+  const verdicts = okKey ? find(okKey) : [];
 
   const refusal = words.find((each) => (isSuccess ? BEGINS_WITH_REFUSAL : OWN_NO).test(each));
   const saysNo = statuses.includes('KO') || verdicts.some((each) => !isOk(each) && !isWithin(each, 500));
   if (refusal || (isSuccess && saysNo)) {
-    throw new Refusal(refusal ?? words[0], found('status')[0] ?? answer.status);
+    throw new Refusal(refusal ?? words[0], find('status')[0] ?? answer.status);
   }
-  // As gateways write it that answer with status 200 whatever happens.
-  const hasFailed = found('error').some(Boolean) || found('success').some((each) => String(each) === 'false');
-  const saysYes = records.length > 0 && !hasFailed && statuses.every(isOk) && verdicts.every(isOk);
+  const isFailure = saysFailure(find);
+  const isClean = records.length > 0 && !isFailure && !namesError(find);
+  const saysYes = isClean && [...statuses, ...verdicts].every(isOk);
   if (isSuccess && saysYes && (!okKey || verdicts.length)) return Object.assign({}, ...records);
   if (isSuccess && takesText && isText(text)) return text;
   // Whatever a gateway says is not for customers.
   throw new NoAnswer(
     `Neither a yes nor a no, with status ${answer.status}`,
-    isSuccess && records.length && !hasFailed ? words[0] : undefined,
+    isSuccess && records.length && !isFailure ? words[0] : undefined,
   );
 }
 
-/** Some services pack their own answer into the `body` of another, as a record or as its JSON. */
-function recordsIn(value: unknown): DataMap[] {
-  if (!isRecord(value)) return [];
-  const packed = typeof value.body === 'string' ? parseJson(value.body) : value.body;
-  return isRecord(packed) ? [value, packed] : [value];
+/** Some services pack their own answer into the `body` of another, as a record, as its JSON, or in words. */
+function unpack(answer: string) {
+  const value = parseJson(answer);
+  const text = value === undefined && !isWebPage(answer) ? answer : value;
+  const { body } = fieldsOf(value);
+  const packed = typeof body === 'string' ? (parseJson(body) ?? body) : body;
+  const records = [value, packed].filter(isRecord);
+  return { text, records, words: [text, ...records.map(({ message }) => message), packed].filter(isText) };
+}
+
+/** As gateways write it that answer with status 200 whatever happens. */
+function saysFailure(find: Find): boolean {
+  return find('error').some(Boolean) || find('success').some((each) => String(each) === 'false');
+}
+
+/** An error without the words for a refusal: with a reference beside it, the money has moved all the same. */
+function namesError(find: Find): boolean {
+  const isNamed =
+    find('errorCode').some((code) => Number(code) !== 0) ||
+    find('code').some((code) => NAME_OF_ERROR.test(String(code)));
+  return isNamed && !find(...REFERENCE_KEYS).length;
 }
 
 function isText(value: unknown): value is string {
   return typeof value === 'string' && value !== '';
 }
 
-function isOk(value: unknown): boolean {
+/** As the back end writes that all went well: "OK", 200. */
+export function isOk(value: unknown): boolean {
   return /^ok$/i.test(String(value)) || isWithin(value, 200);
 }
 

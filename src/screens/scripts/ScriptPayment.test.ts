@@ -101,8 +101,18 @@ it.each([
 it.each([
   ['a yes', { status: 'OK' }, 'sent', null, 0],
   [
+    'a yes in other letters, with a code for the meter',
+    { status: 'ok', body: { code: '4417' } },
+    'sent',
+    null,
+    0,
+  ],
+  ['a yes in the number alone', { status: null, body: { code: '4417' } }, 'sent', null, 0],
+  ['a word that nobody knows', { status: 'PENDING', body: { code: '4417' } }, 'unknown', null, 1],
+  ['a platform that has stopped waiting', { status: 'FAILED', statusCode: 408 }, 'unknown', null, 1],
+  [
     'a no',
-    { status: 'FAILED', message: { fr: 'Trop tard : demain.' }, body: { code: 'LATE' } },
+    { status: 'FAILED', statusCode: 400, message: { fr: 'Trop tard : demain.' }, body: { code: 'LATE' } },
     'refused',
     'Trop tard : demain.',
     0,

@@ -2,6 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isWrongPin } from '../../backend/isWrongPin';
+import { isOk } from '../../backend/readMoneyAnswer';
 import { reasonOf } from '../../backend/reasonOf';
 import { type MoneyOutcome, outcomeOf } from '../../backend/sendMoney';
 import { container } from '../../core/Container';
@@ -104,21 +105,27 @@ export class ScriptPayment {
   }
 }
 
+/** As for all other payments. The platform writes its verdict twice, and -1 for a missing one. */
 function isYes(answer: PlatformAnswer): boolean {
-  return answer.get('status') === 'OK' && !(Number(answer.get('statusCode')) >= 400);
+  const verdicts = [answer.get('status'), answer.get('statusCode')].filter((each) => (each ?? -1) !== -1);
+  return verdicts.length > 0 && verdicts.every(isOk);
 }
 
 /** What concerns the PIN is understood however the platform packs it. */
 const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED/;
+/** 408 and 499 say that somebody has stopped waiting. */
+const REFUSED = /^4(?!08|99)\d\d$/;
 
-/** The platform's own no has a code, or words in the customer's language. All else may be a lost gateway's. */
+/** All else may be a lost gateway's, or a yes in words that nobody here knows. */
 function refusalIn(answer: PlatformAnswer): Refusal | undefined {
-  const { httpCode, message, body } = fieldsOf(fromScript(answer));
+  const { httpCode, status, statusCode, message, body } = fieldsOf(fromScript(answer));
   if (httpCode !== 200) return undefined;
   if (typeof message === 'string' && OWN_NO.test(message)) return new Refusal(message, 400);
-  const CODE = ABOUT_PIN.exec(textOf(answer))?.[0] ?? shownText(fieldsOf(body).code) ?? '';
+  const aboutPin = ABOUT_PIN.exec(textOf(answer))?.[0];
+  if (!aboutPin && !(status === 'FAILED' && REFUSED.test(String(statusCode)))) return undefined;
+  const CODE = aboutPin ?? shownText(fieldsOf(body).code) ?? '';
   const MESSAGE = shownText(fieldsOf(message)[container.get(SettingsStore).currentLanguage]) ?? '';
-  return CODE || MESSAGE ? new Refusal(writeKeyValueList({ CODE, MESSAGE }), 400) : undefined;
+  return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
 }
 
 /** Null for a blocked customer, who has been told and offered the way out. */
