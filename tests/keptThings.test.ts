@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
@@ -31,6 +31,22 @@ test('money goes, and its end is told, while the phone’s storage hangs', async
   await sees(page, /^2\s196,60\sP$/);
 });
 
+test('who clears the browser’s data while the app is open still learns of a payment that it was closed over', async () => {
+  const path = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
+  const { page, sandbox } = await takePhone({ as: NALEDI, path });
+  await sees(page, 'Thabo Moeti');
+  await clearBrowserData(page, sandbox.url);
+  sandbox.world.faults.set('/wallet-manager/transaction/zmy/p2p', 'stall-after');
+  await tap(page, 'Continuer');
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await vi.waitFor(() => expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 20 }));
+
+  await page.goto('/');
+  await signIn(page, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await sees(page, /nous ne savons pas si l’opération est passée \(20\sP/);
+});
+
 test('the app gives way to a newer release, and remembers the next customer all the same', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const newer = await page.context().newPage();
@@ -39,8 +55,7 @@ test('the app gives way to a newer release, and remembers the next customer all 
   await signOut(page);
   await signIn(page, sandbox.world.loginLink(THABO), 'Thabo');
 
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Storage.clearDataForOrigin', { origin: sandbox.url, storageTypes: 'all' });
+  await clearBrowserData(page, sandbox.url);
   await signOut(page);
   await signIn(page, sandbox.world.loginLink(NALEDI), 'Naledi');
   await page.reload();
@@ -77,6 +92,11 @@ test('another line of the same customer starts without a trace of the former one
   await tap(page, 'Afficher le solde : Corvane Money');
   await sees(page, /^Entrez votre code secret$/);
 });
+
+async function clearBrowserData(page: Page, origin: string): Promise<void> {
+  const phone = await page.context().newCDPSession(page);
+  await phone.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' });
+}
 
 async function changeLine(page: Page, from: string, to: string): Promise<void> {
   await tap(page, new RegExp(from));

@@ -1,4 +1,4 @@
-import { openRows, requestResult, transactionEnd } from './database';
+import { onDatabaseClosed, openRows, requestResult, transactionEnd } from './database';
 
 const KEY_NAME = 'device-key';
 const ALGORITHM = { name: 'AES-GCM', length: 256 } as const;
@@ -13,6 +13,13 @@ export interface Sealed {
 /** Encrypts with a key that the browser keeps and never hands out, not even to this app. */
 export class DeviceVault {
   #key: Promise<CryptoKey> | undefined;
+
+  constructor() {
+    // What is sealed with a key that is no longer stored can't be read at the next start.
+    onDatabaseClosed(() => {
+      this.#key = undefined;
+    });
+  }
 
   /** Browsers offer encryption to pages from a secure address only. */
   get isAvailable(): boolean {

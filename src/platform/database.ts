@@ -9,6 +9,13 @@ let opened: Promise<IDBDatabase> | undefined;
 /** Another tab may run a newer release by now, with tables that this one doesn't know: then any version will do. */
 let version: number | undefined = VERSION;
 
+const forgetters: (() => void)[] = [];
+
+/** For what holds only as long as it is stored: the customer may clear the browser's data while the app is open. */
+export function onDatabaseClosed(forget: () => void): void {
+  forgetters.push(forget);
+}
+
 /** One table of the browser's database, within a transaction of its own. */
 export async function openRows(table: Table, mode: IDBTransactionMode): Promise<IDBObjectStore> {
   opened ??= openDatabase().catch((error) => {
@@ -51,6 +58,7 @@ async function openDatabase(): Promise<IDBDatabase> {
     database.close();
     opened = undefined;
     version = undefined;
+    for (const forget of forgetters) forget();
   };
   // A newer release waits at its start until this is closed.
   database.onversionchange = giveWay;

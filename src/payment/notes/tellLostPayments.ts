@@ -3,8 +3,10 @@ import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
-import { DeviceVault, isSealed } from '../../platform/DeviceVault';
+import { DeviceVault, isSealed, type Sealed } from '../../platform/DeviceVault';
 import { lockIsFree } from '../../platform/tabLock';
+import { anyPayment } from '../ends/anyPayment';
+import type { OpenEnd } from '../ends/tellUnknown';
 import { lockOf, NOTES, type NotedPayment, removeNote } from './notePayment';
 
 let telling: Promise<void> | undefined;
@@ -23,8 +25,18 @@ async function tellEach(): Promise<void> {
     await lockIsFree(lockOf(id));
     if (!(await readOwnNotes()).some((note) => note.id === id)) continue;
     const { tellUnknown } = await import('../ends/tellUnknown');
-    await tellUnknown(JSON.parse(await container.get(DeviceVault).unseal(payment)));
+    await tellUnknown(await readNote(payment));
     await removeNote(id);
+  }
+}
+
+/** The key to it may be gone, with the browser's data: then the customer learns at least that there was a payment. */
+async function readNote(payment: Sealed): Promise<OpenEnd> {
+  try {
+    return JSON.parse(await container.get(DeviceVault).unseal(payment));
+  } catch (error) {
+    debugLog('The note of a payment can’t be read', error);
+    return anyPayment();
   }
 }
 

@@ -11,6 +11,7 @@ import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
 import { writeKeyValueList } from '../../core/values/writeKeyValueList';
+import { anyPayment } from '../../payment/ends/anyPayment';
 import { tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, sendNoted } from '../../payment/sendNoted';
@@ -49,9 +50,8 @@ export class ScriptPayment {
     this.isSent = true;
     this.hasSent = true;
     isPaymentUnderWay.value = true;
-    const text = translate('SCREENS.PAYMENT_UNKNOWN');
     let answer = failedAnswer({ statusCode: 0 });
-    const sending = await sendNoted({ name: '', place: 'TRANSACTIONS', text }, (onRefused) =>
+    const sending = await sendNoted(anyPayment(), (onRefused) =>
       outcomeOf(async () => {
         answer = await call();
         if (isYes(answer)) return {};
