@@ -161,7 +161,12 @@ it('asks for the PIN with a warning after a wrong one, and leaves no note of sev
 it.each([
   ['a yes', { status: 'OK' }, '', ['SCREENS.PAID']],
   ['a yes that it has told', { status: 'OK' }, 'say();', []],
-  ['a no', { status: 'FAILED', body: { code: 'LATE' } }, '', ['PAYMENT.REFUSED\nPAYMENT.MONEY_STAYED']],
+  [
+    'a no',
+    { status: 'FAILED', statusCode: 400, body: { code: 'LATE' } },
+    '',
+    ['PAYMENT.REFUSED\nPAYMENT.MONEY_STAYED'],
+  ],
   ['no answer', { httpCode: undefined, status: 'FAILED' }, '', ['SCREENS.PAYMENT_OPEN']],
 ])('a script that fails after %s leaves nobody in doubt', async (_case, answer, word, said) => {
   answers(answer);
