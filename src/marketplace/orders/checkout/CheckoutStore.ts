@@ -75,7 +75,7 @@ export class CheckoutStore {
     const delivery = wanted && (await this.#locate(wanted));
     if (!delivery) {
       this.step.value = 0;
-      showWarningToast(translate(`MARKETPLACE.ADDRESS_${wanted ? 'UNKNOWN' : 'MISSING'}`));
+      showWarningToast(translate(wanted ? 'MARKETPLACE.ADDRESS_UNKNOWN' : 'MARKETPLACE.ADDRESS_MISSING'));
       return 'cancelled';
     }
     const price = await this.#findPrice(delivery);
