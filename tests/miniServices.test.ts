@@ -449,8 +449,8 @@ test('pages read what the app has learnt elsewhere, but not what opens an accoun
       ],
     },
   });
+  for (const name of Object.keys(LIVE_VALUES)) await sees(page, `${name}: -`);
   for (const [name, { path, learn, value }] of Object.entries(LIVE_VALUES)) {
-    await sees(page, `${name}: -`);
     if (path) await tap(page, path);
     await learn(page);
     const shown = page.getByText(`${name}: `);
