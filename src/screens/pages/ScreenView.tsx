@@ -3,11 +3,8 @@ import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { translate } from '../../core/translations/translate';
-import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
-import { SlowNetworkNote } from '../../widgets/wait/SlowNetworkNote';
-import { Spinner } from '../../widgets/wait/Spinner';
 import { prepareBuiltins } from '../builtins/onDemand';
 import type { ScreenNode } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
@@ -19,6 +16,7 @@ import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
+import { NotFoundYet } from './NotFoundYet';
 import { PlainScreen } from './PlainScreen';
 
 interface ScreenViewProps {
@@ -43,19 +41,7 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
   useEffect(() => prepareBuiltins(record.uiData), [record]);
   const place = useMemo(() => outermostPlace(context), [context]);
   if (screen.value === undefined) {
-    const waiting = (
-      <>
-        <Spinner />
-        <SlowNetworkNote />
-      </>
-    );
-    return (
-      <PlainScreen>
-        <LoadedContent loaded={screen} skeleton={waiting}>
-          {() => null}
-        </LoadedContent>
-      </PlainScreen>
-    );
+    return <NotFoundYet is={screen.isLoading ? 'loading' : 'unreachable'} find={() => screen.load()} />;
   }
   const broken = <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
   return drawNode(screen.value, place, undefined, broken);
@@ -63,13 +49,10 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
 
 /** Most pages are here at once. Those with elements that few have wait for the code of these. */
 function openScreen(record: MiniServiceRecord): Loaded<ScreenNode | null> {
-  const screen = new Loaded(
-    async () => {
-      await loadKindsFor(record.uiData);
-      return readScreen(record);
-    },
-    () => translate('NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET'),
-  );
+  const screen = new Loaded(async () => {
+    await loadKindsFor(record.uiData);
+    return readScreen(record);
+  });
   if (hasKindsFor(record.uiData)) screen.hold(readScreen(record));
   else void screen.load();
   return screen;

@@ -79,8 +79,8 @@ function Within({ record, screen, name, input, isolated, place }: WithinProps) {
     const given = input instanceof Map ? input : undefined;
     const output = new Map();
     defineNative(interpreter, `frag_${name}`, () => output);
-    const { sharedTexts } = data;
-    const page = makePageData(record, { state, input: given, output, sharedTexts });
+    const { sharedTexts, ground } = data;
+    const page = makePageData(record, { state, input: given, output, sharedTexts, ground });
     return { ...place, context: ScriptContext.forPage(page), pages: [...pages, record.code] };
   }, [record, name, input, isolated, place]);
   useEffect(() => {
