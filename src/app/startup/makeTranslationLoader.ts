@@ -8,7 +8,7 @@ import { installedFile } from './installedFile';
 export function makeTranslationLoader(container: Container): TranslationLoader {
   const config = container.get(AppConfig);
   const sources = {
-    installed: (language: string) => textOrNothing(() => installedFile(`assets/i18n/${language}.json`)),
+    installed: (name: string) => textOrNothing(() => installedFile(`assets/i18n/${name}`)),
     fetched: (language: string) => textOrNothing(() => fetchedTexts(config.apiBaseUrl, language)),
   };
   return new TranslationLoader(container.get(StoreData), sources, config.defaultLang);

@@ -1,20 +1,20 @@
 import { signal } from '@preact/signals';
-import { debugLog } from '../debugLog';
 import type { StoreData } from '../StoreData';
-import { isRecord } from '../values/fieldReaders';
 import { inTime } from '../values/inTime';
+import { readTexts } from './readTexts';
 import { setTexts, type TextTree } from './translate';
 
-/** Gives a language's texts as JSON, or nothing when they can't be had. */
-type TextSource = (language: string) => Promise<string | undefined>;
+/** Gives a file, or nothing when it can't be had. */
+type TextSource = (name: string) => Promise<string | undefined>;
 
 interface Sources {
-  /** The texts that came with the app. */
+  /** The texts that came with the app, such as "fr.json". */
   installed: TextSource;
-  /** The back end's newer ones. */
+  /** The back end's newer ones, by their language. */
   fetched: TextSource;
 }
 
+const INSTALLED_FORMS = ['json', 'yaml', 'xml', 'toml'];
 const PATIENCE_MS = 2000;
 
 /**
@@ -45,11 +45,11 @@ export class TranslationLoader {
   }
 
   async loadTranslation(language: string): Promise<void> {
-    const installed = this.sources.installed(language).then((text) => {
-      this.#take(this.#installed, language, readTexts(text));
+    const installed = this.#readInstalled(language).then((texts) => {
+      this.#take(this.#installed, language, texts);
     });
     const fetched = this.fetchTranslation(language);
-    const copy = readTexts(await this.storeData.readForDevice(cacheKey(language)));
+    const copy = await readTexts(await this.storeData.readForDevice(cacheKey(language)));
     this.#take(this.#newer, language, copy);
     if (!copy) void fetched.then((texts) => this.#take(this.#newer, language, texts));
     // With a copy at hand nobody has to wait for a stalled network.
@@ -58,9 +58,17 @@ export class TranslationLoader {
 
   async fetchTranslation(language: string): Promise<TextTree | undefined> {
     const text = await this.sources.fetched(language);
-    const texts = readTexts(text);
+    const texts = await readTexts(text);
     if (texts) await this.storeData.keepForDevice({ [cacheKey(language)]: text });
     return texts;
+  }
+
+  async #readInstalled(language: string): Promise<TextTree | undefined> {
+    for (const form of INSTALLED_FORMS) {
+      const texts = await readTexts(await this.sources.installed(`${language}.${form}`));
+      if (texts) return texts;
+    }
+    return undefined;
   }
 
   #take(layer: Map<string, TextTree>, language: string, texts: TextTree | undefined): void {
@@ -76,28 +84,6 @@ export class TranslationLoader {
 
 function cacheKey(language: string): string {
   return `_YONDO_TR__${language}`;
-}
-
-/** A sign-in page of a public network also answers with status 200: only a JSON object counts as texts. */
-function readTexts(text: unknown): TextTree | undefined {
-  if (typeof text !== 'string') return undefined;
-  try {
-    const decoded: unknown = JSON.parse(text);
-    return isRecord(decoded) ? onlyTexts(decoded) : undefined;
-  } catch (error) {
-    debugLog('A translation file is no JSON', error);
-    return undefined;
-  }
-}
-
-/** Leaves out what would hide a text without being one: null, an empty text, a number, a list. */
-function onlyTexts(tree: Readonly<Record<string, unknown>>): TextTree {
-  const texts: Record<string, string | TextTree> = {};
-  for (const [name, value] of Object.entries(tree)) {
-    if (isRecord(value)) texts[name] = onlyTexts(value);
-    else if (typeof value === 'string' && value.trim()) texts[name] = value;
-  }
-  return texts;
 }
 
 /** The upper texts win. A group and a text never take each other's place: the pages ask for what lies beneath. */

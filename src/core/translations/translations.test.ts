@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, it } from 'vitest';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
@@ -6,8 +7,8 @@ import { TranslationLoader } from './TranslationLoader';
 import { setTexts, translate } from './translate';
 
 const INSTALLED = {
-  fr: '{"A": {"TITLE": "Titre", "ONLY_FR": "Seulement ici"}}',
-  en: '{"A": {"TITLE": "Title"}}',
+  'fr.json': '{"A": {"TITLE": "Titre", "ONLY_FR": "Seulement ici"}}',
+  'en.json': '{"A": {"TITLE": "Title"}}',
 };
 const SIGN_IN_PAGE = '<html>Welcome to the free Wi-Fi</html>';
 
@@ -19,12 +20,16 @@ beforeEach(() => {
 });
 
 /** Loads a language as a start of the app does, and waits for what the back end sends meanwhile. */
-async function start(language: string, sent: Record<string, string> = {}): Promise<void> {
+async function start(
+  language: string,
+  sent: Record<string, string> = {},
+  installed: Record<string, string> = INSTALLED,
+): Promise<void> {
   const storeData = new StoreData(device, {} as DeviceVault);
   const loader = new TranslationLoader(
     storeData,
     {
-      installed: async (code) => INSTALLED[code as 'fr' | 'en'],
+      installed: async (name) => installed[name],
       fetched: async (code) => sent[code],
     },
     'fr',
@@ -85,4 +90,21 @@ it('takes no page of a public network for texts, neither from the network nor fr
   await start('fr', { fr: SIGN_IN_PAGE });
   await arrived();
   expect(translate('A.TITLE')).toBe('Titre');
+});
+
+it.each([
+  ['yaml', 'A:\n  TITLE: Neu\n  SUM: "{X} : 5"'],
+  ['xml', '<?xml version="1.0"?><root><A><TITLE>Neu</TITLE><SUM>{X} : 5</SUM></A></root>'],
+  ['toml', '[A]\nTITLE = "Neu"\nSUM = "{X} : 5"'],
+])('takes texts as %s, from the back end and beside the app', async (form, text) => {
+  for (const [sent, installed] of [
+    [{ fr: text }, INSTALLED],
+    [{ fr: SIGN_IN_PAGE }, { [`fr.${form}`]: text }],
+  ]) {
+    setTexts({});
+    device = new MemoryJsonStore();
+    await start('fr', sent, installed);
+    await expect.poll(() => translate('A.TITLE')).toBe('Neu');
+    expect(translate('A.SUM', { params: { X: 1 } })).toBe('1 : 5');
+  }
 });
