@@ -6,6 +6,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { hasLength } from '../../core/values/hasLength';
 import { insertMsisdn } from '../../core/values/insertMsisdn';
+import { isWebPage } from '../../widgets/browser/isWebPage';
 import { WebPageView } from '../../widgets/browser/WebPageView';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -43,5 +44,5 @@ async function findSurvey(): Promise<string | null> {
   const { value } = entry;
   if (!value || !hasLength(value)) return null;
   const address = insertMsisdn(value, container.get(StoreData).ownNumber);
-  return /^https?:\/\/./.test(address) && URL.canParse(address) ? address : null;
+  return isWebPage(address) ? address : null;
 }

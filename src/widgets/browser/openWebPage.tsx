@@ -3,6 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { PageSpec } from '../../core/navigation/route';
 import { PageView } from '../stack/PageView';
+import { isWebPage } from './isWebPage';
 import type { WebPageOptions } from './WebPageView';
 
 export type { WebPageOptions };
@@ -17,13 +18,4 @@ export async function openWebPage(address: string, options: WebPageOptions = {})
   await container
     .get(Navigator)
     .openLayer(() => <PageView spec={spec} pageProps={{ params: {}, query: {} }} />).result;
-}
-
-function isWebPage(address: string): boolean {
-  try {
-    return /^https?:$/.test(new URL(address).protocol);
-  } catch {
-    // Not even an address.
-    return false;
-  }
 }

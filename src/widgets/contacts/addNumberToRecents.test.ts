@@ -8,6 +8,10 @@ import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { addNumberToRecents } from './addNumberToRecents';
 
 const addFavorite = vi.fn();
+const readLocalFavorites = () => [
+  { key: 'K', value: '71000003', name: 'Maman', extra: null },
+  { key: 'K', value: '71000004', name: '71000004', extra: null },
+];
 const ghana = { initial: '233', countryName: 'Ghana', country: 'gh', key: 'GHTRANS', currencies: ['GHS'] };
 
 beforeEach(async () => {
@@ -17,15 +21,19 @@ beforeEach(async () => {
   container
     .bind(StoreData, () => storeData)
     .bind(AddressBook, () => ({ readContacts: async () => [] }) as unknown as AddressBook)
-    .bind(FavoritesRepository, () => ({ addFavorite }) as unknown as FavoritesRepository);
+    .bind(FavoritesRepository, () => ({ addFavorite, readLocalFavorites }) as unknown as FavoritesRepository);
 });
 
-test('a beneficiary is kept with a number that works from the list, and the customer is none', async () => {
+test('a beneficiary is kept under the name that the customer gave, with a number that works from the list', async () => {
   await addNumberToRecents('K', { msisdn: '71000001', name: 'Me' });
   await addNumberToRecents('K', { msisdn: '71000002', name: '' });
+  await addNumberToRecents('K', { msisdn: '71000003', name: 'Lesedi Tau' });
+  await addNumberToRecents('K', { msisdn: '71000004', name: 'Kabo' });
   await addNumberToRecents('K', { msisdn: '201234567', name: 'Ama' }, ghana);
   expect(addFavorite.mock.calls.map(([{ value, name, extra }]) => [value, name, extra.country])).toEqual([
     ['71000002', '71000002', 'bw'],
+    ['71000003', 'Maman', 'bw'],
+    ['71000004', 'Kabo', 'bw'],
     ['+233201234567', 'Ama', 'gh'],
   ]);
 });

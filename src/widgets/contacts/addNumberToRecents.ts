@@ -17,11 +17,15 @@ export async function addNumberToRecents(
   const isHome = corridor.initial === homeCorridor.initial;
   if (isHome && msisdn === container.get(StoreData).ownNumber) return;
   const value = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
+  const favorites = container.get(FavoritesRepository);
   try {
-    await container.get(FavoritesRepository).addFavorite({
+    const known = favorites.readLocalFavorites(favoritesKey).find((item) => item.value === value);
+    // The customer may have renamed it.
+    const givenName = known?.name === value ? undefined : known?.name;
+    await favorites.addFavorite({
       key: favoritesKey,
       value,
-      name: name || (await contactNameForNumber(value)),
+      name: givenName || name || (await contactNameForNumber(value)),
       extra: { ...corridor },
     });
   } catch (error) {
