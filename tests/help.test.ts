@@ -30,9 +30,15 @@ test('topics lead to questions, and a question unfolds its answer', async () => 
   sandbox.world.faults.set('/faqs', 'drop-before');
   await page.reload();
   await sees(page, 'Pas de réponse');
-  sandbox.world.faults.clear();
+  const response = '<a href="whatsapp://send">WhatsApp</a> <a href="javascript:x()">X</a>';
+  const question = { id: '1', question: 'Où vous écrire ?', responseType: 'HTML', response };
+  sandbox.world.faults.set('/faqs', { status: 200, body: [question] });
   await tap(page, 'Réessayer');
-  await sees(page, 'Il n’y a pas encore de question ici.');
+  await tap(page, question.question);
+  const links = page.locator('main a');
+  await expect
+    .poll(() => links.evaluateAll((all) => all.map((link) => link.getAttribute('href'))))
+    .toEqual(['whatsapp://send', null]);
 });
 
 test('legal texts are fetched once, and one that the operator lacks opens nothing', async () => {

@@ -18,6 +18,8 @@ const INSIDE = new Set([
   ...['file:', 'filesystem:', 'content:', 'view-source:'],
 ]);
 
+export const ANY_APP_LINKS = new RegExp(`^(?!${[...INSIDE].join('|')})`, 'i');
+
 /** The same for any app on the phone, such as a chat or a map: only for whom the operator trusts with its pages. */
 export function openAnyApp(link: string): boolean {
   try {

@@ -74,7 +74,7 @@ function Question({ entry: { question, answer, isPicture }, isOpen, onTap }: Que
           {isPicture ? (
             imageFromSource(answer ?? '', { width: '100%', height: 200, alt: question })
           ) : (
-            <HtmlText html={answer ?? ''} />
+            <HtmlText html={answer ?? ''} isOwn />
           )}
         </div>
       )}

@@ -6,7 +6,7 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
+import { followOwnLink } from '../../widgets/dialogs/followOwnLink';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { AppImage } from '../../widgets/images/AppImage';
@@ -59,7 +59,7 @@ export function FindUsPage() {
                 key={channel.code}
                 type="button"
                 class={styles.channel}
-                onClick={() => followOutsideLink(channel.link)}
+                onClick={() => followOwnLink(channel.link)}
               >
                 <AppImage source={channel.picture} size={60} />
                 {nameOf('CODE', channel.code)}

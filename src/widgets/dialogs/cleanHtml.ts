@@ -1,5 +1,6 @@
-import { OUTSIDE_LINKS } from '../../platform/openOutside';
+import { ANY_APP_LINKS, OUTSIDE_LINKS } from '../../platform/openOutside';
 import { followOutsideLink } from './followOutsideLink';
+import { followOwnLink } from './followOwnLink';
 
 const TAGS = [
   'a b blockquote br caption code dd del details div dl dt em figcaption figure h1 h2 h3 h4 h5 h6 hr i img ins li',
@@ -13,12 +14,12 @@ const LINKS = new RegExp(`${OUTSIDE_LINKS.source}|^/(?![/\\\\])`, 'i');
 const CLASSES = ['primary', 'tertiary'];
 
 /** What is left of a formatted text from outside: text, its structure and colours, pictures and links. */
-export async function cleanHtml(html: string): Promise<DocumentFragment> {
+export async function cleanHtml(html: string, isOwn = false): Promise<DocumentFragment> {
   const { default: purifier } = await import('dompurify');
   const clean = purifier.sanitize(html, {
     ALLOWED_TAGS: TAGS,
     ALLOWED_ATTR: ['alt', 'class', 'colspan', 'height', 'href', 'rowspan', 'src', 'title', 'width'],
-    ALLOWED_URI_REGEXP: LINKS,
+    ALLOWED_URI_REGEXP: isOwn ? ANY_APP_LINKS : LINKS,
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
     RETURN_DOM_FRAGMENT: true,
@@ -28,10 +29,11 @@ export async function cleanHtml(html: string): Promise<DocumentFragment> {
     if (names.length > 0) coloured.className = names.join(' ');
     else coloured.removeAttribute('class');
   }
+  const follow = isOwn ? followOwnLink : followOutsideLink;
   for (const link of clean.querySelectorAll<HTMLAnchorElement>('a[href]')) {
     link.addEventListener('click', (event) => {
       event.preventDefault();
-      void followOutsideLink(link.getAttribute('href') ?? '');
+      void follow(link.getAttribute('href') ?? '');
     });
   }
   return clean;
