@@ -16,6 +16,7 @@ import type { PromotedItem } from '../engagement/promotions/performItemActions';
 import { Stories } from '../engagement/stories/Stories';
 import { heldMessage } from '../help/notifications/heldMessage';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';
+import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { isMerchant } from '../session/moneyAccount/moneyState';
@@ -86,6 +87,7 @@ export class HomeStore {
 
   async refresh(): Promise<void> {
     await Promise.all([
+      refreshShownBalances(),
       this.#checkWithdrawals(),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),

@@ -7,6 +7,7 @@ import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
@@ -30,6 +31,7 @@ it('offers to unblock the account once at a time, and again after the sheet was 
 it('pings and refreshes while the customer looks, and rests otherwise', async () => {
   const keepAlive = { pingSession: vi.fn(), followConnection: vi.fn() };
   const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
+  const telco = { isBalanceWanted: true, refreshMainBalance: vi.fn() };
   const load = vi.fn();
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
   await storeData.keepForCustomer({ logged: true });
@@ -38,6 +40,7 @@ it('pings and refreshes while the customer looks, and rests otherwise', async ()
     new Container()
       .bind(KeepAlive, () => keepAlive as unknown as KeepAlive)
       .bind(ServiceStates, () => ({ loadServicesState: load }) as unknown as ServiceStates)
+      .bind(TelcoAccount, () => telco as unknown as TelcoAccount)
       .bind(TariffService, () => ({ loadTariffs: load }) as unknown as TariffService)
       .bind(WalletService, () => wallets as unknown as WalletService)
       .bind(StoreData, () => storeData),
@@ -54,5 +57,6 @@ it('pings and refreshes while the customer looks, and rests otherwise', async ()
   expect(storeData.liveState.getLiveValue('appActive')).toBe(true);
   await vi.waitFor(() => expect(wallets.startWalletPolling).toHaveBeenCalledOnce());
   expect(load).toHaveBeenCalledTimes(2);
+  expect(telco.refreshMainBalance).toHaveBeenCalledOnce();
   expect(keepAlive.pingSession).toHaveBeenCalledOnce();
 });

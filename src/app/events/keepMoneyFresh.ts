@@ -2,12 +2,15 @@ import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
+import { TelcoAccount } from '../../money/telco/TelcoAccount';
 
 /** Balances and prices are kept up to date for as long as a customer looks at the app. */
 export function keepMoneyFresh(container: Container): void {
   const wallets = container.get(WalletService);
   if (container.get(StoreData).liveState.getLiveValue('appActive') === true) {
     wallets.startWalletPolling();
+    const telco = container.get(TelcoAccount);
+    if (telco.isBalanceWanted) void telco.refreshMainBalance();
     void container.get(TariffService).loadTariffs({ force: true });
   } else wallets.stopWalletPolling();
 }

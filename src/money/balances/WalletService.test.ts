@@ -117,8 +117,8 @@ describe('WalletService', () => {
     beforeEach(() => void vi.useFakeTimers({ now: Date.parse('2026-03-01T08:00:00Z') }));
     afterEach(() => void vi.useRealTimers());
 
-    it('refreshes once a minute with the remembered PIN, however often the app comes back', async () => {
-      const { service, asked } = await walletService([main]);
+    it('refreshes once a minute with the remembered PIN, however often the app comes back, and tells no troubles', async () => {
+      const { service, asked, answers } = await walletService([main]);
       service.startWalletPolling();
       await vi.advanceTimersByTimeAsync(0);
       expect(asked()).toBe(0);
@@ -133,9 +133,13 @@ describe('WalletService', () => {
       expect(asked()).toBe(1);
       await vi.advanceTimersByTimeAsync(120_000);
       expect(asked()).toBe(3);
+      answers[BALANCES] = [{ code: '12', error: 'CODE:00359;Changez le code' }];
+      await vi.advanceTimersByTimeAsync(60_000);
+      expect(asked()).toBe(4);
+      expect(showBalanceError).not.toHaveBeenCalled();
       service.stopWalletPolling();
       await vi.advanceTimersByTimeAsync(600_000);
-      expect(asked()).toBe(3);
+      expect(asked()).toBe(4);
     });
   });
 });

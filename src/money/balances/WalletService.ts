@@ -67,6 +67,11 @@ export class WalletService {
     return this.balances.value.find((line) => line.code === mainWalletCode());
   }
 
+  /** What the customer last chose; without a choice, the balances show for as long as the PIN has opened them. */
+  get areBalancesWanted(): boolean {
+    return this.storeData.liveState.getLiveValue<boolean | null>('soldVisible') ?? this.balanceShown.value;
+  }
+
   /** Keeps the balances fresh from now on, for as long as a PIN is remembered. */
   startWalletPolling(): void {
     this.#isPolling = true;
@@ -161,7 +166,8 @@ export class WalletService {
     try {
       // A payment may be about to send the same PIN.
       await whenTrue(() => !isPaymentUnderWay.value);
-      await withKeptPin((pin) => this.refreshBalances(pin));
+      // Nobody has asked for them: what is wrong is told at the next look.
+      await withKeptPin((pin) => this.refreshBalances(pin, { showErrors: false }));
     } catch (error) {
       debugLog('The balances stay as they were', error);
     }

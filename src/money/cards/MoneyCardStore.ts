@@ -17,18 +17,13 @@ export class MoneyCardStore {
   readonly isExpanded = signal(false);
   /** Never while the main balance is unknown: then there is nothing true to show. */
   readonly isRevealed = computed(
-    () => this.#isWanted && !this.isLoading.value && this.wallets.mainBalance !== undefined,
+    () => this.wallets.areBalancesWanted && !this.isLoading.value && this.wallets.mainBalance !== undefined,
   );
 
   constructor(
     private readonly wallets: WalletService,
     private readonly liveState: LiveStateMap,
   ) {}
-
-  /** What the customer last chose; without a choice, the balances show for as long as the PIN has opened them. */
-  get #isWanted(): boolean {
-    return this.liveState.getLiveValue<boolean | null>('soldVisible') ?? this.wallets.balanceShown.value;
-  }
 
   async start(): Promise<void> {
     const opensItself = configValue('LOAD_ZMY_BALANCE_IMMEDIATELY', 'boolean', false);

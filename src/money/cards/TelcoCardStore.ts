@@ -5,7 +5,7 @@ import { numberOf } from '../../core/values/fieldReaders';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import type { TelcoAccount } from '../telco/TelcoAccount';
 
-/** The airtime balance: hidden until the customer wants to see it, on every page alike. */
+/** The airtime balance, on every page alike. */
 export class TelcoCardStore {
   readonly isLoading = signal(false);
 
@@ -20,16 +20,12 @@ export class TelcoCardStore {
 
   /** Never while the balance is unknown: then there is nothing true to show. */
   get isRevealed(): boolean {
-    return this.#isWanted && this.amount !== undefined;
-  }
-
-  get #isWanted(): boolean {
-    return this.liveState.getLiveValue('telcoVisible') === true;
+    return this.telco.isBalanceWanted && this.amount !== undefined;
   }
 
   /** False when the balance could not be brought up to date. */
   async reloadTelcoBalance(): Promise<boolean> {
-    if (!this.#isWanted) return true;
+    if (!this.telco.isBalanceWanted) return true;
     this.isLoading.value = true;
     const isFresh = await this.telco.loadTelcoBalance();
     this.isLoading.value = false;

@@ -51,11 +51,16 @@ export class TelcoAccount {
     return this.storeData.liveState.getLiveValue<TelcoBalance | null>('telcoBalance') ?? undefined;
   }
 
+  /** Hidden until the customer wants to see it, on every page alike. */
+  get isBalanceWanted(): boolean {
+    return this.storeData.liveState.getLiveValue('telcoVisible') === true;
+  }
+
   async fetchAccountState(): Promise<AccountState> {
     return this.#readState(await this.api.getJson('/accountState'));
   }
 
-  /** After a payment: gives the main balance as it is now, or nothing when nobody can tell. */
+  /** After a payment, say: gives the main balance as it is now, or nothing when nobody can tell. */
   async refreshMainBalance(): Promise<number | undefined> {
     // Whoever has looked at all that the line holds has to find what came there.
     if (this.holdings.value) void this.holdings.load();
