@@ -67,15 +67,14 @@ export function accountCare(world: World): Hono<ApiEnv> {
   });
 
   function isOwner({ msisdn, birthDate }: Customer, answers: Record<string, string>): boolean {
-    const amountOf = (text = '') => Number(text.replace(',', '.').replace(/\s/g, ''));
     const balance = world.ledger.balance({ msisdn, wallet: MAIN_WALLET });
     const hasTransaction = world.ledger
       .history(msisdn)
       .some(
         ({ service, amount }) =>
-          service === answers.transactionType && Math.trunc(amount) === amountOf(answers.transactionAmount),
+          service === answers.transactionType && Math.trunc(amount) === Number(answers.transactionAmount),
       );
-    return answers.birthDate === birthDate && amountOf(answers.balance) === balance && hasTransaction;
+    return answers.birthDate === birthDate && Number(answers.balance) === balance && hasTransaction;
   }
 
   return router;

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
 import { isUserBlocked } from '../backend/userBlock';
 import { serviceOf } from '../catalogue/items/builtInServices';
@@ -6,35 +6,33 @@ import { accountItems } from '../catalogue/items/serviceLists';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
+import { hasNoZmyAccount } from '../session/moneyAccount/hasNoZmyAccount';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { PageHeader } from '../widgets/frames/PageHeader';
-import { Spinner } from '../widgets/wait/Spinner';
 import { AccountScaffold } from './frame/AccountScaffold';
 import { ServiceRow } from './frame/ServiceRow';
-import styles from './ManageZmyAccountPage.module.css';
 
 const unblocking = serviceOf('ALL.ACCOUNT.UNBLOCK_ACCOUNT');
 
+/** Nothing for somebody who has no account. */
+const PIN_ITEMS = new Set(['ALL.ACCOUNT.CHANGE_CODE', 'ALL.ACCOUNT.FORGET_CODE']);
+
 /** What a customer can do about the money account itself. */
 export function ManageZmyAccountPage() {
-  const [isLoading, setLoading] = useState(true);
   useEffect(() => {
     trackScreen('manageZmyAccount', 'ManageZmyAccountPage');
     const account = container.get(ZmyAccount);
     void account.refreshClientBlockingState();
-    void account.loadUserGrade().then(() => setLoading(false));
+    void account.loadUserGrade();
   }, []);
-  const items = isUserBlocked(container.get(StoreData)) ? [unblocking, ...accountItems] : accountItems;
+  const storeData = container.get(StoreData);
+  const own = hasNoZmyAccount(storeData) ? accountItems.filter(({ id }) => !PIN_ITEMS.has(id)) : accountItems;
+  const items = isUserBlocked(storeData) ? [unblocking, ...own] : own;
   return (
     <AccountScaffold header={<PageHeader title={translate('SETTINGS.MY_ZMY_ACCOUNT')} />} bottom={null}>
       {items.map((item) => (
         <ServiceRow key={item.id} item={item} />
       ))}
-      {isLoading && (
-        <div class={styles.loading}>
-          <Spinner size={20} />
-        </div>
-      )}
     </AccountScaffold>
   );
 }

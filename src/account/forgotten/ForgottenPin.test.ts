@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
 import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
@@ -27,12 +28,13 @@ beforeEach(async () => {
   session.answers['/configs'] = [{ key: 'TYPE_TRANSACTION_ZMY', value: JSON.stringify(TYPES) }];
   await session.storeData.keepForCustomer({ msisdn: '71000001' });
   await rememberPin('1111');
+  container.bind(SettingsStore, () => new SettingsStore(session.storeData, 'fr'));
 
   store = new ForgottenPin(container.get(ApiClient), session.storeData);
   await store.transactionTypes.load();
   vi.mocked(pickAdultBirthDate).mockResolvedValue(new Date(1994, 4, 17));
   await store.pickBirthDateForPinReset();
-  store.balance.value = '1250,5';
+  store.balance.value = 'P 1 250,50';
   store.chooseType('P2P');
   store.amount.value = '75';
 });
@@ -43,7 +45,7 @@ it('sends the answers as the back end takes them', async () => {
   await store.submit();
   expect(session.calls.at(-1)?.body).toEqual({
     msisdn: '71000001',
-    balance: '1250,5',
+    balance: '1250.50',
     birthDate: '1994-05-17',
     transactionType: 'P2P',
     transactionAmount: '75',

@@ -13,6 +13,7 @@ import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { amountSigns } from '../../widgets/format/amountInput';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { type CodeLabel, readCodeLabels } from './CodeLabel';
@@ -55,10 +56,10 @@ export class ForgottenPin {
   async submit(): Promise<void> {
     const body = {
       msisdn: this.storeData.ownNumber,
-      balance: this.balance.value,
+      balance: plainAmount(this.balance.value),
       birthDate: this.#birthDate && formatIsoDate(this.#birthDate),
       transactionType: this.transactionType.value?.code,
-      transactionAmount: this.amount.value,
+      transactionAmount: plainAmount(this.amount.value),
       appliSource: 'YONDO',
     };
     const result = await whileWaiting(() =>
@@ -82,6 +83,11 @@ export class ForgottenPin {
     });
     await goHome();
   }
+}
+
+/** However it was typed: "2 217,60" or "P2,217.60". */
+function plainAmount(text: string): string {
+  return amountSigns(text).replace(',', '.');
 }
 
 const PROBLEMS = { refused: 'SETTINGS.PIN_CHANGE_FAILED', unknown: 'SETTINGS.FORGET_PIN_UNKNOWN' };

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
@@ -7,6 +8,7 @@ import { attempt } from '../../session/attempt';
 import { logoutFromAccountPage } from '../../session/logout';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AccountRow } from './AccountRow';
+import { appVersionLabel } from './appVersionLabel';
 import styles from './rows.module.css';
 
 /** The way out, and which version of the app this is; "about" tells more. */
@@ -23,7 +25,7 @@ export function LogoutRow() {
         onTap={logoutFromAccountPage}
       />
       <span class={styles.version}>
-        {translate('ABOUT.APP_VERSION')} {app.appVersion}
+        {container.get(AppConfig).appVersionName} {appVersionLabel(app)}
       </span>
     </div>
   );

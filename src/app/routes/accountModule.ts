@@ -1,19 +1,22 @@
 import type { PageSpec } from '../../core/navigation/route';
+import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { moduleOf, mount, page } from './rows';
 
 export const unblockingPage: PageSpec = {
   load: () => import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage),
 };
 
+const changePinPage: PageSpec['load'] = () =>
+  import('../../account/pin/ManagePinPage').then((it) => it.ManagePinPage);
+
+const forgottenPinPage: PageSpec['load'] = () =>
+  import('../../account/forgotten/ForgetPinPage').then((it) => it.ForgetPinPage);
+
 const zmyAccountModule = moduleOf({
   '': page('/', () => import('../../account/ManageZmyAccountPage').then((it) => it.ManageZmyAccountPage)),
   UNLOCK_ACCOUNT: page('/unlock-account', unblockingPage),
-  CHANGE_PIN: page('/change-pin', () =>
-    import('../../account/pin/ManagePinPage').then((it) => it.ManagePinPage),
-  ),
-  FORGET_PIN: page('/forgot-pin', () =>
-    import('../../account/forgotten/ForgetPinPage').then((it) => it.ForgetPinPage),
-  ),
+  CHANGE_PIN: page('/change-pin', changePinPage, [new ZmyAccountGuard()]),
+  FORGET_PIN: page('/forgot-pin', forgottenPinPage, [new ZmyAccountGuard()]),
   RESET_PIN: page('/reset-pin', () => import('../../account/pin/ResetPinPage').then((it) => it.ResetPinPage)),
 });
 
