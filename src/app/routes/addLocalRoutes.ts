@@ -26,7 +26,7 @@ export function addLocalRoutes(root: AppModule): void {
 
   const financial = findSubModule(root, 'zmy.financial_services');
   if (financial) {
-    const guards = [new ServiceKeyGuard('TELCO.SERVICES.P2P_BONUS')];
+    const guards = [new ServiceKeyGuard('ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK')];
     addPageRoute(financial, guards, 'wallet_to_bank', partnerTransferPage, '/wallet-to-bank');
   }
 

@@ -53,7 +53,7 @@ export const zmyModule = moduleOf({
   qr_payment: mount('/qrcode-payment', qrPaymentModule, [new ServiceKeyGuard('BOTTOM_NAVBAR.QR_CODE')]),
   tariff: mount('/tarifs', tariffsModule),
   bills: mount('/bills', billsModule, [new ServiceKeyGuard('ZMY.SERVICES.BILLERS')]),
-  '': page('/', zmyHomePage, [new ServiceKeyGuard('ZMY.SERVICES.BILLERS')]),
+  '': page('/', zmyHomePage),
   last_transaction: page('/last-transactions', lastTransactionPage, [
     new ServiceKeyGuard('ZMY.SERVICES.LAST_TRANSACTIONS'),
     new ZmyAccountGuard(),

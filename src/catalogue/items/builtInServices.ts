@@ -7,7 +7,7 @@ type Row = Omit<UiItem, 'id' | 'translationKey' | 'weight'> & {
 };
 
 const BUNDLE_TAGS = ['TELCO', 'Data', 'Credit', 'Bundle', 'Forfait', 'Internet'];
-const VOICE_TAGS = ['internet', 'credit', 'voice', 'voix', 'data', 'forfaitbundle', 'buy', 'achat'];
+const VOICE_TAGS = ['internet', 'credit', 'voice', 'voix', 'data', 'forfait', 'bundle', 'buy', 'achat'];
 const MAIN_CLASS = ['CQL'];
 
 /** What people call it who don't know our names. They search in either language, whichever the app speaks. */
@@ -36,7 +36,7 @@ const ROWS = {
     icon: 'yondo_market-place',
     url: '/marketplace/',
     root: true,
-    tags: ['Commande', 'Order'],
+    tags: ['Commande', 'Order', 'Billet', 'Ticket', 'Livraison', 'Delivery'],
   },
   'BOTTOM_NAVBAR.QR_CODE': {
     name: 'QR_CODE_UNIVERS',
@@ -233,7 +233,7 @@ const ROWS = {
     name: 'LOYALTY',
     icon: 'fidelite',
     url: '/telco/corvane-loaylty',
-    tags: ['TELCO', 'Loyalty', 'Fidelité'],
+    tags: ['TELCO', 'Loyalty', 'Fidelité', 'Points'],
   },
 
   'TELCO.SERVICES.HOME_INTERNET': {
@@ -330,7 +330,7 @@ const ROWS = {
     name: 'DIMELO',
     icon: 'dimelo',
     url: '/help/dimelo',
-    tags: ['Service client', 'Dimelo', 'Parler à un conseiller', 'Call centre'],
+    tags: ['Service client', 'Dimelo', 'Parler à un conseiller', 'Call centre', 'Chat'],
   },
   'ALL.SETTINGS.FAVORITES': { name: 'FAVORITES', icon: 'favoris', url: '/settings/favorites' },
   'ALL.SURVEY': {

@@ -37,6 +37,8 @@ export const creditItems = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVIC
 export const moneyItems = servicesOf(
   'ZMY.SERVICES.TRANSFERT',
   'ZMY.SERVICES.CASHOUT',
+  'ZMY.SERVICES.CASHIN',
+  'ZMY.SERVICES.BILLERS',
   'ZMY.SERVICES.LAST_TRANSACTIONS',
   'ALL.SPONSORING',
   'ZMY.SERVICES.TARIF',
@@ -107,9 +109,9 @@ export const allItems = unique([
   ...dataPassItems,
   ...creditItems,
   ...servicesOf(
-    'ZMY.SERVICES.BILLERS',
-    'ZMY.SERVICES.CASHIN',
     'ZMY.SERVICES.P2P_REVERSAL',
+    'ZMY.SERVICES.ACTIVATE_CARD',
+    'TELCO.SERVICES.LOYALTY',
     'ZMY.SERVICES.ESPORT',
     'ALL.CORNER_TV',
   ),

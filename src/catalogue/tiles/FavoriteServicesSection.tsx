@@ -12,6 +12,7 @@ import { useInSight } from '../../widgets/stack/useInSight';
 import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
 import { serviceName, type UiItem } from '../items/UiItem';
 import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
+import { ServiceCatalogue } from '../ServiceCatalogue';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
 import styles from './FavoriteServicesSection.module.css';
@@ -94,17 +95,22 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   return { items, services, refresh: () => countChoice(choices + 1) };
 }
 
-/** All that lead somewhere, but home itself. Some stand in the catalogue under several ids. */
+/** Home leads nowhere new, and the other is for a day on which nothing else works. */
+const NO_FAVOURITES: readonly string[] = [
+  'BOTTOM_NAVBAR.HOME',
+  'ALL.ACCOUNT.UNBLOCK_ACCOUNT',
+] satisfies ServiceId[];
+
+/** All that lead this customer somewhere. Some stand in the catalogue under several ids. */
 function toChooseFrom(services: readonly UiItem[]): readonly UiItem[] {
   const navigator = container.get(Navigator);
+  const ownServices = container.get(ServiceCatalogue).filterServicesByClass(services);
   const open = container
     .get(ServiceStates)
-    .filterServicesByProfile(services)
-    .filter(({ url }) => navigator.hasPage(url));
+    .filterServicesByProfile(ownServices)
+    .filter(({ id, url }) => navigator.hasPage(url) && !NO_FAVOURITES.includes(id));
   const names = open.map(serviceName);
-  return open.filter(
-    ({ id }, index) => id !== 'BOTTOM_NAVBAR.HOME' && names.indexOf(names[index]!) === index,
-  );
+  return open.filter((_, index) => names.indexOf(names[index]!) === index);
 }
 
 /** Nothing when one of them is not known yet: the others would move when it comes. */

@@ -1,12 +1,11 @@
 import { computed, signal } from '@preact/signals';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
-import { serviceName } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { Debouncer } from '../../core/values/Debouncer';
-import { searchMatcher } from '../../core/values/searchText';
 import { findableServices } from './findableServices';
+import { serviceMatcher } from './serviceMatcher';
 
 const PAUSE_MS = 1000;
 
@@ -16,10 +15,7 @@ export class GlobalSearchStore {
   readonly #keyword = signal('');
   readonly #pause = new Debouncer(PAUSE_MS);
   readonly shown = computed(() => {
-    const matches = searchMatcher(this.#keyword.value);
-    return findableServices(this.container).filter((item) =>
-      matches(serviceName(item), ...(item.tags ?? [])),
-    );
+    return findableServices(this.container).filter(serviceMatcher(this.#keyword.value));
   });
 
   constructor(private readonly container: Container) {}
