@@ -133,7 +133,8 @@ test.each<Texts>([{ _bot: 'true' }, { to: '71000001' }])(
 test('whoever got airtime is offered the next time, and nobody whom only a link has named', async () => {
   const kept: unknown[] = [];
   const addFavorite = async ({ key, value }: FavoriteItem) => kept.push([key, value]);
-  container.bind(FavoritesRepository, () => ({ addFavorite }) as unknown as FavoritesRepository);
+  const favorites = { addFavorite, readLocalFavorites: () => [] };
+  container.bind(FavoritesRepository, () => favorites as unknown as FavoritesRepository);
   for (const to of ['71000003', '71000002', '71000001']) {
     await open('topUp').start({ to, amount: '20' });
     if (to !== '71000003') await vi.mocked(pay).mock.lastCall?.[0].onSent?.();
