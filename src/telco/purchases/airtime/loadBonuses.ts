@@ -1,21 +1,25 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { type Fields, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 
 export interface Bonus {
   code?: string;
   /** A text, or the key of one. */
   title: string;
-  /** Unknown where the operator has a single bonus: then there is nothing to tell apart. */
+  /** Unknown where the operator has a single bonus: then there is nothing to choose. */
   amount?: number;
 }
 
+const SETTING_PATIENCE_MS = 3000;
+const PATIENCE_MS = 10_000;
+
 /** What the customer may give away. */
 export async function loadBonuses(api: ApiClient): Promise<readonly Bonus[]> {
-  const ids = (await fetchRemoteConfig('BONUS_WALLET_IDS'))?.value ?? '6;197';
-  const codes = ids.split(';').filter(Boolean);
+  const setting = await inTime(fetchRemoteConfig('BONUS_WALLET_IDS'), SETTING_PATIENCE_MS);
+  const codes = (setting?.value ?? '6;197').split(';').filter(Boolean);
   if (codes.length === 1) return [{ code: codes[0], title: '' }];
-  return readRows(await api.getJson('/bonusState'), readBonus);
+  return readRows(await inTime(api.getJson('/bonusState'), PATIENCE_MS), readBonus);
 }
 
 function readBonus({ code, amount, title }: Fields): Bonus | undefined {

@@ -2,7 +2,6 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
-import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
@@ -11,19 +10,18 @@ import { describeReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
+import { BonusChooser, chooseBonus, isEnough } from './BonusChooser';
 import { type Bonus, loadBonuses } from './loadBonuses';
 
-/** Gives a part of the customer's bonus away. The request names no bonus: the back end takes one that covers the amount. */
+/** Gives a part of a bonus away. Only the operator's pages learn which one was chosen: the request names none. */
 export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
   try {
     const bonuses = await whileWaiting(() => loadBonuses(container.get(ApiClient)));
-    const paying = bonuses.find(({ amount = Number.POSITIVE_INFINITY }) => amount >= order.amount);
-    // For the operator's pages.
-    container.get(StoreData).liveState.setLiveValue('selectedBonusWallet', paying?.code);
-    if (paying) return await pay(bonusTransfer(order, bonuses));
+    const usable = bonuses.find((bonus) => isEnough(bonus, order.amount));
+    chooseBonus(usable);
+    if (usable) return await pay(bonusTransfer(order, bonuses));
     await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
   } catch (error) {
     debugLog('The bonuses could not be loaded', error);
@@ -33,25 +31,11 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
 }
 
 function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[]): Payment {
-  const rows = bonuses.flatMap(({ title, amount: held }) =>
-    held === undefined
-      ? []
-      : [
-          <RecapRow key={title} label={translate(title)}>
-            {formatMoney(held)}
-          </RecapRow>,
-        ],
-  );
   return {
     name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
-        {rows.length > 0 && (
-          <section>
-            <h3>{translate('BONUS_TRANSFER.YOURS')}</h3>
-            <dl>{rows}</dl>
-          </section>
-        )}
+        {bonuses.length > 1 && <BonusChooser bonuses={bonuses} amount={amount} />}
       </PaymentRecapSheet>
     ),
     from: null,
