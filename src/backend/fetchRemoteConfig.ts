@@ -10,6 +10,9 @@ export interface ConfigEntry {
   status: string | null;
 }
 
+/** Everything has a default: a call that hangs gives its connection back to those that matter, such as a payment. */
+const TIMEOUT_MS = 15_000;
+
 /** Asks the back end for some configuration rows. Its answer says something of each; without one the map is empty. */
 export function fetchConfigs(keys: readonly string[]): Promise<Map<string, ConfigEntry>> {
   return fetchEntries('/configs', keys, { key: keys.join(',') });
@@ -31,7 +34,8 @@ async function fetchEntries(
   query: Query = {},
 ): Promise<Map<string, ConfigEntry>> {
   try {
-    const answer = await container.get(ApiClient).getJson(path, { query, forEverybody: true });
+    const options = { query, forEverybody: true, timeoutMs: TIMEOUT_MS };
+    const answer = await container.get(ApiClient).getJson(path, options);
     if (!Array.isArray(answer)) throw new TypeError('The configuration is no list');
     const missing = keys.map((key) => [key, { key, value: null, status: null }] as const);
     return new Map([...missing, ...readConfigEntries(answer)]);

@@ -19,6 +19,7 @@ export class TariffService {
   /** Empty until it is loaded. Whoever works out a fee while drawing is drawn again when another list arrives. */
   readonly tariffs = signal<DataMap>({});
   #loading: Promise<DataMap> | undefined;
+  #newest: Promise<true> | undefined;
 
   static make(it: Container): TariffService {
     return new TariffService(it.get(ApiClient), it.get(StoreData));
@@ -29,7 +30,10 @@ export class TariffService {
     private readonly storeData: StoreData,
   ) {}
 
-  /** From memory when it is there; `force` asks the back end again. Never fails: without any table it is empty. */
+  /**
+   * From memory when it is there; `force` asks the back end again. Never fails: without any table it is empty, and so it
+   * is after a few seconds without an answer.
+   */
   async loadTariffs({ force = false } = {}): Promise<DataMap> {
     if (!force && Object.keys(this.tariffs.peek()).length) return this.tariffs.peek();
     this.#loading ??= this.#load().finally(() => {
@@ -82,10 +86,16 @@ export class TariffService {
   }
 
   async #load(): Promise<DataMap> {
-    const newest = this.#fetch();
-    newest.catch((error) => debugLog('The last known price list is used', error));
-    const isHere = await inTime(newest, PATIENCE_MS).catch(() => false);
-    if (!isHere && !(await this.#takeStored())) await newest.catch(() => {});
+    // One that hangs is not asked again and again, with each digit that somebody types.
+    this.#newest ??= this.#fetch().finally(() => {
+      this.#newest = undefined;
+    });
+    try {
+      if (!(await inTime(this.#newest, PATIENCE_MS))) await this.#takeStored();
+    } catch (error) {
+      debugLog('The last known price list is used', error);
+      await this.#takeStored();
+    }
     // Not with the first fee: after a release the host no longer has it, and a form may be open by then.
     feeCode().catch((error) => debugLog('The fees are worked out later', error));
     return this.tariffs.peek();
@@ -100,11 +110,10 @@ export class TariffService {
     return true;
   }
 
-  async #takeStored(): Promise<boolean> {
-    if (Object.keys(this.tariffs.peek()).length) return true;
+  /** Never in place of one that is here, or has come meanwhile. */
+  async #takeStored(): Promise<void> {
     const stored = await this.storeData.readForDevice(STORE_KEY);
-    if (!hasPrices(stored)) return false;
-    this.tariffs.value = stored;
-    return true;
+    const isMissing = !Object.keys(this.tariffs.peek()).length;
+    if (isMissing && hasPrices(stored)) this.tariffs.value = stored;
   }
 }

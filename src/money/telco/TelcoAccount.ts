@@ -9,6 +9,7 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { type Fields, fieldsOf, isRecord, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
 
 export interface AccountState {
@@ -26,6 +27,8 @@ const VIEW_CONFIGS: Readonly<Record<string, [liveKey: string, read: (value: stri
   TELCO_ACCOUNTS_TYPE_MAP: ['accountTypeMap', JSON.parse],
   BOX_MSISDN_REGEXP: ['boxMsisdnRegexp', (value) => new RegExp(value)],
 };
+
+const PATIENCE_MS = 3000;
 
 /** The phone line's own account: airtime, data, voice and bonuses. */
 export class TelcoAccount {
@@ -90,11 +93,11 @@ export class TelcoAccount {
     }
   }
 
-  /** Publishes how the operator names and groups balances. Who knows it already doesn't wait for news. */
+  /** Publishes how the operator names and groups balances. Who knows it already doesn't wait for news, others not for long. */
   async loadBalanceViewConfig(): Promise<void> {
     const isKnown = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
     const loading = this.#fetchBalanceViewConfig();
-    if (!isKnown) await loading;
+    if (!isKnown) await inTime(loading, PATIENCE_MS);
   }
 
   async #loadHoldings(): Promise<AccountState> {

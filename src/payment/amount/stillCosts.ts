@@ -8,11 +8,12 @@ const PATIENCE_MS = 4000;
 /**
  * For `Payment.isAsAgreed`, where the order doesn't name what is taken on top: asks for it once more. Whoever has
  * agreed while nobody knew it has agreed to any. Without an answer in time the last known cost holds: an agent may be
- * waiting for the money.
+ * waiting for the money. `gone` is the key of what is told where nothing has a cost any longer.
  */
 export async function stillCosts(
   agreed: number | undefined,
   findCost: () => Promise<number | undefined>,
+  gone = 'PAYMENT.FEES_CHANGED',
 ): Promise<boolean> {
   if (agreed === undefined) return true;
   const found = await whileWaiting(() =>
@@ -22,6 +23,6 @@ export async function stillCosts(
     ),
   );
   if (!found || found.cost === agreed) return true;
-  await showErrorDialog(translate('PAYMENT.FEES_CHANGED'));
+  await showErrorDialog(translate(found.cost === undefined ? gone : 'PAYMENT.FEES_CHANGED'));
   return false;
 }

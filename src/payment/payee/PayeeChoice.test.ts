@@ -1,5 +1,12 @@
-import { expect, test } from 'vitest';
-import { PayeeChoice } from './PayeeChoice';
+import { describe, expect, test, vi } from 'vitest';
+import { offerUpdate } from '../../catalogue/refusals';
+import { openRoute } from '../../core/navigation/navigation';
+import type { Payee } from './Payee';
+import { PayeeChoice, type PayeeRules } from './PayeeChoice';
+
+vi.mock('../../catalogue/refusals', () => ({ offerUpdate: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 test.each([
   ['71900200', '71-90-02-00', '71900200'],
@@ -20,4 +27,34 @@ test.each([
     give();
     expect((await choice.take())?.code).toBe(shown.replaceAll('-', ''));
   }
+});
+
+describe('a code that is asked about', () => {
+  const choiceWith = (check: PayeeRules['check']) =>
+    new PayeeChoice({ qrType: 'MERCHANT', mask: () => '00-00-00', check, onChange: () => {} });
+
+  test('is paid without an answer, which then leads nowhere any more', async () => {
+    vi.useFakeTimers();
+    let answer = (_payee: Payee) => {};
+    const choice = choiceWith(
+      () =>
+        new Promise((resolve) => {
+          answer = resolve;
+        }),
+    );
+    choice.enter('246810');
+    const taken = choice.take();
+    await vi.advanceTimersByTimeAsync(4000).finally(() => vi.useRealTimers());
+    answer({ code: '246810', redirect: '/zmy/travel/' });
+    expect(await taken).toEqual({ code: '246810' });
+    expect(openRoute).not.toHaveBeenCalled();
+  });
+
+  test('is paid on a page that only a newer app has', async () => {
+    vi.mocked(openRoute).mockRejectedValue(new Error('No page answers to /zmy/travel/'));
+    const choice = choiceWith(async (code) => ({ code, redirect: '/zmy/travel/' }));
+    choice.enter('246810');
+    expect(await choice.take()).toBeUndefined();
+    await vi.waitFor(() => expect(offerUpdate).toHaveBeenCalledOnce());
+  });
 });

@@ -1,8 +1,10 @@
 import { batch, computed, signal } from '@preact/signals';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { debugLog } from '../../core/debugLog';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { payeeCode } from '../../core/values/payeeCode';
 import { plainCode } from '../../core/values/plainCode';
 import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
@@ -24,6 +26,8 @@ export interface PayeeRules {
 
 /** Shorter codes are still being typed. */
 const SHORTEST_CODE = 6;
+/** Somebody waits at the till. */
+const PATIENCE_MS = 4000;
 
 /** Who is paid by a code: typed, scanned or kept from the last time. `PayeeStep` shows it. */
 export class PayeeChoice {
@@ -84,7 +88,7 @@ export class PayeeChoice {
     if (!scanned) return;
     try {
       const payee = await this.#ask(() => resolveQr(scanned, this.rules.qrType));
-      if (payee?.redirect) this.#leadTo(payee.redirect);
+      if (payee?.redirect) void this.#leadTo(payee.redirect);
       else if (payee) this.#show(payee);
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
@@ -99,11 +103,17 @@ export class PayeeChoice {
     return this.#checking;
   }
 
-  /** For "continue": waits until it is known whose code it is. Nothing where the code is paid on another page. */
+  /**
+   * For "continue": waits until it is known whose code it is, but not for long. Nothing where the code is paid on another
+   * page.
+   */
   async take(): Promise<Payee | undefined> {
-    const isPaidHere = !this.#isUnchecked || (await whileWaiting(() => this.check()));
-    if (!isPaidHere || this.problem.peek()) return undefined;
-    return this.payee.peek() ?? { code: this.code.peek() };
+    if (this.#isUnchecked) {
+      const isPaidHere = await whileWaiting(() => inTime(this.check(), PATIENCE_MS));
+      if (isPaidHere === false) return undefined;
+      if (isPaidHere === undefined) this.#dropQuestion();
+    }
+    return this.problem.peek() ? undefined : (this.payee.peek() ?? { code: this.code.peek() });
   }
 
   clear(): void {
@@ -128,7 +138,7 @@ export class PayeeChoice {
       const payee = await this.#ask(async () => this.rules.check?.(code));
       if (!payee) return false;
       if (payee.redirect) {
-        this.#leadTo(payee.redirect);
+        void this.#leadTo(payee.redirect);
         return false;
       }
       const name = payee.name ?? (payee.isRefused ? undefined : this.#givenName);
@@ -142,9 +152,15 @@ export class PayeeChoice {
   }
 
   /** Whoever comes back and goes on is led there again. */
-  #leadTo(page: string): void {
+  async #leadTo(page: string): Promise<void> {
     this.#checking = undefined;
-    void openRoute(page);
+    try {
+      await openRoute(page);
+    } catch (error) {
+      debugLog('A payee has a page that this release lacks', error);
+      const { offerUpdate } = await loadOnTap(() => import('../../catalogue/refusals'));
+      await offerUpdate();
+    }
   }
 
   /** Nothing when the code was changed before the answer came. */
@@ -174,11 +190,16 @@ export class PayeeChoice {
   }
 
   #forget(): void {
-    this.#newestQuestion++;
-    this.#checking = undefined;
+    this.#dropQuestion();
     this.#givenName = undefined;
     this.payee.value = undefined;
     this.#isTyped.value = false;
+  }
+
+  /** Its answer would come too late, and could lead away from a payment. */
+  #dropQuestion(): void {
+    this.#newestQuestion++;
+    this.#checking = undefined;
     this.isSearching.value = false;
   }
 }

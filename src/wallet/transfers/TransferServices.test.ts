@@ -4,6 +4,7 @@ import { TransferServices } from './TransferServices';
 
 const open = { state: 'open' };
 const closed = { state: 'closed', alert: 'En mars' };
+const ANYTHING = { segment: 'MOBILE', hasChoice: false, state: 'open', alert: '' };
 
 test.each<[string, object | undefined, object | undefined, object]>([
   ['both', open, open, { segment: 'MOBILE', hasChoice: true, state: 'open', alert: '' }],
@@ -19,28 +20,27 @@ test.each<[string, object | undefined, object | undefined, object]>([
     open,
     { segment: 'MOBILE', hasChoice: true, state: 'closed', alert: 'En mars' },
   ],
-  [
-    'something that could not be learnt',
-    undefined,
-    undefined,
-    { segment: 'MOBILE', hasChoice: false, state: 'open', alert: '' },
-  ],
+  ['nothing in particular', undefined, undefined, ANYTHING],
 ])('the operator offers %s', async (_case, MOBILE, INTER, expected) => {
   const table = {
     ...(MOBILE && { 'ZMY.SERVICES.MOBILE_P2P_MONEY': MOBILE }),
     ...(INTER && { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': INTER }),
   };
-  const states = {
-    table: undefined,
-    loadServicesState: vi.fn(async () => void Object.assign(states, (MOBILE || INTER) && { table })),
-  };
+  const states = { table: undefined, loadServicesState: async () => void Object.assign(states, { table }) };
+  expect(await shownFor(states)).toEqual(expected);
+});
+
+test('whoever gets no answer can send money all the same', async () => {
+  vi.useFakeTimers();
+  const shown = shownFor({ table: undefined, loadServicesState: () => new Promise(() => {}) });
+  await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
+  expect(await shown).toEqual(ANYTHING);
+});
+
+async function shownFor(states: object) {
   const services = new TransferServices(states as unknown as ServiceStates);
   await services.loadTransferServiceStates();
   const { state, alert } = services.shown.value;
-  expect({
-    segment: services.selectedSegment.value,
-    hasChoice: services.hasChoice.value,
-    state,
-    alert,
-  }).toEqual(expected);
-});
+  const { selectedSegment, hasChoice } = services;
+  return { segment: selectedSegment.value, hasChoice: hasChoice.value, state, alert };
+}

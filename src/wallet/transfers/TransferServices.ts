@@ -1,6 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import { parseServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
+import type { DataMap } from '../../core/StoreData';
+import { inTime } from '../../core/values/inTime';
 
 export type TransferSegment = 'MOBILE' | 'INTER_ACCOUNT';
 
@@ -8,6 +10,9 @@ const SERVICE_IDS: Readonly<Record<TransferSegment, string>> = {
   MOBILE: 'ZMY.SERVICES.MOBILE_P2P_MONEY',
   INTER_ACCOUNT: 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY',
 };
+
+/** Then all is open until the operator says otherwise. */
+const PATIENCE_MS = 3000;
 
 const OPEN = parseServiceState({ state: 'open' });
 
@@ -19,20 +24,25 @@ export class TransferServices {
   readonly hasChoice = computed(() =>
     Boolean(this.#stateOf('MOBILE').state && this.#stateOf('INTER_ACCOUNT').state),
   );
-  /** Without a table nothing is closed. */
   readonly shown = computed(() =>
-    this.states.table || this.isLoading.value ? this.#stateOf(this.selectedSegment.value) : OPEN,
+    this.#table || this.isLoading.value ? this.#stateOf(this.selectedSegment.value) : OPEN,
   );
 
   constructor(private readonly states: ServiceStates) {}
 
   async loadTransferServiceStates(): Promise<void> {
-    if (!Object.keys(this.states.table ?? {}).length) await this.states.loadServicesState();
+    if (!this.#table) await inTime(this.states.loadServicesState(), PATIENCE_MS);
     this.isLoading.value = false;
-    if (this.states.table && !this.#stateOf('MOBILE').state) this.selectedSegment.value = 'INTER_ACCOUNT';
+    if (this.#table && !this.#stateOf('MOBILE').state) this.selectedSegment.value = 'INTER_ACCOUNT';
+  }
+
+  /** Nothing for an empty one: an operator who has set nothing has closed nothing. */
+  get #table(): DataMap | undefined {
+    const { table } = this.states;
+    return table && Object.keys(table).length ? table : undefined;
   }
 
   #stateOf(segment: TransferSegment): ServiceState {
-    return parseServiceState(this.states.table?.[SERVICE_IDS[segment]]);
+    return parseServiceState(this.#table?.[SERVICE_IDS[segment]]);
   }
 }

@@ -1,6 +1,7 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { debugLog } from '../../../core/debugLog';
 import { type Fields, fieldsOf, isRecord, readRows, textOf } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { balanceFromAccountJson, isOver, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 
 /** What a box at home still holds. One without any end is none that can be used. */
@@ -22,6 +23,8 @@ export interface PrepaidMonths {
   order: Fields;
 }
 
+const PATIENCE_MS = 5000;
+
 const ORDER = [
   'nombreMoisRestant',
   'dateProchainDepot',
@@ -41,8 +44,8 @@ export async function fetchPrepaidMonths(
   box: string,
 ): Promise<PrepaidMonths | undefined> {
   try {
-    const answer = await api.getJson('/quibo/quibo/pre-purchase', { query: { msisdn, quibo: box } });
-    return readPrepaidMonths(fieldsOf(answer).data);
+    const answer = api.getJson('/quibo/quibo/pre-purchase', { query: { msisdn, quibo: box } });
+    return readPrepaidMonths(fieldsOf(await inTime(answer, PATIENCE_MS)).data);
   } catch (error) {
     debugLog('Nobody knows whether months were paid in advance', error);
     return undefined;

@@ -4,6 +4,7 @@ import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
+import { inTime } from '../../../core/values/inTime';
 import {
   counted,
   type Order,
@@ -21,6 +22,8 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
 import { airtimeTitle } from './airtimeTitle';
 import { askLinePin } from './askLinePin';
+
+const PATIENCE_MS = 3000;
 
 /** The customer passes airtime on. */
 export function sendAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
@@ -45,7 +48,7 @@ async function linePin(purpose: string, warning?: string): Promise<string | null
 /** While nobody can say, it is. */
 async function isPinWanted(): Promise<boolean> {
   if (isConfigKnown('PIN_P2P')) return configValue('PIN_P2P', 'boolean', false);
-  const entry = await whileWaiting(() => fetchRemoteConfig('PIN_P2P'));
+  const entry = await whileWaiting(() => inTime(fetchRemoteConfig('PIN_P2P'), PATIENCE_MS));
   return !entry || readConfig.boolean(entry.value ?? '') === true;
 }
 

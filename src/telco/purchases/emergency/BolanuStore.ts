@@ -77,7 +77,7 @@ export class BolanuStore {
     if (!loan) return;
     const end = await pay({
       ...loanPayment(this.kind.peek(), loan),
-      isAsAgreed: () => stillCosts(owedFor(loan), () => this.#findOwed(loan)),
+      isAsAgreed: () => stillCosts(owedFor(loan), () => this.#findOwed(loan), 'EMERGENCY.GONE'),
     });
     if (end !== 'sent' && end !== 'unknown') return;
     this.picked.value = undefined;

@@ -1,7 +1,11 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
+import { inTime } from '../../../core/values/inTime';
 import type { Road } from './checkReceiver';
 import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
+
+/** Then what was known before holds. */
+const PATIENCE_MS = 3000;
 
 /** Why the money is sent and where it comes from: what is asked depends on the operator and on the road. */
 export class TransferQuestions {
@@ -43,7 +47,7 @@ export class TransferQuestions {
   constructor(private readonly road: ReadonlySignal<Road | undefined>) {}
 
   async load(): Promise<void> {
-    await refreshFundsChoices();
+    await inTime(refreshFundsChoices(), PATIENCE_MS);
     this.#isLoaded.value = true;
   }
 

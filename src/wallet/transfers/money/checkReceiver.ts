@@ -4,6 +4,7 @@ import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
+import { inTime } from '../../../core/values/inTime';
 import { isMobile } from '../../../core/values/phoneNumber';
 import { readPattern } from '../../../core/values/readPattern';
 import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
@@ -20,6 +21,8 @@ export type Road = 'home' | 'otherNetwork' | 'abroad';
 export interface TransferReceiver extends Receiver {
   road: Road;
 }
+
+const PATIENCE_MS = 3000;
 
 type Accounts = Pick<ZmyAccount, 'checkZmyClient'>;
 
@@ -72,7 +75,8 @@ function ownerOf({ firstName, lastName }: ZmyClient): string {
 /** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
 export async function loadTnoConfig(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
-  return readPattern(configValue(key, 'text') ?? (await fetchRemoteConfig(key))?.value);
+  const known = configValue(key, 'text');
+  return readPattern(known ?? (await inTime(fetchRemoteConfig(key), PATIENCE_MS))?.value);
 }
 
 /** Which numbers of the address book can be sent money at all. */

@@ -9,7 +9,8 @@ import { type BankTransfer, bankEndOf, type Ends } from './BankTransfer';
 import { loadChargeSetting } from './loadChargeSetting';
 
 /** For a setting that has been on its way since the amount was asked for. */
-const PATIENCE_MS = 2000;
+const SETTING_PATIENCE_MS = 2000;
+const BANK_PATIENCE_MS = 4000;
 const YES = /^(true|enabled|active|actif)$/i;
 
 /** What a transfer costs: the operator's fixed charge, else what the bank asks for. */
@@ -17,7 +18,7 @@ export async function findCharge(
   ends: Ends,
   amount: number,
 ): Promise<Pick<BankTransfer, 'fees' | 'addsCharge'>> {
-  const { withcharge, charge } = parseKeyValueList(await inTime(loadChargeSetting(), PATIENCE_MS));
+  const { withcharge, charge } = parseKeyValueList(await inTime(loadChargeSetting(), SETTING_PATIENCE_MS));
   return {
     fees: numberOf(charge) ?? (await askBank(ends, amount)),
     addsCharge: YES.test(String(withcharge)),
@@ -26,7 +27,8 @@ export async function findCharge(
 
 async function askBank(ends: Ends, amount: number): Promise<number | undefined> {
   try {
-    return await container.get(BankRepository).fetchBankFees(bankEndOf(ends), amount, isWallet(ends.to));
+    const fees = container.get(BankRepository).fetchBankFees(bankEndOf(ends), amount, isWallet(ends.to));
+    return await inTime(fees, BANK_PATIENCE_MS);
   } catch (error) {
     debugLog('Nobody knows what the bank takes', error);
     return undefined;
