@@ -49,6 +49,10 @@ test('money for an account at the partner bank, which is kept for the next time'
   await page.getByRole('button', { name: /École/ }).tap();
   await tap(page, 'Continuer');
   await page.getByRole('textbox', { name: 'Combien ?' }).fill('300');
+  // Nothing lies beneath a page that was opened by its address.
+  await page.goBack();
+  await page.getByLabel('Numéro de compte').waitFor();
+  await tap(page, 'Continuer');
   await page.getByLabel('Origine de l’argent').selectOption('Savings');
   await page.getByLabel('Usage de l’argent').selectOption('Family');
   await tap(page, 'Continuer');

@@ -86,7 +86,7 @@ export class Navigator {
   /** From now on the browser's history follows the stack. */
   follow(history: { show(rows: readonly HistoryRow[]): void }): void {
     this.#history = history;
-    this.#publish(this.entries.peek());
+    this.#showHistory();
   }
 
   get canGoBack(): boolean {
@@ -166,7 +166,11 @@ export class Navigator {
   /** From now on a page is asked before "back" closes it: one of several steps goes back through them first. */
   guardPage(id: number, mayLeave: () => boolean): () => void {
     this.#pageGuards.set(id, mayLeave);
-    return () => this.#pageGuards.delete(id);
+    this.#showHistory();
+    return () => {
+      this.#pageGuards.delete(id);
+      this.#showHistory();
+    };
   }
 
   /** Asks the page on top. */
@@ -334,8 +338,16 @@ export class Navigator {
     const kept = new Set(next.map((entry) => entry.id));
     const gone = this.entries.peek().filter((entry) => !kept.has(entry.id));
     this.entries.value = next;
-    this.#history?.show(next.map(({ id, address }) => ({ id, address })));
+    this.#showHistory();
     for (const entry of gone) entry.handle.close();
+  }
+
+  /** From the first row "back" leaves the app, which nobody can be asked about: a page with a guard gets a row more. */
+  #showHistory(): void {
+    const rows = this.entries.peek().map(({ id, address }) => ({ id, address }));
+    const [first, ...others] = rows;
+    const isAskedFirst = first && !others.length && this.#pageGuards.has(first.id);
+    this.#history?.show(isAskedFirst ? [first, { ...first, id: 0 }] : rows);
   }
 
   /** A page that opens takes its place beneath what is forced; so does one that replaces the whole stack. */

@@ -29,11 +29,13 @@ export class NotificationsStore {
     this.selected.value = selected;
   }
 
+  get hasStepBack(): boolean {
+    return this.selected.value.size > 0;
+  }
+
   /** Takes the ticks away, before "back" leaves the page. */
-  goBack(): boolean {
-    const wasSelecting = this.selected.peek().size > 0;
+  goBack(): void {
     this.selected.value = new Map();
-    return wasSelecting;
   }
 
   /** The customer has seen it, whatever the network does. */

@@ -16,6 +16,10 @@ export class Steps {
     return this.current.value === this.count - 1;
   }
 
+  get hasStepBack(): boolean {
+    return this.current.value > 0;
+  }
+
   show(step: number): void {
     this.current.value = step;
   }

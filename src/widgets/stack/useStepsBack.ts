@@ -3,8 +3,22 @@ import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { useEntry } from './EntryContext';
 
-/** On a page of several steps "back" leads through them first. `goBack` answers false on the first one. */
-export function useStepsBack(steps: { goBack: () => boolean }): void {
+interface Steps {
+  /** False on the first one. Whoever reads it while drawing is drawn again when it changes. */
+  readonly hasStepBack: boolean;
+  goBack: () => unknown;
+}
+
+/** On a page of several steps "back" leads through them first. */
+export function useStepsBack(steps: Steps): void {
   const { id } = useEntry();
-  useEffect(() => container.get(Navigator).guardPage(id, () => !steps.goBack()), [id, steps]);
+  const { hasStepBack } = steps;
+  useEffect(() => {
+    if (!hasStepBack) return;
+    return container.get(Navigator).guardPage(id, () => {
+      if (!steps.hasStepBack) return true;
+      steps.goBack();
+      return false;
+    });
+  }, [id, steps, hasStepBack]);
 }

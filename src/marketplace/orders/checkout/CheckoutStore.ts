@@ -52,10 +52,12 @@ export class CheckoutStore {
     return !this.place.kind.value || this.place.chosen !== undefined;
   }
 
-  goBack(): boolean {
-    const isSecond = this.mode.peek() === 'LIVRAISON' && this.step.peek() === 1;
-    if (isSecond) this.step.value = 0;
-    return isSecond;
+  get hasStepBack(): boolean {
+    return this.mode.value === 'LIVRAISON' && this.step.value === 1;
+  }
+
+  goBack(): void {
+    this.step.value = 0;
   }
 
   /** Nothing while something is missing. */

@@ -126,7 +126,9 @@ test('a bank that is away takes no orders, the only other end is chosen already,
   expect([store.step.value, vi.mocked(showErrorDialog).mock.calls.length]).toEqual(['from', 1]);
   await take(store, 2);
   expect([store.step.value, names(), store.to.value?.id]).toEqual(['to', ['12'], '12']);
-  expect([store.goBack(), store.goBack()]).toEqual([true, false]);
+  expect(store.hasStepBack).toBe(true);
+  store.goBack();
+  expect(store.hasStepBack).toBe(false);
   await take(store, 0);
   expect([names(), store.to.value]).toEqual([['A', 'B'], undefined]);
 });

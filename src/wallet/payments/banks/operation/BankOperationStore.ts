@@ -92,11 +92,12 @@ export class BankOperationStore {
     else this.#askHowMuch();
   }
 
-  /** False on the first step. */
-  goBack(): boolean {
-    const before = STEPS[STEPS.indexOf(this.step.peek()) - 1];
-    if (before) this.step.value = before;
-    return before !== undefined;
+  get hasStepBack(): boolean {
+    return this.step.value !== 'from';
+  }
+
+  goBack(): void {
+    this.step.value = STEPS[STEPS.indexOf(this.step.peek()) - 1] ?? 'from';
   }
 
   /** The only account that can get it is chosen already. */

@@ -47,11 +47,12 @@ export class PartnerTransferStore {
     else this.#chooseAccount();
   }
 
-  /** False on the first step. */
-  goBack(): boolean {
-    const isSecond = this.isAccountChosen.peek();
+  get hasStepBack(): boolean {
+    return this.isAccountChosen.value;
+  }
+
+  goBack(): void {
     this.isAccountChosen.value = false;
-    return isSecond;
   }
 
   /** An amount goes with its account: the next one starts without. */
