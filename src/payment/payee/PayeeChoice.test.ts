@@ -50,6 +50,13 @@ describe('a code that is asked about', () => {
     expect(openRoute).not.toHaveBeenCalled();
   });
 
+  test('may be a trader’s phone number, which is longer than a shop’s code, also where nobody can check it', async () => {
+    const choice = choiceWith(() => Promise.reject(new Error('offline')));
+    choice.text.value = '71-00-0003';
+    choice.type();
+    expect([choice.problem.value, await choice.take()]).toEqual([undefined, { code: '71000003' }]);
+  });
+
   test('is paid on a page that only a newer app has', async () => {
     vi.mocked(openRoute).mockRejectedValue(new Error('No page answers to /zmy/travel/'));
     const choice = choiceWith(async (code) => ({ code, redirect: '/zmy/travel/' }));

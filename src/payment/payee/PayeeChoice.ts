@@ -26,6 +26,8 @@ export interface PayeeRules {
 
 /** Shorter codes are still being typed. */
 const SHORTEST_CODE = 6;
+/** Many a trader's code is a phone number, however short the operator's mask is. */
+const PHONE_LENGTH = 8;
 /** Somebody waits at the till. */
 const PATIENCE_MS = 4000;
 
@@ -40,7 +42,7 @@ export class PayeeChoice {
   readonly isScanning = signal(false);
   /** Told beneath the field. What is scanned, kept, linked or known may be longer than anything that customers type. */
   readonly problem = computed(() => {
-    const room = roomIn(this.rules.mask());
+    const room = Math.max(roomIn(this.rules.mask()), PHONE_LENGTH);
     const isTooLong = this.#isTyped.value && !this.payee.value && this.code.value.length > room;
     return isTooLong ? translate('PAYEE.TOO_LONG', { params: { MAX: room } }) : undefined;
   });

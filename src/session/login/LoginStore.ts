@@ -1,6 +1,5 @@
 import { computed, signal } from '@preact/signals';
 import { isOpenEnd } from '../../backend/ApiError';
-import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import type { AppConfig } from '../../core/AppConfig';
 import { customerClass } from '../../core/customer';
@@ -10,6 +9,7 @@ import { translate } from '../../core/translations/translate';
 import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
 import { rememberInTab, takeFromTab } from '../../platform/tabMemory';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { configMask } from '../../widgets/fields/configMask';
 import { maskText } from '../../widgets/fields/inputMask';
 import { missingDigits } from '../../widgets/fields/missingDigits';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -55,7 +55,7 @@ export class LoginStore {
   ) {}
 
   get msisdnMask(): string {
-    return configValue('MSISDN_MASK', 'text', '00-00-00-00');
+    return configMask('MSISDN_MASK', '00-00-00-00');
   }
 
   dispose(): void {

@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { configValue } from '../../../backend/configValue';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
@@ -10,6 +9,7 @@ import { pathSegment } from '../../../core/values/pathSegment';
 import { scanQrCode } from '../../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { configMask } from '../../../widgets/fields/configMask';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
@@ -30,7 +30,7 @@ export class TicketValidationStore {
   }
 
   get mask(): string {
-    return configValue('MERCHANT_CODE_MASK', 'text', '00-00-00');
+    return configMask('MERCHANT_CODE_MASK', '00-00-00');
   }
 
   /** Some codes are the address of a page, with the number at its end. */

@@ -1,9 +1,9 @@
-import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
 import type { Layer } from '../../../core/navigation/Navigator';
 import { translate } from '../../../core/translations/translate';
 import { minutesAndSeconds } from '../../../core/values/minutesAndSeconds';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { configMask } from '../../../widgets/fields/configMask';
 import { msisdnMask } from '../../../widgets/fields/msisdnMask';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
@@ -34,7 +34,7 @@ function AttachLineForm({ layer }: { layer: Layer<boolean> }) {
           label={translate('ACCOUNTPAGE.ATTACH_FORM_LABEL_MSISDN')}
           value={store.number}
           onChange={() => store.changeNumber()}
-          mask={msisdnMask(configValue('MSISDN_MASK', 'text', '00-00-00-00'))}
+          mask={msisdnMask(configMask('MSISDN_MASK', '00-00-00-00'))}
           error={store.isCodeSent.value ? undefined : store.problem.value}
           inputMode="tel"
           autoComplete="off"

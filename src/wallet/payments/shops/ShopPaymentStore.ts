@@ -11,6 +11,7 @@ import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import type { Payee } from '../../../payment/payee/Payee';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
+import { configMask } from '../../../widgets/fields/configMask';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { shopPayment } from './shopPayment';
 
@@ -21,7 +22,7 @@ const SHOP_CODE_LENGTH = 6;
 export class ShopPaymentStore {
   readonly form = new PayeeForm({
     qrType: 'MERCHANT',
-    mask: () => configValue('MERCHANT_CODE_MASK', 'text', '00-00-00'),
+    mask: () => configMask('MERCHANT_CODE_MASK', '00-00-00'),
     check: (code) => this.#checkCode(code),
     onChange: () => {
       this.paysFee.value = false;

@@ -1,4 +1,3 @@
-import { configValue } from '../../../backend/configValue';
 import type { Container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { TariffService } from '../../../money/tariffs/TariffService';
@@ -6,6 +5,7 @@ import { AmountFee } from '../../../payment/amount/AmountFee';
 import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import { PayeeForm } from '../../../payment/payee/PayeeForm';
+import { configMask } from '../../../widgets/fields/configMask';
 import { WITHDRAWAL_TARIFF } from '../withdrawalFee';
 import { cashoutPayment } from './cashoutPayment';
 
@@ -13,7 +13,7 @@ import { cashoutPayment } from './cashoutPayment';
 export class CashoutStore {
   readonly form = new PayeeForm({
     qrType: 'CASHOUT',
-    mask: () => configValue('CASHOUT_AGENT_CODE_MASK', 'text', '00-00-00'),
+    mask: () => configMask('CASHOUT_AGENT_CODE_MASK', '00-00-00'),
     isWhole: true,
   });
   readonly #fee: AmountFee;
