@@ -9,10 +9,10 @@ import { WithdrawalNotice } from './WithdrawalNotice';
 
 interface ConfirmWithdrawalProps {
   withdrawal: PendingWithdrawal;
-  onExpired: () => void;
+  onTime: (isUp: boolean) => void;
 }
 
-export function ConfirmWithdrawalDialog({ withdrawal, onExpired }: ConfirmWithdrawalProps) {
+export function ConfirmWithdrawalDialog({ withdrawal, onTime }: ConfirmWithdrawalProps) {
   const { amount, initiator, tax, fee, date } = withdrawal;
   return (
     <>
@@ -27,7 +27,7 @@ export function ConfirmWithdrawalDialog({ withdrawal, onExpired }: ConfirmWithdr
         ]}
       />
       <NoticeLine text={fee === undefined ? translate('PAYMENT.FEES_UNKNOWN') : undefined} />
-      <WithdrawalNotice date={date} onExpired={onExpired} />
+      <WithdrawalNotice date={date} onTime={onTime} />
     </>
   );
 }

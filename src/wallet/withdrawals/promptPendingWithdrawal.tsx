@@ -21,7 +21,7 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
   const agrees = await showAppBottomSheet(
     <ConfirmWithdrawalDialog
       withdrawal={withdrawal}
-      onExpired={() => confirmFlag.setConfirmDisabled(true)}
+      onTime={(isUp) => confirmFlag.setConfirmDisabled(isUp)}
     />,
     {
       okLabel: translate('CONFIRM'),
