@@ -64,7 +64,11 @@ beforeEach(async () => {
     .bind(
       WalletService,
       () =>
-        ({ fetchWalletBalances: async () => balances, coverBalances: () => {} }) as unknown as WalletService,
+        ({
+          fetchWalletBalances: async () => balances,
+          coverBalances: () => {},
+          refreshNow: async () => {},
+        }) as unknown as WalletService,
     );
   vi.mocked(takeLastLook).mockResolvedValue({ wallet: '12' });
   vi.mocked(askPin).mockResolvedValue('2468');

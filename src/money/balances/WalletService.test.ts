@@ -106,6 +106,15 @@ describe('WalletService', () => {
     expect(storeData.data._ZMY_WALLETS).toBeUndefined();
   });
 
+  it('asks with the stored wallets while the newest list hangs', async () => {
+    const { service, answers, amounts } = await walletService([main], { _ZMY_WALLETS: wallets });
+    answers[WALLETS] = () => new Promise(() => {});
+    vi.useFakeTimers();
+    void service.refreshBalances('');
+    await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
+    expect(amounts()).toEqual([['12', 1500.2]]);
+  });
+
   it('sends the stored wallets of a customer who lost the money account, and asks for none', async () => {
     const { service, calls } = await walletService([main], { hasNotZmy: true, _ZMY_WALLETS: wallets });
     await service.refreshBalances('');

@@ -10,6 +10,7 @@ import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { withKeptPin } from '../../session/keptPin';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
@@ -23,6 +24,8 @@ const keptWallets = new Kept('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
 );
 const REFRESH_EVERY_MS = 60_000;
+/** For the list of wallets, where the last one is known: it seldom changes. */
+const PATIENCE_MS = 3000;
 
 export interface RefreshOptions {
   /** The back end keeps no trace of the question. */
@@ -48,7 +51,7 @@ export class WalletService {
   #askedLast = 0;
   #heldSince = 0;
   #isPolling = false;
-  #isRefreshing = false;
+  #refreshing: Promise<void> | undefined;
   #timer: ReturnType<typeof setTimeout> | undefined;
 
   static make(it: Container): WalletService {
@@ -141,8 +144,12 @@ export class WalletService {
   coverBalances(): void {
     this.balances.value = [];
     this.#heldSince = ++this.#askedLast;
+  }
+
+  /** With the remembered PIN, without waiting for the next minute. Never fails. */
+  refreshNow(): Promise<void> {
     this.#updatedAt = 0;
-    void this.#fetchWallets();
+    return this.#fetchWallets();
   }
 
   #forget(): void {
@@ -152,13 +159,13 @@ export class WalletService {
     this.#updatedAt = 0;
   }
 
-  async #fetchWallets(): Promise<void> {
-    if (this.#isRefreshing) return;
+  #fetchWallets(): Promise<void> {
     clearTimeout(this.#timer);
-    this.#isRefreshing = true;
-    await this.#refreshWhenDue();
-    this.#isRefreshing = false;
-    if (this.#isPolling) this.#timer = setTimeout(() => void this.#fetchWallets(), REFRESH_EVERY_MS);
+    this.#refreshing ??= this.#refreshWhenDue().finally(() => {
+      this.#refreshing = undefined;
+      if (this.#isPolling) this.#timer = setTimeout(() => void this.#fetchWallets(), REFRESH_EVERY_MS);
+    });
+    return this.#refreshing;
   }
 
   async #refreshWhenDue(): Promise<void> {
@@ -192,7 +199,8 @@ export class WalletService {
   async #walletCodeList(): Promise<readonly Fields[]> {
     if (!this.wallets.value.length) {
       this.wallets.value = keptWallets.in(this.storeData);
-      await this.queryWallets();
+      const newest = this.queryWallets();
+      await (this.wallets.value.length ? inTime(newest.catch(keepLast), PATIENCE_MS) : newest);
     }
     return this.wallets.value.map(walletToJson);
   }
@@ -215,4 +223,8 @@ export class WalletService {
     const { showBalanceError } = await import('./showBalanceError');
     await showBalanceError(error, this.events);
   }
+}
+
+function keepLast(error: unknown): void {
+  debugLog('The wallets stay as they were', error);
 }

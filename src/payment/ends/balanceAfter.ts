@@ -1,6 +1,8 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
 import { fieldsOf } from '../../core/values/fieldReaders';
+import { pause } from '../../core/values/pause';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
@@ -32,8 +34,18 @@ export async function balanceAfter(
   }
 }
 
+/** Some payments are booked only seconds after their call. */
+const LOOKS_AFTER_MS = [0, 5000, 15_000];
+
 /** The money may have gone, so what stood on the screen until now is no proof of anything. */
-export function coverBalances(): void {
-  container.get(WalletService).coverBalances();
-  void container.get(TelcoAccount).refreshMainBalance();
+export async function coverBalances(): Promise<void> {
+  const storeData = container.get(StoreData);
+  const { endedLines } = storeData;
+  const wallets = container.get(WalletService);
+  wallets.coverBalances();
+  for (const wait of LOOKS_AFTER_MS) {
+    await pause(wait);
+    if (endedLines !== storeData.endedLines) return;
+    await Promise.all([wallets.refreshNow(), container.get(TelcoAccount).refreshMainBalance()]);
+  }
 }

@@ -69,7 +69,7 @@ beforeEach(async () => {
     .bind(SettingsStore, () => ({ currentLanguage: 'fr' }) as SettingsStore)
     .bind(TariffService, () => ({ renew: () => {} }) as unknown as TariffService)
     .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
-    .bind(WalletService, () => ({ coverBalances }) as unknown as WalletService);
+    .bind(WalletService, () => ({ coverBalances, refreshNow: async () => {} }) as unknown as WalletService);
   vi.mocked(askPin).mockResolvedValue('2468');
 });
 

@@ -1,4 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
+import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import { type Fields, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
@@ -16,10 +17,15 @@ const PATIENCE_MS = 10_000;
 
 /** What the customer may give away. */
 export async function loadBonuses(api: ApiClient): Promise<readonly Bonus[]> {
-  const setting = await inTime(fetchRemoteConfig('BONUS_WALLET_IDS'), SETTING_PATIENCE_MS);
-  const codes = (setting?.value ?? '6;197').split(';').filter(Boolean);
+  const codes = (await findCodes()).split(';').filter(Boolean);
   if (codes.length === 1) return [{ code: codes[0], title: '' }];
   return readRows(await inTime(api.getJson('/bonusState'), PATIENCE_MS), readBonus);
+}
+
+async function findCodes(): Promise<string> {
+  const key = 'BONUS_WALLET_IDS';
+  const known = configValue(key, 'text');
+  return known ?? (await inTime(fetchRemoteConfig(key), SETTING_PATIENCE_MS))?.value ?? '6;197';
 }
 
 function readBonus({ code, amount, title }: Fields): Bonus | undefined {

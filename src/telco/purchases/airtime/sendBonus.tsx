@@ -35,7 +35,7 @@ function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readon
     name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
     summary: (
       <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
-        {bonuses.length > 1 && <BonusChooser bonuses={bonuses} amount={amount} />}
+        {bonuses[0]?.amount !== undefined && <BonusChooser bonuses={bonuses} amount={amount} />}
       </PaymentRecapSheet>
     ),
     from: null,
