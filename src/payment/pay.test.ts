@@ -6,6 +6,7 @@ import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { whenPaymentIsTold } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
+import { pause } from '../core/values/pause';
 import { WalletService } from '../money/balances/WalletService';
 import { TariffService } from '../money/tariffs/TariffService';
 import { TelcoAccount } from '../money/telco/TelcoAccount';
@@ -234,6 +235,9 @@ it('leaves a note on the device for as long as the customer doesn’t know the e
     ((await notes.read(NOTES)) as { payment: { text: string } }[]).map(
       ({ payment }) => JSON.parse(payment.text).name,
     );
+  // The page may leave as soon as the payment is over.
+  const update = notes.update.bind(notes);
+  notes.update = (...change) => pause(10).then(() => update(...change));
   let whileSending: string[] = [];
   let whileTelling: string[] = [];
   vi.mocked(sendMoney).mockImplementation(async () => {

@@ -118,7 +118,8 @@ async function tell(sending: Sending): Promise<PaymentEnd> {
   const told = tellEnd(agreement, orderOf(agreement), result);
   heedEnd(sending);
   await told;
-  void note.end();
+  // The page may wait to leave: what is still noted then would be told once more.
+  await note.end();
   return result.outcome;
 }
 

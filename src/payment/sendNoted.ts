@@ -22,7 +22,12 @@ export async function sendNoted(
 ): Promise<NotedSending> {
   isPaymentSent.value = true;
   const note = await notePayment(end);
-  return { result: await send(() => void note.end()), note };
+  let ended: Promise<void> | undefined;
+  const result = await send(() => {
+    ended = note.end();
+  });
+  await ended;
+  return { result, note };
 }
 
 /** What an end means for the rest of the app. One that nobody knows is noted until the customer has read so. */

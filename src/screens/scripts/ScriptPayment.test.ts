@@ -95,7 +95,9 @@ it.each([
   });
   await runs(`pin = ${pin}; apiCall('shop.find', {}); apiCall('shop.pay', {pin: pin}, {})`);
   expect(whileSending).toEqual([true, 1]);
-  expect([isPaymentSent.peek(), await countNotes()]).toEqual([false, 0]);
+  // From then on the page may leave.
+  await vi.waitFor(() => expect(isPaymentSent.peek()).toBe(false));
+  expect(await countNotes()).toBe(0);
 });
 
 it.each([

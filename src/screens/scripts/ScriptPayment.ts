@@ -98,10 +98,13 @@ export class ScriptPayment {
     this.news = undefined;
     if (!this.isSent) return;
     this.isSent = false;
-    for (const note of this.#notes) void note.end();
-    this.#notes = [];
-    isPaymentSent.value = false;
     isPaymentUnderWay.value = false;
+    const ended = Promise.all(this.#notes.map((note) => note.end()));
+    this.#notes = [];
+    // Then the page may leave, unless the next payment has begun.
+    void ended.then(() => {
+      if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
+    });
   }
 }
 
