@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../backend/ApiClient';
 import { ApiError } from '../backend/ApiError';
 import { type MoneyOutcome, sendMoney } from '../backend/sendMoney';
@@ -20,6 +20,7 @@ import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
 import { takeLastLook } from './lastLook/takeLastLook';
 import { NOTES } from './notes/notePayment';
+import { tellLostPayments } from './notes/tellLostPayments';
 import type { Order, Payer, Payment } from './Payment';
 import { pay } from './pay';
 import { showRecapSheet } from './receipt/showRecapSheet';
@@ -74,6 +75,8 @@ beforeEach(async () => {
   vi.mocked(takeLastLook).mockResolvedValue({ wallet: '12' });
   vi.mocked(askPin).mockResolvedValue('2468');
 });
+
+afterEach(() => void vi.unstubAllGlobals());
 
 /** The back end answers one sending after the other. */
 function answers(...ends: MoneyOutcome[]): void {
@@ -251,6 +254,27 @@ it('leaves a note on the device for as long as the customer doesn’t know the e
   await pay(payment());
   expect([whileSending, whileTelling, await noted()]).toEqual([['100 P › Thabo'], ['100 P › Thabo'], []]);
   expect(JSON.stringify([...notes.values])).not.toContain('2468');
+});
+
+it('a start before the phone has taken the note away doesn’t unsettle whoever has read the end', async () => {
+  const tab = new Map<string, string>();
+  vi.stubGlobal('localStorage', { getItem: () => null });
+  vi.stubGlobal('sessionStorage', {
+    getItem: (name: string) => tab.get(name) ?? null,
+    setItem: (name: string, text: string) => tab.set(name, text),
+    removeItem: (name: string) => tab.delete(name),
+  });
+  const { update } = notes;
+  vi.mocked(showRecapSheet).mockImplementation(async () => {
+    notes.update = () => Promise.reject(new Error('closed'));
+    return false;
+  });
+  answers(sent);
+  await pay(payment());
+  notes.update = update;
+  expect(await notes.read(NOTES)).toHaveLength(1);
+  await tellLostPayments();
+  expect([toldOfFailure(), await notes.read(NOTES)]).toEqual([[], []]);
 });
 
 it('a device that can’t write, and a receipt that can’t be shown, stop nothing', async () => {

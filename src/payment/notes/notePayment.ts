@@ -6,6 +6,7 @@ import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, type Sealed } from '../../platform/DeviceVault';
 import { randomUuid } from '../../platform/deviceId';
 import { holdLock } from '../../platform/tabLock';
+import { rememberInTab } from '../../platform/tabMemory';
 import type { OpenEnd } from '../ends/tellUnknown';
 
 /** A payment that was sent, and whose end the customer has not been told yet. */
@@ -23,6 +24,8 @@ export interface Note {
 }
 
 export const NOTES = 'paymentsUnderWay';
+/** In the tab's memory: whose end the customer has just been told. */
+export const TOLD = 'toldPayment';
 
 /**
  * Notes on the device what is about to be sent, so that the next start can tell about it if the app doesn't live to see
@@ -36,6 +39,8 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   await writtenInTime(noted);
   return {
     end: async () => {
+      // The app may start anew before its note is off the phone.
+      rememberInTab(TOLD, id);
       await writtenInTime(noted.then(() => removeNote(id)));
       letGo();
     },

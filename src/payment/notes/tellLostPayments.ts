@@ -5,9 +5,10 @@ import { StoreData } from '../../core/StoreData';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, isSealed, type Sealed } from '../../platform/DeviceVault';
 import { lockIsFree } from '../../platform/tabLock';
+import { takeFromTab } from '../../platform/tabMemory';
 import { anyPayment } from '../ends/anyPayment';
 import type { OpenEnd } from '../ends/tellUnknown';
-import { lockOf, NOTES, type NotedPayment, removeNote } from './notePayment';
+import { lockOf, NOTES, type NotedPayment, removeNote, TOLD } from './notePayment';
 
 let telling: Promise<void> | undefined;
 
@@ -20,6 +21,8 @@ export function tellLostPayments(): Promise<void> {
 }
 
 async function tellEach(): Promise<void> {
+  const told = takeFromTab(TOLD);
+  if (told) await removeNote(told);
   for (const { id, payment } of await readOwnNotes()) {
     // Another tab may still be paying. It tells the end itself, and takes the note away.
     await lockIsFree(lockOf(id));
