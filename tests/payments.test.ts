@@ -8,7 +8,7 @@ import { payLoanBack } from '../sandbox/loans';
 import { pastSponsorships } from '../sandbox/sponsorships';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import type { World } from '../sandbox/World';
-import { allEndsAreTold, sees, tap } from './support/fingers';
+import { sees, tap } from './support/fingers';
 import { openApp } from './support/openApp';
 
 const NALEDI = '71000001';
@@ -528,7 +528,6 @@ async function readEnd(page: Page, done: string): Promise<End> {
   }
   const [end] = Object.entries(texts).find(([, words]) => new RegExp(words).test(text))!;
   if (end === 'unknown') await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
-  await allEndsAreTold(page);
   return end as End;
 }
 

@@ -136,7 +136,6 @@ test('the same transfer goes twice only when the customer says so', async () => 
     await typePin(DEMO_PIN);
     if (answer) await tap(answer);
     if (answer !== 'Non') await sees(SENT);
-    await fingers.allEndsAreTold(page);
   }
   expect(sent()).toBe(2);
 });
@@ -158,7 +157,6 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
     fee: 13,
     to: { msisdn: '+233201234567' },
   });
-  await fingers.allEndsAreTold(page);
 
   await page.goto(TO_THABO);
   await sees('Thabo Moeti');

@@ -257,6 +257,7 @@ it('leaves a note on the device for as long as the customer doesn’t know the e
 });
 
 it('a start before the phone has taken the note away doesn’t unsettle whoever has read the end', async () => {
+  await signedInStore({ logged: true });
   const tab = new Map<string, string>();
   vi.stubGlobal('localStorage', { getItem: () => null });
   vi.stubGlobal('sessionStorage', {
@@ -271,6 +272,7 @@ it('a start before the phone has taken the note away doesn’t unsettle whoever 
   });
   answers(sent);
   await pay(payment());
+  await pause(0);
   notes.update = update;
   expect(await notes.read(NOTES)).toHaveLength(1);
   await tellLostPayments();

@@ -1,14 +1,17 @@
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { delimiter, join, resolve } from 'node:path';
 
-/** The browser that this machine has, else the one that comes with the packages. */
+/** The browser that comes with the packages, so that all machines test with the same; it is made for Linux on x64. */
 export async function findChromium(): Promise<string> {
-  return process.env.CHROMIUM_PATH ?? installedChromium() ?? (await packagedChromium());
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
+  return process.platform === 'linux' && process.arch === 'x64' ? packagedChromium() : installedChromium();
 }
 
-function installedChromium(): string | undefined {
+function installedChromium(): string {
   const folders = (process.env.PATH ?? '').split(delimiter);
-  return folders.map((folder) => join(folder, 'chromium')).find((file) => existsSync(file));
+  const file = folders.map((folder) => join(folder, 'chromium')).find((path) => existsSync(path));
+  if (!file) throw new Error('No browser to test with: CHROMIUM_PATH has to name a Chromium');
+  return file;
 }
 
 /** Comes with the system libraries and the fonts that a bare machine lacks. */

@@ -1,4 +1,3 @@
-import { setTimeout } from 'node:timers/promises';
 import type { Locator, Page } from 'playwright-core';
 
 export async function tap(page: Page | Locator, name: string | RegExp): Promise<void> {
@@ -32,13 +31,6 @@ export async function drag(target: Locator, { right = 0, down = 0 }): Promise<vo
 /** Closes the word about a payment whose end nobody knows. */
 export async function takeNote(page: Page): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name: 'Fermer', exact: true }).last().tap();
-  await allEndsAreTold(page);
-}
-
-/** Until the phone has written that the customer knows how a payment ended, each start says that nobody does. */
-export async function allEndsAreTold(page: Page): Promise<void> {
-  while (((await keptOnPhone(page, 'paymentsUnderWay')) as unknown[] | undefined)?.length)
-    await setTimeout(20);
 }
 
 /** What the phone has written down under a name: it is there after a restart. */

@@ -39,8 +39,6 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   await writtenInTime(noted);
   return {
     end: async () => {
-      // The app may start anew before its note is off the phone.
-      rememberInTab(TOLD, id);
       await writtenInTime(noted.then(() => removeNote(id)));
       letGo();
     },
@@ -58,6 +56,8 @@ async function addNote(id: string, msisdn: string, end: OpenEnd): Promise<void> 
 
 /** The customer knows how the payment has ended. */
 export function removeNote(id: string): Promise<void> {
+  // The app may start anew before the note is off the phone.
+  rememberInTab(TOLD, id);
   return changeNotes((notes) => notes.filter((note) => note.id !== id));
 }
 

@@ -22,8 +22,11 @@ export function tellLostPayments(): Promise<void> {
 
 async function tellEach(): Promise<void> {
   const told = takeFromTab(TOLD);
-  if (told) await removeNote(told);
   for (const { id, payment } of await readOwnNotes()) {
+    if (id === told) {
+      await removeNote(id);
+      continue;
+    }
     // Another tab may still be paying. It tells the end itself, and takes the note away.
     await lockIsFree(lockOf(id));
     if (!(await readOwnNotes()).some((note) => note.id === id)) continue;
