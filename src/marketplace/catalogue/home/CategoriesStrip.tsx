@@ -1,5 +1,4 @@
 import type { Loaded } from '../../../backend/Loaded';
-import { joinQuery, queryText } from '../../../core/navigation/address';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
@@ -27,6 +26,6 @@ export function CategoriesStrip({ categories }: { categories: Loaded<readonly Ca
   );
 }
 
-export function openCategory({ id, label: title }: Category): Promise<unknown> {
-  return openRoute(joinQuery(`/marketplace/detailed-shop/${id}`, queryText({ title })));
+export function openCategory(category: Category): Promise<unknown> {
+  return openRoute(`/marketplace/detailed-shop/${category.id}`, { arguments: category });
 }

@@ -7,11 +7,12 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
+import type { Category } from '../products/Category';
 import { MarketplaceService } from '../products/MarketplaceService';
 import { ProductListPage } from './ProductListPage';
 
-/** One shelf of the shop. Some links know only its number. */
-export function SubCategoryProductsPage({ params, query }: PageProps) {
+/** One shelf of the shop. Whoever opens it from there hands it over; a link knows only its number. */
+export function SubCategoryProductsPage({ params, data }: PageProps) {
   const { handle } = useEntry();
   const id = readRouteId(params.id);
   const products = useStore(
@@ -21,7 +22,7 @@ export function SubCategoryProductsPage({ params, query }: PageProps) {
     if (id === undefined) leavePage(handle);
     else void products.load();
   }, [id]);
-  const name = query.title || products.value?.[0]?.category;
+  const name = (data as Category | undefined)?.label ?? products.value?.[0]?.category;
   return (
     <ProductListPage
       title={name ?? translate('MARKETPLACE.DETAILED_SUB_CATEGORY_TILE')}
