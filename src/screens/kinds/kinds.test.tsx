@@ -222,6 +222,26 @@ test('a tap is meant for the innermost thing that takes it', async () => {
   }
 });
 
+test('a link within a text runs its script once, however quickly it is tapped', async () => {
+  const link = { text: 'Order', recognizer: 'order()' };
+  const screen = await drawScreen({ ...text(''), textSpan: { children: [link] } });
+  let orders = 0;
+  let end = () => {};
+  screen.context.interpreter.natives.set('order', async () => {
+    orders++;
+    await new Promise<void>((resolve) => {
+      end = resolve;
+    });
+  });
+  await screen.tap('button');
+  await screen.tap('button');
+  expect(orders).toBe(1);
+  end();
+  await screen.settle();
+  await screen.tap('button');
+  expect(orders).toBe(2);
+});
+
 test.each([
   ['Interval', { updater: 'tick()', interval: 5 }],
   ['Controller', { update: { on: 'interval', updater: 'tick()' }, interval: 5 }],

@@ -5,15 +5,18 @@ import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { toScript } from '../../script';
 import { useEntry } from '../../widgets/stack/EntryContext';
+import { useStore } from '../../widgets/useStore';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { startEngine } from '../startEngine';
-import { NotFoundYet } from './NotFoundYet';
+import { findPage } from './findPage';
+import { LateScreen } from './LateScreen';
+import { PlainScreen } from './PlainScreen';
 import { ScreenView } from './ScreenView';
-import { useMiniService } from './useMiniService';
 
 /** A page that the operator has published. Whoever opens it from a menu hands it over; a link knows only its code. */
 export function MiniServicePage({ params, query, data }: PageProps) {
@@ -23,17 +26,16 @@ export function MiniServicePage({ params, query, data }: PageProps) {
     () => new Map([...mapOf(given.params), ...mapOf(query), ...mapOf(params)]),
     [given, query, params],
   );
-  const { found, find } = useMiniService({
-    code: params.page ?? '',
-    given: given.page,
-    onUnknown: given.isPushed ? () => leavePage(handle) : undefined,
-  });
-
-  const { code, name } = typeof found === 'string' ? {} : found;
+  const page = useStore(() => findPage(params.page ?? '', given.page));
+  const { code, name } = page.value ?? {};
+  const isMissing = page.value === null;
   useMemo(startEngine, []);
   useEffect(() => {
     if (mapOf(given.params).size) reloadWhereItCameFrom();
   }, []);
+  useEffect(() => {
+    if (isMissing && given.isPushed) leavePage(handle);
+  }, [isMissing]);
   useEffect(() => {
     if (!code || !name) return;
     trackScreen(name, name);
@@ -44,11 +46,9 @@ export function MiniServicePage({ params, query, data }: PageProps) {
     return () => library.unloadPages(code);
   }, [code, name]);
 
-  return typeof found === 'string' ? (
-    <NotFoundYet is={found} find={find} />
-  ) : (
-    <ScreenView record={found} input={input} />
-  );
+  if (page.value) return <ScreenView record={page.value} input={input} />;
+  if (isMissing) return <PlainScreen>{translate('SCREENS.UNKNOWN')}</PlainScreen>;
+  return <LateScreen loaded={page} />;
 }
 
 /** What a script hands over can't be had again: a reload leads back to the page that has done so. */

@@ -16,7 +16,7 @@ import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
-import { NotFoundYet } from './NotFoundYet';
+import { LateScreen } from './LateScreen';
 import { PlainScreen } from './PlainScreen';
 
 interface ScreenViewProps {
@@ -40,9 +40,7 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
   const screen = useStore(() => openScreen(record));
   useEffect(() => prepareBuiltins(record.uiData), [record]);
   const place = useMemo(() => outermostPlace(context), [context]);
-  if (screen.value === undefined) {
-    return <NotFoundYet is={screen.isLoading ? 'loading' : 'unreachable'} find={() => screen.load()} />;
-  }
+  if (screen.value === undefined) return <LateScreen loaded={screen} />;
   const broken = <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
   return drawNode(screen.value, place, undefined, broken);
 }

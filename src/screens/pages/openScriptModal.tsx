@@ -1,13 +1,15 @@
+import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import type { Layer } from '../../core/navigation/Navigator';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript } from '../../script';
 import { openPanel } from '../../widgets/sheets/openPanel';
+import { useStore } from '../../widgets/useStore';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
-import { NotFoundYet } from './NotFoundYet';
+import { findPage } from './findPage';
+import { LateScreen } from './LateScreen';
 import styles from './openScriptModal.module.css';
 import { ScreenView } from './ScreenView';
-import { useMiniService } from './useMiniService';
 
 interface ScriptModal {
   layer: Layer<'unknown'>;
@@ -45,8 +47,11 @@ interface ModalPageProps {
 }
 
 function ModalPage({ code, input, output, onUnknown }: ModalPageProps) {
-  const given = container.get(MiniServiceLibrary).recall(code);
-  const { found, find } = useMiniService({ code, given, onUnknown });
-  if (typeof found === 'string') return <NotFoundYet is={found} find={find} />;
-  return <ScreenView record={found} input={input} output={output} />;
+  const page = useStore(() => findPage(code, container.get(MiniServiceLibrary).recall(code)));
+  const isMissing = page.value === null;
+  useEffect(() => {
+    if (isMissing) onUnknown();
+  }, [isMissing]);
+  if (!page.value) return <LateScreen loaded={page} />;
+  return <ScreenView record={page.value} input={input} output={output} />;
 }

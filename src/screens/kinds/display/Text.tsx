@@ -1,6 +1,7 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { useRef } from 'preact/hooks';
 import { isRecord } from '../../../core/values/fieldReaders';
+import { useSingleRun } from '../../../widgets/useSingleRun';
 import {
   type AttributeType,
   boolean,
@@ -100,14 +101,25 @@ function drawSpan(span: Readonly<Record<string, unknown>>, place: Place, key?: n
     );
   }
   return (
-    <button
-      key={key}
-      type="button"
-      class={styles.link}
-      style={style}
-      onClick={() => runTap(place.context, action)}
-    >
+    <TextLink key={key} place={place} action={action} style={style}>
       {content}
+    </TextLink>
+  );
+}
+
+interface TextLinkProps {
+  place: Place;
+  /** The script that a tap runs, never twice at a time. */
+  action: string;
+  style: CSSProperties;
+  children: ComponentChildren;
+}
+
+function TextLink({ place, action, style, children }: TextLinkProps) {
+  const { run } = useSingleRun(() => runTap(place.context, action));
+  return (
+    <button type="button" class={styles.link} style={style} onClick={run}>
+      {children}
     </button>
   );
 }
