@@ -1,4 +1,5 @@
 import { render } from 'preact';
+import { loadOnTap } from '../backend/loadOnTap';
 import { AppConfig } from '../core/AppConfig';
 import { container } from '../core/Container';
 import { isSignedIn } from '../core/customer';
@@ -10,6 +11,7 @@ import { serverNow } from '../core/serverTime';
 import { runAfterDelay } from '../core/values/runAfterDelay';
 import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
+import { outsideHooks } from '../platform/openOutside';
 import { connectScriptHost } from '../script/scriptHost';
 import { isAccountUnchecked } from '../session/moneyAccount/moneyState';
 import { openWantedPage } from '../session/wantedPage';
@@ -56,6 +58,8 @@ async function main(): Promise<void> {
 
   frameHooks.balances = (which) => <LazyWalletsSection {...which} />;
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
+  outsideHooks.askForTap = async (...link) =>
+    (await loadOnTap(() => import('../widgets/dialogs/askForTap'))).askForTap(...link);
   await initializeApp(container);
   const navigator = container.get(Navigator);
   await openFirstPage(navigator);

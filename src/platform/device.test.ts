@@ -2,7 +2,7 @@
 import { expect, it, vi } from 'vitest';
 import { AppInfoService } from './AppInfoService';
 import { MemoryJsonStore } from './JsonStore';
-import { openAnyApp, openOutside } from './openOutside';
+import { openAnyApp, openOutside, outsideHooks } from './openOutside';
 import { readDevice } from './readDevice';
 import { forgetInAllTabs, rememberInTab, takeFromTab } from './tabMemory';
 
@@ -54,10 +54,26 @@ it.each([
   ['file:///sdcard/a.pdf', false, false],
   ['//other.example', false, false],
   ['/home', false, false],
-])('opens %j outside: %s, in any app: %s', (link, forAll, forPagesOfOurs) => {
+])('opens %j outside: %s, in any app: %s', async (link, forAll, forPagesOfOurs) => {
   const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
 
-  expect([openOutside(link), openAnyApp(link)]).toEqual([forAll, forPagesOfOurs]);
+  expect([await openOutside(link), await openAnyApp(link)]).toEqual([forAll, forPagesOfOurs]);
   expect(opened).toHaveBeenCalledTimes(Number(forAll) + Number(forPagesOfOurs));
   opened.mockRestore();
+});
+
+it('asks for a tap where the last one is too long ago for the browser', async () => {
+  const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
+  vi.stubGlobal('navigator', { userActivation: { isActive: false } });
+  let tap = () => {};
+  vi.spyOn(outsideHooks, 'askForTap').mockImplementation(async (_link, open) => {
+    tap = open;
+    return true;
+  });
+  await openOutside('https://corvane.example');
+  expect(opened).not.toHaveBeenCalled();
+  tap();
+  expect(opened).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });

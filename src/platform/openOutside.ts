@@ -5,11 +5,15 @@ export function isForOutside(link: string): boolean {
   return OUTSIDE_LINKS.test(link);
 }
 
-/** Hands a link to the phone: its browser, dialler, mail or store. False when it may not be opened. */
-export function openOutside(link: string): boolean {
-  if (!isForOutside(link)) return false;
-  handOver(link);
-  return true;
+/** Browsers open nothing unless the customer has just tapped something. What asks for that tap lies above the platform. */
+export const outsideHooks = {
+  /** Runs `open` within the tap. Answers whether there was one. */
+  askForTap: async (_link: string, _open: () => void): Promise<boolean> => false,
+};
+
+/** Hands a link to the phone: its browser, dialler, mail or store. False when it was not opened. */
+export async function openOutside(link: string): Promise<boolean> {
+  return isForOutside(link) && handOver(link);
 }
 
 /** These would run or show something within the app, or on the phone's own disk. */
@@ -21,18 +25,24 @@ const INSIDE = new Set([
 export const ANY_APP_LINKS = new RegExp(`^(?!${[...INSIDE].join('|')})`, 'i');
 
 /** The same for any app on the phone, such as a chat or a map: only for whom the operator trusts with its pages. */
-export function openAnyApp(link: string): boolean {
+export async function openAnyApp(link: string): Promise<boolean> {
   try {
     // Read as the browser reads it, which overlooks blanks and line breaks.
     if (INSIDE.has(new URL(link).protocol)) return false;
   } catch {
     return false;
   }
-  handOver(link);
+  return handOver(link);
+}
+
+async function handOver(link: string): Promise<boolean> {
+  const isTapLongAgo = navigator.userActivation?.isActive === false;
+  if (isTapLongAgo) return outsideHooks.askForTap(link, () => follow(link));
+  follow(link);
   return true;
 }
 
-function handOver(link: string): void {
+function follow(link: string): void {
   const anchor = document.createElement('a');
   anchor.href = link;
   anchor.rel = 'noopener noreferrer';

@@ -6,7 +6,12 @@ const TRIES = 3;
 export async function launchBrowser(args: string[] = []): Promise<Browser> {
   for (let tries = 1; ; tries++) {
     try {
-      return await chromium.launch({ executablePath: process.env.CHROMIUM_PATH, args });
+      return await chromium.launch({
+        executablePath: process.env.CHROMIUM_PATH,
+        args,
+        // On phones nothing opens beside the app without a tap.
+        ignoreDefaultArgs: ['--disable-popup-blocking'],
+      });
     } catch (error) {
       if (tries === TRIES || !String(error).includes('signal=SIGSEGV')) throw error;
     }

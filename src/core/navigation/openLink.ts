@@ -1,4 +1,4 @@
-import { openOutside } from '../../platform/openOutside';
+import { isForOutside, openOutside } from '../../platform/openOutside';
 import { debugLog } from '../debugLog';
 import { isAppRoute, splitAddress } from './address';
 import { openRoute } from './navigation';
@@ -8,7 +8,11 @@ import { openRoute } from './navigation';
  * one that leads nowhere.
  */
 export async function openLink(link: string): Promise<boolean> {
-  if (!isAppRoute(link)) return openOutside(link);
+  if (!isAppRoute(link)) {
+    // Whoever then decides not to go there has been asked.
+    await openOutside(link);
+    return isForOutside(link);
+  }
   try {
     await openRoute(link);
     return true;

@@ -1,15 +1,16 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
-const { phone, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
-  phone: vi.fn(() => true),
+const { phone, isForOutside, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
+  phone: vi.fn(),
+  isForOutside: vi.fn(() => true),
   dialog: vi.fn(async () => true),
   apology: vi.fn(),
   routes: vi.fn(async () => undefined),
   place: vi.fn(async () => undefined),
   readAgain: vi.fn(async (offer: unknown) => offer as PromotedItem | undefined),
 }));
-vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
+vi.mock('../../platform/openOutside', () => ({ openOutside: phone, isForOutside }));
 vi.mock('../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
 vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: apology }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
@@ -42,7 +43,7 @@ it.each<[string, PromotedItem['action'], unknown[], unknown[]]>([
 it('says so when there is nothing to open', async () => {
   routes.mockRejectedValueOnce(new Error('No page'));
   await performItemActions({ action: { page: { internal: '/summer-sale' } } });
-  phone.mockReturnValueOnce(false);
+  isForOutside.mockReturnValueOnce(false);
   await performItemActions({ action: { page: { external: 'zmy/cashin' } } });
   expect(apology).toHaveBeenCalledTimes(2);
 });

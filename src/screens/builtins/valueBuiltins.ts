@@ -32,10 +32,8 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   _G_: () => globalValues,
   _state: ([name]) => namedState(textOf(name)),
 
-  map: () => new Map(),
   mapPut: changing(isMap, (map, [key, value = null]) => map.set(key, value)),
   mapRemove: changing(isMap, (map, [key]) => map.delete(key)),
-  list: () => [],
   listAdd: changing(isList, (list, [value = null]) => list.push(value)),
   listInsert: changing(isList, (list, [index, value = null]) =>
     list.splice(positionUpTo(list.length, index), 0, value),

@@ -93,6 +93,7 @@ const FAMILIES: Record<string, Cases> = {
       '[null, [{a: {b: 1, c: 2}}]]',
     ],
     ['[listMap([1, 2], "_IT * 2"), listMap([1, 2], 5), listMap([1])]', '[[2, 4], [null, null], []]'],
+    ['listMap([{a: 5}], "[map(), list()]")', '[[{}, []]]'],
     ['x = 7; y = for i in listMap([1], "[x, _IT]") i; y', '[[null, 1]]'],
     [
       'l = [1, 2, 3]; [listShuffle(l), length(l), contains(l, 3), listJoin([1, 2.0, null], "-")]',

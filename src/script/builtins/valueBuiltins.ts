@@ -15,6 +15,8 @@ const KINDS: [name: string, fits: (value: unknown) => boolean][] = [
 ];
 
 export const valueBuiltins: Builtins = {
+  map: () => new Map(),
+  list: () => [],
   isString: ([value]) => kindOf(value) === 'String',
   isNumber: ([value]) => kindOf(value) === 'Number',
   isBoolean: ([value]) => kindOf(value) === 'Boolean',

@@ -2,6 +2,9 @@ import type { RunBudget } from '../RunBudget';
 import type { Interpreter } from './Interpreter';
 import type { Variable } from './Variables';
 
+/** Among very many variables a search takes as long as rounds of a loop: downloaded code may hold so many on purpose. */
+const STEPS_PER_ROUND = 200;
+
 /** A scope holds a variable or two, if any, so a chain is the quickest to make and to search. */
 interface LocalVariable {
   /** The interpreter's variable of the same name: quicker to compare than the name itself. */
@@ -55,11 +58,16 @@ export class Scope {
   }
 
   private find(global: Variable): LocalVariable | null {
-    for (let scope: Scope | null = this; scope !== null; scope = scope.parent) {
-      for (let local = scope.newest; local !== null; local = local.next) {
-        if (local.global === global) return local;
+    let steps = 0;
+    let found: LocalVariable | null = null;
+    for (let scope: Scope | null = this; scope !== null && found === null; scope = scope.parent) {
+      found = scope.newest;
+      while (found !== null && found.global !== global) {
+        found = found.next;
+        steps++;
       }
     }
-    return null;
+    if (steps > STEPS_PER_ROUND) this.budget.countRounds(steps / STEPS_PER_ROUND);
+    return found;
   }
 }

@@ -156,8 +156,10 @@ describe('errors', () => {
   });
 });
 
-describe('a run that never ends is stopped', () => {
-  test.each([
+const manyVariables = (length: number) => Array.from({ length }, (_, index) => `v${index} = 1`).join('; ');
+
+describe('a run that never ends, or hardly ever, is stopped', () => {
+  const scripts = [
     'while (true) { }',
     'for i = 1 till "3" { }',
     'x = "listMap([_IT, _IT], _IT)"; listMap([x, x], x)',
@@ -167,10 +169,12 @@ describe('a run that never ends is stopped', () => {
     'm = {}; for i = 1 till 60 m = {a: m, b: m}\nfind([m], m)',
     't = "a" * 20000000; l = for i = 1 till 1000 { t + i; }',
     'contains("a" * 29000000, "a" * 400000 + "b" + "a" * 400000)',
-    `while (true) { ${Array.from({ length: 8000 }, (_, index) => `v${index} = 1`).join('; ')}; }`,
-  ])(
+    `while (true) { ${manyVariables(8000)}; }`,
+    `if (true) { ${manyVariables(50_000)}; }`,
+  ];
+  test.each(scripts.map((script) => [script.slice(0, 80), script]))(
     '%s',
-    async (script) => {
+    async (_title, script) => {
       expect(() => evalScript(createInterpreter(), script)).toThrow(EndlessScriptError);
       await expect(runScript(createSubInterpreter(), script)).rejects.toThrow(EndlessScriptError);
     },
