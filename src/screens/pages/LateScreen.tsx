@@ -1,4 +1,5 @@
 import type { Loaded } from '../../backend/Loaded';
+import { translate } from '../../core/translations/translate';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { SlowNetworkNote } from '../../widgets/wait/SlowNetworkNote';
 import { Spinner } from '../../widgets/wait/Spinner';
@@ -14,7 +15,11 @@ export function LateScreen({ loaded }: { loaded: Loaded<unknown> }) {
   );
   return (
     <PlainScreen>
-      <LoadedContent loaded={loaded} skeleton={waiting}>
+      <LoadedContent
+        loaded={loaded}
+        skeleton={waiting}
+        drawProblem={() => translate('NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET')}
+      >
         {() => null}
       </LoadedContent>
     </PlainScreen>
