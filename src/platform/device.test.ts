@@ -57,7 +57,8 @@ it.each([
 ])('opens %j outside: %s, in any app: %s', async (link, forAll, forPagesOfOurs) => {
   const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
 
-  expect([await openOutside(link), await openAnyApp(link)]).toEqual([forAll, forPagesOfOurs]);
+  const openings = [await openOutside(link), await openAnyApp(link)];
+  expect(openings.map((opening) => opening === 'opened')).toEqual([forAll, forPagesOfOurs]);
   expect(opened).toHaveBeenCalledTimes(Number(forAll) + Number(forPagesOfOurs));
   opened.mockRestore();
 });

@@ -11,9 +11,12 @@ export const outsideHooks = {
   askForTap: async (_link: string, _open: () => void): Promise<boolean> => false,
 };
 
-/** Hands a link to the phone: its browser, dialler, mail or store. False when it was not opened. */
-export async function openOutside(link: string): Promise<boolean> {
-  return isForOutside(link) && handOver(link);
+/** "declined" by the customer, who was asked; "forbidden" for a link that may not be opened. */
+export type Opening = 'opened' | 'declined' | 'forbidden';
+
+/** Hands a link to the phone: its browser, dialler, mail or store. */
+export async function openOutside(link: string): Promise<Opening> {
+  return isForOutside(link) ? handOver(link) : 'forbidden';
 }
 
 /** These would run or show something within the app, or on the phone's own disk. */
@@ -25,21 +28,21 @@ const INSIDE = new Set([
 export const ANY_APP_LINKS = new RegExp(`^(?!${[...INSIDE].join('|')})`, 'i');
 
 /** The same for any app on the phone, such as a chat or a map: only for whom the operator trusts with its pages. */
-export async function openAnyApp(link: string): Promise<boolean> {
+export async function openAnyApp(link: string): Promise<Opening> {
   try {
     // Read as the browser reads it, which overlooks blanks and line breaks.
-    if (INSIDE.has(new URL(link).protocol)) return false;
+    if (INSIDE.has(new URL(link).protocol)) return 'forbidden';
   } catch {
-    return false;
+    return 'forbidden';
   }
   return handOver(link);
 }
 
-async function handOver(link: string): Promise<boolean> {
+async function handOver(link: string): Promise<Opening> {
   const isTapLongAgo = navigator.userActivation?.isActive === false;
-  if (isTapLongAgo) return outsideHooks.askForTap(link, () => follow(link));
+  if (isTapLongAgo) return (await outsideHooks.askForTap(link, () => follow(link))) ? 'opened' : 'declined';
   follow(link);
-  return true;
+  return 'opened';
 }
 
 function follow(link: string): void {

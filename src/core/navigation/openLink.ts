@@ -1,4 +1,4 @@
-import { isForOutside, openOutside } from '../../platform/openOutside';
+import { openOutside } from '../../platform/openOutside';
 import { debugLog } from '../debugLog';
 import { isAppRoute, splitAddress } from './address';
 import { openRoute } from './navigation';
@@ -8,11 +8,7 @@ import { openRoute } from './navigation';
  * one that leads nowhere.
  */
 export async function openLink(link: string): Promise<boolean> {
-  if (!isAppRoute(link)) {
-    // Whoever then decides not to go there has been asked.
-    await openOutside(link);
-    return isForOutside(link);
-  }
+  if (!isAppRoute(link)) return (await openOutside(link)) !== 'forbidden';
   try {
     await openRoute(link);
     return true;

@@ -1,16 +1,15 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { type PromotedItem, performItemActions } from './performItemActions';
 
-const { phone, isForOutside, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
-  phone: vi.fn(),
-  isForOutside: vi.fn(() => true),
+const { phone, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
+  phone: vi.fn(async () => 'opened'),
   dialog: vi.fn(async () => true),
   apology: vi.fn(),
   routes: vi.fn(async () => undefined),
   place: vi.fn(async () => undefined),
   readAgain: vi.fn(async (offer: unknown) => offer as PromotedItem | undefined),
 }));
-vi.mock('../../platform/openOutside', () => ({ openOutside: phone, isForOutside }));
+vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
 vi.mock('../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
 vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: apology }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
@@ -43,7 +42,7 @@ it.each<[string, PromotedItem['action'], unknown[], unknown[]]>([
 it('says so when there is nothing to open', async () => {
   routes.mockRejectedValueOnce(new Error('No page'));
   await performItemActions({ action: { page: { internal: '/summer-sale' } } });
-  isForOutside.mockReturnValueOnce(false);
+  phone.mockResolvedValueOnce('forbidden');
   await performItemActions({ action: { page: { external: 'zmy/cashin' } } });
   expect(apology).toHaveBeenCalledTimes(2);
 });

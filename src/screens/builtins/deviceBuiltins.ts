@@ -1,4 +1,4 @@
-import { openAnyApp, openOutside } from '../../platform/openOutside';
+import { type Opening, openAnyApp, openOutside } from '../../platform/openOutside';
 import { type ScriptNative, textOf } from '../../script';
 import { inFront } from '../scripts/inFront';
 
@@ -9,15 +9,18 @@ const query = (name: string, value: unknown) => `${name}=${encodeURIComponent(te
 const receiver = (given: unknown) =>
   encodeURIComponent(textOf(given)).replaceAll('%2B', '+').replaceAll('%40', '@');
 
-/** What the phone does with an address. Each tells whether it was opened. */
+/** Hands the address that a call stands for to the phone, and tells whether it was opened. */
+const opening = (
+  count: number,
+  addressOf: (...args: unknown[]) => string,
+  open: (address: string) => Promise<Opening> = openOutside,
+): ScriptNative =>
+  inFront(async (args) => args.length >= count && (await open(addressOf(...args))) === 'opened');
+
+/** What the phone does with an address. */
 export const deviceBuiltins: Readonly<Record<string, ScriptNative>> = {
-  openUrl: inFront(([address]) => address !== undefined && openAnyApp(textOf(address))),
-  phoneCall: inFront(([number]) => number !== undefined && openOutside(`tel:${receiver(number)}`)),
-  sendSMS: inFront(
-    ([number, body]) => body !== undefined && openOutside(`sms:${receiver(number)}?${query('body', body)}`),
-  ),
-  sendMail: inFront(
-    ([address, subject]) =>
-      subject !== undefined && openOutside(`mailto:${receiver(address)}?${query('subject', subject)}`),
-  ),
+  openUrl: opening(1, (address) => textOf(address), openAnyApp),
+  phoneCall: opening(1, (number) => `tel:${receiver(number)}`),
+  sendSMS: opening(2, (number, body) => `sms:${receiver(number)}?${query('body', body)}`),
+  sendMail: opening(2, (address, subject) => `mailto:${receiver(address)}?${query('subject', subject)}`),
 };
