@@ -27,7 +27,7 @@ test('the nearest agencies come first, and a tap shows the way', async () => {
   await tiles.first().getByText('min)').waitFor();
 });
 
-test('the list works without a map; without a position the page says so', async () => {
+test('the list works without a map, and by name without a position', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, position: GABORONE });
   sandbox.world.faults.set('/agencies', { status: 500 });
   await page.route('**/tiles/**', (route) => route.abort());
@@ -41,5 +41,6 @@ test('the list works without a map; without a position the page says so', async 
 
   await page.context().clearPermissions();
   await page.reload();
-  await sees(page, 'Nous ne pouvons pas afficher les agences');
+  await sees(page, 'Corvane Airport Junction');
+  expect(await page.locator('main li').first().innerText()).not.toContain('km');
 });

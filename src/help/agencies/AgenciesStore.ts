@@ -6,11 +6,10 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
-import type { GeoPoint } from '../../platform/position';
+import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
 import { distanceKm } from '../../widgets/map/geoPoint';
-import { getUserLocation } from '../../widgets/map/getUserLocation';
 import { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
 import { DOOR, TOWN } from '../../widgets/map/mapZoom';
@@ -20,7 +19,7 @@ import { type Agency, readAgency } from './Agency';
 
 /** The agencies around the customer, and the ways to them. */
 export class AgenciesStore {
-  /** The nearest first. */
+  /** The nearest first, or by name where nobody knows which those are. */
   readonly agencies = new Loaded(
     () => this.#loadAgencies(),
     () => translate('NEARBY_AGENCIES.IMPOSSIBLE_TO_SHOW_AGENCIES'),
@@ -55,11 +54,10 @@ export class AgenciesStore {
   }
 
   async findWayTo(agency: Agency): Promise<void> {
-    const start = this.position.peek();
-    if (!start) return;
     this.#target.value = agency;
     this.sight.value = { at: agency.at, zoom: DOOR };
-    if (this.ways.peek().has(agency)) return;
+    const start = this.position.peek();
+    if (!start || this.ways.peek().has(agency)) return;
     try {
       const way = await whileWaiting(() => this.maps.getDirections(start, agency.at));
       this.ways.value = new Map(this.ways.peek()).set(agency, way);
@@ -74,13 +72,18 @@ export class AgenciesStore {
   }
 
   async #loadAgencies(): Promise<readonly Agency[]> {
-    const position = await getUserLocation();
-    if (!position) throw new Error('Nobody knows where the customer is');
-    this.position.value = position;
-    this.sight.value = { at: position, zoom: TOWN };
+    const position = await positionIfTold();
+    if (position) {
+      this.position.value = position;
+      this.sight.value = { at: position, zoom: TOWN };
+    }
     try {
       const agencies = readRows(await this.api.getJson('/agencies'), readAgency);
-      return agencies.sort((one, other) => distanceKm(position, one.at) - distanceKm(position, other.at));
+      return agencies.sort((one, other) =>
+        position
+          ? distanceKm(position, one.at) - distanceKm(position, other.at)
+          : one.name.localeCompare(other.name),
+      );
     } catch (error) {
       trackEvent('failed_show_agencies_list', { message: String(error) });
       throw error;
@@ -97,5 +100,15 @@ export class AgenciesStore {
     const at = this.position.value;
     const name = translate('NEARBY_AGENCIES.MY_POSITION');
     return at ? [{ id: 'me', at, name, isNamed: true, color: 'var(--color-error)' }] : [];
+  }
+}
+
+/** Whoever keeps it private finds an agency all the same, and is not pressed. */
+async function positionIfTold(): Promise<GeoPoint | undefined> {
+  try {
+    return await currentPosition();
+  } catch (error) {
+    debugLog('Nobody knows where the customer is', error);
+    return undefined;
   }
 }
