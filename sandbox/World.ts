@@ -11,6 +11,7 @@ import { fillMailbox } from './push/demoNotices';
 import { Mailbox } from './push/Mailbox';
 import { Refusal } from './Refusal';
 import { pastSponsorships, type Sponsorship } from './sponsorships';
+import { TrackedEvents } from './TrackedEvents';
 import { unscramble } from './unscramble';
 
 /** Each answer brings a new token; all of them stay good until the sign-out. */
@@ -78,6 +79,8 @@ export class World {
   sponsorships: Sponsorship[] = [];
   /** What is pushed to customers' phones. */
   mailbox!: Mailbox;
+  /** What outside services learn of customers. */
+  trackedEvents = new TrackedEvents();
   /** By phone number, as the app sent it: whoever sends a second one means the same account. */
   readonly registrations = new Map<string, Record<string, unknown>>();
   /** Problems that customers have reported, each as its form sent it. */
@@ -130,6 +133,7 @@ export class World {
     this.reports = [];
     this.uploads = [];
     this.platformCalls = [];
+    this.trackedEvents = new TrackedEvents();
   }
 
   now(): number {

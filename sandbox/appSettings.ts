@@ -12,6 +12,7 @@ export function appSettings(origin: string): Record<string, unknown> {
     linePin: LINE_PIN,
     dimelo: { url: `${origin}/chat` },
     batch: { android: PUSH_APP_KEY, url: `${origin}/push` },
+    analytics: { url: `${origin}/analytics` },
     maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
     uid: {
       url: `${origin}/platform`,

@@ -1,5 +1,6 @@
 import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
+import { analyticsHost } from './analyticsHost';
 import { api } from './api';
 import { appFiles } from './appFiles';
 import { assetPictures } from './assetPictures';
@@ -50,6 +51,7 @@ export async function startSandbox({
   site.route('/v1/display', assetPictures());
   site.route('/', mapsHost());
   site.route('/push', pushHost(world));
+  site.route('/analytics', analyticsHost(world));
   site.route('/chat', careDesk(world));
   site.route('/demo', demo(world));
   site.route('/v1/shop', shopPictures());

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
+import { uniqueIdOf } from '../sandbox/push/keys';
 import { startSandbox } from '../sandbox/startSandbox';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
@@ -50,6 +51,27 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   await sees(page, 'L’agent vous remet l’argent');
   await tap(page.getByRole('dialog'), 'Fermer');
   await expect.poll(() => card.count()).toBe(0);
+});
+
+test('analytics and messages live of what customers do, which is told when they leave the app', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { trackedEvents } = sandbox.world;
+  await tap(page, 'Recherche');
+  await page.getByPlaceholder('Chercher un service').waitFor();
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  const user = uniqueIdOf(NALEDI);
+  await expect.poll(() => trackedEvents.profiles.get(user)).toMatchObject({ firstName: 'Naledi' });
+  await expect
+    .poll(() => trackedEvents.all)
+    .toContainEqual({
+      service: 'analytics',
+      user,
+      name: 'screen_view',
+      params: { screenName: 'globalSearch', screenClass: 'GlobalSearchPage' },
+    });
 });
 
 test('messages are read, ticked and deleted; what fails stays ticked', async () => {

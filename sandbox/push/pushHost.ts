@@ -17,7 +17,7 @@ export function pushHost(world: World): Hono<PushEnv> {
   const ownerOf = (user = '', key = '') =>
     [...world.customers.keys()].find((each) => uniqueIdOf(each) === user && keyTo(inboxOf(each)) === key);
 
-  router.use('/inbox/*', async (c, next) => {
+  router.on(['GET', 'POST', 'DELETE'], ['/inbox/*', '/events'], async (c, next) => {
     const msisdn = ownerOf(c.req.header('push-user'), c.req.header('push-key'));
     if (!msisdn) return c.json({ message: 'Unknown user' }, 403);
     c.set('msisdn', msisdn);
@@ -44,6 +44,11 @@ export function pushHost(world: World): Hono<PushEnv> {
   router.delete('/inbox/:identifier', (c) => {
     world.mailbox.remove(c.var.msisdn, c.req.param('identifier'));
     return c.json({ unread: world.mailbox.unreadOf(c.var.msisdn) });
+  });
+
+  router.post('/events', async (c) => {
+    world.trackedEvents.take('push', uniqueIdOf(c.var.msisdn), await c.req.json());
+    return c.json({});
   });
 
   // The phone says first who it is.

@@ -41,7 +41,7 @@ export function bindServices(container: Container): void {
   container
     .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
-    .bind(Analytics, () => new Analytics())
+    .bind(Analytics, (it) => new Analytics(it.get(AppConfig).text('analytics.url')))
     .bind(
       ApiClient,
       (it) => new ApiClient(it.get(AppConfig), it.get(StoreData), it.get(AppInfoService), backendEvents),
@@ -69,7 +69,10 @@ export function bindServices(container: Container): void {
     )
     .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig), loadMiniServices))
     .bind(Navigator, () => new Navigator(rootModule))
-    .bind(PushService, () => new PushService())
+    .bind(
+      PushService,
+      (it) => new PushService(it.get(AppConfig).text('batch.url') ? openPushHost : undefined),
+    )
     .bind(RemoteConfigService, (it) => new RemoteConfigService(it.get(StoreData)))
     .bind(
       ServiceCatalogue,
@@ -89,6 +92,8 @@ export function bindServices(container: Container): void {
 
 const inviteToZmy: InviteToZmy = async (whom) =>
   (await import('../money/invitation/offerMoneyAccount')).offerMoneyAccount(whom);
+
+const openPushHost = async () => (await import('../backend/openPushHost')).openPushHost();
 
 /** Without them the app's own services are still there. */
 async function loadMiniServices(): Promise<void> {

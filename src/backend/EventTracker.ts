@@ -13,6 +13,8 @@ import type { ApiClient } from './ApiClient';
 /** By which outside services know the customer. */
 const uniqueId = new Kept('userUniqueId', textOf);
 
+const SECRET_WORDS = new Set(['pin', 'otp', 'puk', 'token', 'secret', 'password']);
+
 export enum PushEnvironment {
   BATCH = 'BATCH',
   FIREBASE = 'FIREBASE',
@@ -32,11 +34,15 @@ export class EventTracker {
   ) {
     effect(() => this.push.updateProfile({ language: this.settings.currentLanguage }));
     // Nothing of this customer may be told of the next one.
-    this.storeData.onLineEnd(() => this.setTrackingUserId(null));
+    this.storeData.onLineEnd(() => {
+      this.analytics.flush();
+      this.push.endCustomer();
+      this.analytics.startPerson();
+    });
   }
 
   trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
-    const dated = { ...params, date: localTime(new Date(serverNow())) };
+    const dated = { ...withoutSecrets(params), date: localTime(new Date(serverNow())) };
     if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributesFrom(dated));
     if (target !== PushEnvironment.BATCH) this.analytics.logEvent(name, withoutEmpty(dated));
   }
@@ -56,10 +62,10 @@ export class EventTracker {
     return true;
   }
 
-  setTrackingUserId(id: string | null): void {
-    if (id === null) this.push.profile = { language: this.settings.currentLanguage };
-    this.push.updateProfile({ identifier: id });
-    this.analytics.userId = id;
+  /** Before the app is closed. */
+  sendNow(): void {
+    this.push.flush();
+    this.analytics.flush();
   }
 
   setPushUserData(profile: Partial<PushProfile>): void {
@@ -67,33 +73,35 @@ export class EventTracker {
     this.push.updateProfile(Object.fromEntries(known));
   }
 
-  /** Asks who the customer is to the push and analytics services. */
+  /** A customer signs in: asks who that is to the push and analytics services. */
   async initBatch(): Promise<void> {
-    try {
-      await this.#fetchUniqueId();
-    } catch (error) {
-      debugLog('The customer has no tracking id', error);
-    }
+    this.analytics.startPerson();
+    await this.setupBatch();
   }
 
   /** By which outside services know the customer. What the sign-in could not have is asked for once more. */
   async userUniqueId(): Promise<string> {
-    return uniqueId.in(this.storeData) ?? this.#fetchUniqueId();
+    const id = uniqueId.in(this.storeData) ?? (await this.#fetchUniqueId());
+    this.push.updateProfile({ identifier: id });
+    this.analytics.identify(id);
+    return id;
   }
 
   /** At the app's start: the customer is who signed in last. */
   async setupBatch(profile: Partial<PushProfile> = {}): Promise<void> {
     if (!this.storeData.ownNumber) return;
-    const id = uniqueId.in(this.storeData);
     this.setPushUserData(profile);
-    if (id) this.setTrackingUserId(id);
-    else await this.initBatch();
+    this.push.startCustomer();
+    try {
+      await this.userUniqueId();
+    } catch (error) {
+      debugLog('The customer has no tracking id', error);
+    }
   }
 
   async #fetchUniqueId(): Promise<string> {
     const id = textOf(fieldsOf(await this.api.getJson('/userUniqueId')).message);
     if (!id) throw new Error('The customer has no unique id');
-    this.setTrackingUserId(id);
     await this.storeData.keepForCustomer(uniqueId.as(id));
     return id;
   }
@@ -128,6 +136,16 @@ function pushAttributesFrom(params: EventParams): PushAttributes {
     if (isPlain && hasLength(value)) sent[name.toLowerCase()] = value;
   }
   return sent;
+}
+
+/** Scripts of published pages name what they like. */
+function withoutSecrets(params: EventParams): EventParams {
+  return Object.fromEntries(Object.entries(params).filter(([name]) => !isSecret(name)));
+}
+
+/** Such as "newPin" or "access_token". */
+function isSecret(name: string): boolean {
+  return name.split(/[^a-zA-Z]+|(?<=[a-z])(?=[A-Z])/).some((word) => SECRET_WORDS.has(word.toLowerCase()));
 }
 
 function withoutEmpty(params: EventParams): EventParams {

@@ -19,20 +19,34 @@ export class PushHost {
 
   /** Fails on any answer but 200. */
   async ask(method: 'GET' | 'POST' | 'DELETE', path: string): Promise<unknown> {
-    const { user, key, language } = this.credentials;
-    const response = await fetch(`${this.address}/${path}`, {
-      method,
-      headers: { 'push-user': user, 'push-key': key, 'accept-language': language },
-      cache: 'no-store',
-      signal: AbortSignal.timeout(TIMEOUT_MS),
-    });
+    const response = await this.#call(path, { method });
     if (!response.ok) throw new Error(`The push service answered ${response.status}`);
     return response.json();
+  }
+
+  /** Also while the app is being closed. */
+  tell(path: string, news: object): Promise<Response> {
+    return this.#call(path, { method: 'POST', body: JSON.stringify(news), keepalive: true });
   }
 
   /** Returns what ends it. */
   listen(onNews: (news: unknown) => void): () => void {
     const address = this.address.replace(/^http/, 'ws');
     return keepLine(`${address}/live`, JSON.stringify(this.credentials), (text) => onNews(JSON.parse(text)));
+  }
+
+  #call(path: string, request: RequestInit): Promise<Response> {
+    const { user, key, language } = this.credentials;
+    return fetch(`${this.address}/${path}`, {
+      ...request,
+      headers: {
+        'push-user': user,
+        'push-key': key,
+        'accept-language': language,
+        ...(request.body && { 'content-type': 'application/json' }),
+      },
+      cache: 'no-store',
+      signal: AbortSignal.timeout(TIMEOUT_MS),
+    });
   }
 }

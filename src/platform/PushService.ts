@@ -1,6 +1,7 @@
-import { EventLog } from './EventLog';
+import { EventPost } from './EventPost';
+import type { PushHost } from './PushHost';
 
-/** Whom a message is for. */
+/** What the operator chooses a customer's messages by. */
 export interface PushProfile {
   identifier: string | null;
   language: string;
@@ -15,16 +16,64 @@ export interface PushProfile {
 
 export type PushAttributes = Readonly<Record<string, string | number | boolean>>;
 
-/** Stands in for the push service: it remembers what that service would be told. */
-export class PushService {
-  readonly log = new EventLog();
-  profile: Partial<PushProfile> = {};
+type Teller = Pick<PushHost, 'tell'>;
 
-  trackEvent(name: string, attributes: PushAttributes): void {
-    this.log.add(name, attributes);
+interface Customer {
+  profile: Partial<PushProfile>;
+  host?: Teller;
+  hasLeft?: boolean;
+}
+
+/** Tells the push service who the customer is, and what he or she does. Without a way to it, it tells nobody. */
+export class PushService {
+  #customer: Customer = { profile: {} };
+  #post: EventPost | undefined;
+
+  /** `openHost` gives the way for whoever is signed in. */
+  constructor(private readonly openHost?: () => Promise<Teller>) {}
+
+  get profile(): Partial<PushProfile> {
+    return this.#customer.profile;
+  }
+
+  /** Somebody has signed in: from now on there is something to tell. */
+  startCustomer(): void {
+    if (!this.openHost || this.#post) return;
+    const customer = this.#customer;
+    this.#post = new EventPost(async (bundle) => {
+      if (!customer.host) {
+        const host = customer.hasLeft ? undefined : await this.openHost!();
+        // It may be the next customer's by now.
+        if (!host || customer.hasLeft) return { status: 410 };
+        customer.host = host;
+      }
+      return customer.host.tell('events', { profile: customer.profile, ...bundle });
+    });
+    this.#post.plan();
+  }
+
+  /** Only what is known of everybody is left. What was still to be told goes in the customer's own name, or not at all. */
+  endCustomer(): void {
+    this.#customer.hasLeft = true;
+    this.#post?.flush();
+    this.#post = undefined;
+    this.#customer = { profile: { language: this.profile.language } };
+  }
+
+  trackEvent(name: string, params: PushAttributes): void {
+    this.#post?.add({ name, params });
   }
 
   updateProfile(changes: Partial<PushProfile>): void {
-    this.profile = { ...this.profile, ...changes };
+    const { profile } = this;
+    this.#customer.profile = { ...profile, ...changes };
+    const isNews = Object.entries(changes).some(
+      ([name, value]) => profile[name as keyof PushProfile] !== value,
+    );
+    if (isNews) this.#post?.plan();
+  }
+
+  flush(): void {
+    this.#post?.flush();
   }
 }

@@ -76,7 +76,6 @@ export function sessionServices() {
             events.push(`${name} ${msisdn ?? ''}`),
           initBatch: async () => {},
           setPushUserData: () => {},
-          setTrackingUserId: () => {},
         }) as unknown as EventTracker,
     )
     .bind(

@@ -1,5 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { EventTracker } from '../../backend/EventTracker';
+import { fetchServiceKey } from '../../backend/fetchServiceKey';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { AppConfig } from '../../core/AppConfig';
@@ -11,7 +12,6 @@ import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
-import { fetchServiceKey } from '../fetchServiceKey';
 import { CareThread, type Said } from './CareThread';
 
 /** How long the line may take to say something. */

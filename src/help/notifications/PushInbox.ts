@@ -1,15 +1,11 @@
-import { computed } from '@preact/signals';
-import { EventTracker } from '../../backend/EventTracker';
 import type { Page } from '../../backend/LoadedPages';
-import { AppConfig } from '../../core/AppConfig';
+import { openPushHost } from '../../backend/openPushHost';
 import { container } from '../../core/Container';
 import { queryText } from '../../core/navigation/address';
-import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { type Fields, fieldsOf, numberOf, readRows } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
-import { PushHost } from '../../platform/PushHost';
-import { fetchServiceKey } from '../fetchServiceKey';
+import type { PushHost } from '../../platform/PushHost';
 import {
   type LandingMessage,
   type PushNotification,
@@ -71,19 +67,8 @@ export class PushInbox {
 
 export async function openPushInbox(): Promise<PushInbox> {
   const storeData = container.get(StoreData);
-  const config = container.get(AppConfig);
   const { endedLines } = storeData;
-  const user = await container.get(EventTracker).userUniqueId();
-  const language = computed(() => container.get(SettingsStore).currentLanguage);
-  const credentials = {
-    user,
-    key: await fetchServiceKey(config.text('batch.android') + user),
-    get language() {
-      return language.value;
-    },
-  };
-  const host = new PushHost(config.text('batch.url'), credentials);
-  return new PushInbox(host, (count) => {
+  return new PushInbox(await openPushHost(), (count) => {
     // An answer may come when the next customer has signed in.
     if (endedLines === storeData.endedLines) storeData.liveState.setLiveValue('unreadNotification', count);
   });

@@ -1,6 +1,6 @@
-import { ApiClient } from '../backend/ApiClient';
 import { container } from '../core/Container';
 import { fieldsOf, textOf } from '../core/values/fieldReaders';
+import { ApiClient } from './ApiClient';
 
 /**
  * Opens what an outside service keeps of the customer under this id. Only the operator's own back end can make it, and

@@ -1,0 +1,22 @@
+import { computed } from '@preact/signals';
+import { AppConfig } from '../core/AppConfig';
+import { container } from '../core/Container';
+import { SettingsStore } from '../core/SettingsStore';
+import { PushHost } from '../platform/PushHost';
+import { EventTracker } from './EventTracker';
+import { fetchServiceKey } from './fetchServiceKey';
+
+/** The push service, for whoever is signed in. */
+export async function openPushHost(): Promise<PushHost> {
+  const config = container.get(AppConfig);
+  // Whoever listens there starts anew when this changes, and only then.
+  const language = computed(() => container.get(SettingsStore).currentLanguage);
+  const user = await container.get(EventTracker).userUniqueId();
+  return new PushHost(config.text('batch.url'), {
+    user,
+    key: await fetchServiceKey(config.text('batch.android') + user),
+    get language() {
+      return language.value;
+    },
+  });
+}
