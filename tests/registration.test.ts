@@ -161,7 +161,10 @@ test('a newcomer opens an account with a card and a face, and sends money from i
     ],
   });
 
-  await tap(page, 'Continuer');
+  // The phone ends the app before it could lead home.
+  await page.reload();
+  await sees(page, 'Votre compte Corvane Money est déjà ouvert');
+  await tapOnTop(page, 'Fermer');
   await page.waitForURL('**/home/**');
   await page.goto('/zmy/transfert/from-wallet/?to=%2B26771000001&amount=10');
   await sees(page, 'Naledi Kgosi');

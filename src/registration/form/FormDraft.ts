@@ -37,6 +37,10 @@ export class FormDraft {
     if (!this.#stop) return;
     this.#stop();
     this.#pause.cancelDebounce();
+    this.forget();
+  }
+
+  forget(): void {
     void this.storeData.keepForCustomer(keptDraft.as(null));
   }
 

@@ -20,6 +20,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { pickOption } from '../answers/NameValueOption';
 import { CardCheck } from '../card/CardCheck';
 import { Download } from '../Download';
+import { tellAccountIsOpen } from '../frame/tellAccountIsOpen';
 import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { RegistrationForm, Step } from './RegistrationForm';
@@ -60,10 +61,16 @@ export class SelfRegistration {
     // Values that have not come yet are fetched by being read: by the last steps they are there.
     configValue('SELF_CGU', 'text');
     configValue('SELF_MRZ_ID_TYPES', 'text');
+    const { isSubscription } = this.form;
+    let hasAccount: boolean | undefined;
     const isEligible = await whileWaiting(async () => {
-      await Promise.all([this.form.loadOptions(), this.#checkMoneyAccount()]);
-      return this.form.isSubscription || (await this.#fillWithWhatIsKnown());
+      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), this.form.loadOptions()]);
+      return isSubscription || (await this.#fillWithWhatIsKnown());
     });
+    if (isSubscription && hasAccount) {
+      this.#draft.forget();
+      return tellAccountIsOpen();
+    }
     if (isEligible) {
       this.#draft.follow();
       // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
@@ -203,8 +210,11 @@ export class SelfRegistration {
     return 'SELF_SUBSCRIPTION.CLEAR_PICTURE';
   }
 
-  async #checkMoneyAccount(): Promise<void> {
-    this.form.hasMoneyAccount.value = await this.account.checkRegistrantZmyState(this.form.msisdn);
+  /** What the back end says of it now; nothing when it doesn't. */
+  async #checkMoneyAccount(): Promise<boolean | undefined> {
+    const hasAccount = await this.account.checkRegistrantZmyState(this.form.msisdn);
+    this.form.hasMoneyAccount.value = hasAccount ?? !this.account.hasNoZmyAccount();
+    return hasAccount;
   }
 
   /** False for somebody whom the back end doesn't know. Without an answer the customer types everything. */

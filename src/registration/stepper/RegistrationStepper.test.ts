@@ -22,7 +22,10 @@ beforeEach(() => void vi.clearAllMocks());
 async function filledForm(answers: Record<string, unknown>, customerClass = 'CQL') {
   const { api, calls } = fakeBackend(answers);
   // On a slow network its answer may take long.
-  const account = { checkClientZmyState: () => new Promise(() => {}) } as unknown as ZmyAccount;
+  const account = {
+    checkClientZmyState: () => new Promise(() => {}),
+    checkRegistrantZmyState: async () => false,
+  } as unknown as ZmyAccount;
   const stepper = new RegistrationStepper(api, await signedInStore({ class: customerClass }), account, true);
   const given = { birthDate: '17-05-1994', deliveryDate: '01-03-2020' };
   for (const [question, answer] of Object.entries(stepper.answers)) answer.text.value = `my ${question}`;

@@ -23,6 +23,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { Answer } from '../answers/Answer';
 import { fitsPattern } from '../answers/IdDocumentType';
 import { Steps } from '../answers/Steps';
+import { tellAccountIsOpen } from '../frame/tellAccountIsOpen';
 import { PictureList } from '../pictures/PictureList';
 import { NINA_CARD, readOfferedTypes, type StepperDocumentType, VOTER_CARD } from './StepperDocumentType';
 
@@ -97,7 +98,11 @@ export class RegistrationStepper {
     // The terms are fetched by being read: by the last step they are there.
     configValue('SELF_CGU', 'text');
     void this.#loadDocumentTypes();
-    if (!this.isSubscription && (await confirmOwner())) await this.#fillWithWhatIsKnown();
+    if (!this.isSubscription) {
+      if (await confirmOwner()) await this.#fillWithWhatIsKnown();
+    } else if (await whileWaiting(() => this.account.checkRegistrantZmyState(this.#msisdn))) {
+      await tellAccountIsOpen();
+    }
   }
 
   async continueStep(): Promise<void> {

@@ -72,17 +72,17 @@ describe('ZmyAccount', () => {
   });
 
   it.each([
-    ['an account', { isZmyClient: true }, true, true],
-    ['none', { isZmyClient: false }, false, false],
-    ['the code for none', noAccount, false, false],
-    ['no connection', new ApiError('offline', 0), true, true],
-    ['no connection, and none before', new ApiError('offline', 0), false, false],
+    ['an account', { isZmyClient: true }, false, true],
+    ['none', { isZmyClient: false }, true, false],
+    ['the code for none', noAccount, true, false],
+    ['no connection', new ApiError('offline', 0), true, undefined],
+    ['no connection, and none before', new ApiError('offline', 0), false, undefined],
   ])(
     'a registration form takes the account away only if the back end says so: %s',
     async (_case, answer, hadOne, hasOne) => {
       const { account } = await zmyAccount({ [IS_CLIENT]: answer }, { hasNotZmy: !hadOne });
       expect(await account.checkRegistrantZmyState('71000001')).toBe(hasOne);
-      expect(account.hasNoZmyAccount()).toBe(!hasOne);
+      expect(account.hasNoZmyAccount()).toBe(!(hasOne ?? hadOne));
     },
   );
 

@@ -4,6 +4,7 @@ import { setUserBlocked } from '../../backend/userBlock';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { attempt } from '../attempt';
 import type { UserService } from '../UserService';
 import { userProfileToJson } from '../userProfileToJson';
@@ -15,6 +16,7 @@ import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 const BLOCKED = 'USER_BLOCKED';
+const FORM_PATIENCE_MS = 5000;
 
 /** A stranger is somebody of whom the money platform has never heard. */
 export type InviteToZmy = (whom: 'customer' | 'stranger') => Promise<boolean>;
@@ -104,16 +106,18 @@ export class ZmyAccount {
     return this.invite(this.#isKnown ? 'customer' : 'stranger');
   }
 
-  /** For a registration form. True when the customer has a money account already, as far as anybody knows. */
-  async checkRegistrantZmyState(msisdn: string): Promise<boolean> {
+  /** For a registration form: whether the customer has a money account by now. Nothing when nobody says so in time. */
+  async checkRegistrantZmyState(msisdn: string): Promise<boolean | undefined> {
     try {
-      const { isZmyClient } = await this.checkZmyClient(msisdn);
-      await this.setHasNotZmy(!isZmyClient);
+      const client = await inTime(this.checkZmyClient(msisdn), FORM_PATIENCE_MS);
+      if (client) await this.setHasNotZmy(!client.isZmyClient);
+      return client?.isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
-      if (isAboutMissingAccount(error)) await this.setHasNotZmy(true);
+      if (!isAboutMissingAccount(error)) return undefined;
+      await this.setHasNotZmy(true);
+      return false;
     }
-    return !this.hasNoZmyAccount();
   }
 
   /** The account page asks anew, as the customer may have unblocked the account elsewhere. */
