@@ -411,7 +411,7 @@ const LIVE_VALUES: Record<string, LiveValue> = {
     value: /^<p>/,
   },
   images_ocr: {
-    path: '/account/zmy/self',
+    path: '/account/zmy/self?action=identification',
     learn: async (page) => {
       await page.getByLabel('Nationalité').selectOption({ label: 'Botswana' });
       await page.getByLabel('Pièce d’identité').selectOption({ label: 'Omang' });
