@@ -309,6 +309,13 @@ test('an agent finds the customer, and only the right code ends the delivery', a
   await customer.page.goto('/marketplace/delivery-itinerary');
   await sees(customer.page, 'Cette page est réservée aux livreurs.');
   expect(lookups).toEqual([]);
+  // Taken on a moment later, she gets in, and from then on the phone knows it.
+  world.customer(NALEDI).shopProfile = 'LIVREUR';
+  await customer.page.goto('/marketplace/delivery-itinerary');
+  await customer.page.getByPlaceholder('Numéro de la commande').waitFor();
+  world.faults.set('/market/configuration/getValue', 'stall');
+  await customer.page.reload();
+  await customer.page.getByPlaceholder('Numéro de la commande').waitFor({ timeout: 10_000 });
 });
 
 test('numbers and places are kept for deliveries', async () => {

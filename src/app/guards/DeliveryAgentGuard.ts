@@ -1,6 +1,9 @@
 import { container } from '../../core/Container';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { inTime } from '../../core/values/inTime';
+
+const PATIENCE_MS = 5000;
 
 /** Leads everybody into the shop who doesn't deliver for it. */
 export class DeliveryAgentGuard implements Guard {
@@ -10,12 +13,13 @@ export class DeliveryAgentGuard implements Guard {
       import('../../marketplace/catalogue/MarketplaceClient'),
       import('../../marketplace/catalogue/menu/MarketplaceMenu'),
     ]);
-    const client = container.get(MarketplaceClient);
-    await client.check();
     const menu = container.get(MarketplaceMenu);
-    await menu.load();
     if (menu.isDeliveryAgent) return 'allowed';
-    return { redirect: '/marketplace', afterwards: () => void explain(client.id !== '') };
+    // Somebody may have become one since the phone last heard of it.
+    const questions = Promise.all([container.get(MarketplaceClient).introduce(), menu.load()]);
+    const [isAnswered = false] = (await inTime(questions, PATIENCE_MS)) ?? [];
+    if (menu.isDeliveryAgent) return 'allowed';
+    return { redirect: '/marketplace', afterwards: () => void explain(isAnswered) };
   }
 }
 

@@ -13,7 +13,7 @@ const isNameKnown = new Kept('hasNameInShop', isTrue);
 
 /** The customer as the shop knows them. */
 export class MarketplaceClient {
-  #check: Promise<void> | undefined;
+  #check: Promise<boolean> | undefined;
 
   static make(it: Container): MarketplaceClient {
     return new MarketplaceClient(it.get(ApiClient), it.get(StoreData), it.get(UserService));
@@ -42,11 +42,12 @@ export class MarketplaceClient {
 
   /** Introduces the customer once; whoever needs the id waits for it. Never fails: the next call tries again. */
   async check(): Promise<void> {
-    if (!this.id) await this.#introduce();
-    else if (this.#hasNewName) void this.#introduce();
+    if (!this.id) await this.introduce();
+    else if (this.#hasNewName) void this.introduce();
   }
 
-  #introduce(): Promise<void> {
+  /** Introduces the customer, and learns what they do for the shop by now. Answers whether the shop has said so. */
+  introduce(): Promise<boolean> {
     this.#check ??= this.#login().finally(() => {
       this.#check = undefined;
     });
@@ -59,22 +60,25 @@ export class MarketplaceClient {
     return !isNameKnown.in(this.storeData) && Boolean(firstName || lastName);
   }
 
-  async #login(): Promise<void> {
+  async #login(): Promise<boolean> {
     const { firstName, lastName } = this.user.currentUser.info;
     try {
       const answer = await this.api.getJson('/market/client-market-place/login', {
         query: { firstname: firstName, lastname: lastName },
       });
       const { id, profile } = fieldsOf(answer);
+      if (!textOf(id)) throw new TypeError('The shop gives the customer no id');
       await this.storeData.keepForCustomer({
-        ...keptId.as(textOf(id) ?? ''),
+        ...keptId.as(String(id)),
         ...keptProfile.as(textOf(profile) ?? null),
         // Pages of the operator's may ask for this name, too.
         profileMarketPlace: profile,
         ...isNameKnown.as(Boolean(firstName || lastName)),
       });
+      return true;
     } catch (error) {
       debugLog('The shop does not know the customer yet', error);
+      return false;
     }
   }
 }
