@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import { MAIN_WALLET } from '../sandbox/Ledger';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -45,17 +46,11 @@ test("money that an agent pays out is gone from the balance and stands in the cu
 
 test('a history that never comes holds up no payment, and a pad left for another page is asked for there', async () => {
   const { page } = await takePhone({ as: NALEDI });
-  await page.addInitScript(() => {
-    const setConsumer = (follow: unknown) => Object.assign(window, { follow });
-    Object.defineProperty(window, 'launchQueue', { value: { setConsumer } });
-  });
+  const followLink = await catchLinks(page);
   await page.goto('/home/');
   await tap(page, 'Afficher le solde : Corvane Money');
   await sees(page, 'Voir mes soldes');
-  await page.evaluate(() => {
-    const { follow } = window as unknown as { follow: (link: { targetURL: string }) => void };
-    follow({ targetURL: `${location.origin}/zmy/last-transactions` });
-  });
+  await followLink('/zmy/last-transactions');
   const pad = page.getByRole('dialog');
   await pad.getByText('Mes opérations').waitFor();
   expect(await pad.count()).toBe(1);

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
 import { AGENTS, qrTextOf, SHOPS } from '../sandbox/shops';
+import { catchLinks } from './support/catchLinks';
 import { filmCode } from './support/filmCode';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
@@ -25,6 +26,19 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
   await typePin(page, DEMO_PIN);
   await sees(page, 'Paiement effectué');
   expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ to: grocery!.purse, amount: 48.75 });
+});
+
+test('the camera is off beneath a page that a link opens, and on again afterwards', async () => {
+  const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });
+  const followLink = await catchLinks(page);
+  await page.addInitScript(rememberCameras);
+  await page.goto('/zmy/qrcode-payment/?autoscan=true');
+  const states = () => page.evaluate('cameras.map(({ readyState }) => readyState)');
+  await expect.poll(states).toEqual(['live']);
+  await followLink('/zmy/last-transactions');
+  await expect.poll(states).toEqual(['ended']);
+  await page.goBack();
+  await expect.poll(states).toEqual(['ended', 'live']);
 });
 
 test('from home to the receipt a kept shop takes five taps, the amount and the PIN', async () => {

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { findProduct } from '../sandbox/marketplace/Marketplace';
 import type { World } from '../sandbox/World';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -14,6 +15,7 @@ test('free channels are watched live, without a word about a pass', async () => 
   const { page, sandbox } = await takePhone({ as: NALEDI });
   turnToNoon(sandbox.world);
   const calls = listen(page);
+  const followLink = await catchLinks(page);
   await page.goto('/corner-tv');
   await page.getByRole('button', { name: /Corvane TV.*Gratuit/ }).tap();
   await page.getByRole('button', { name: /Nuit des étoiles/ }).tap();
@@ -27,9 +29,35 @@ test('free channels are watched live, without a word about a pass', async () => 
   ]);
 
   const film = await page.locator('video').elementHandle();
+  const isPaused = () => film!.evaluate((video) => (video as HTMLVideoElement).paused);
+  // A page that a link opens lies over it.
+  await followLink('/zmy/last-transactions');
+  await expect.poll(isPaused).toBe(true);
+  await page.goBack();
+  await expect.poll(isPaused).toBe(false);
   await page.goBack();
   await sees(page, 'Marimba TV');
-  expect(await film!.evaluate((video) => (video as HTMLVideoElement).paused)).toBe(true);
+  expect(await isPaused()).toBe(true);
+});
+
+test('a channel plays once the network is back, and on phones that play streams by themselves', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  turnToNoon(sandbox.world);
+  const watch = async () => {
+    await page.goto('/corner-tv');
+    await page.getByRole('button', { name: /Corvane TV.*Gratuit/ }).tap();
+    await page.getByRole('button', { name: /Nuit des étoiles/ }).tap();
+  };
+  const STREAMS = '**/*.m3u8';
+  await page.route(STREAMS, (route) => route.abort());
+  await watch();
+  await page.waitForEvent('requestfailed', (request) => request.url().endsWith('.m3u8'));
+  await page.unroute(STREAMS);
+  await expect.poll(() => positionOf(page)).toBeGreaterThan(0);
+
+  await page.addInitScript('delete window.MediaSource; delete window.ManagedMediaSource');
+  await watch();
+  await expect.poll(() => page.locator('video').getAttribute('src')).toMatch(/\.m3u8$/);
 });
 
 test('other channels lead to their pass, whatever way one comes; a lost connection sells nothing', async () => {

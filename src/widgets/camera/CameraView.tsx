@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { pause } from '../../core/values/pause';
 import { onForegroundChange } from '../../platform/foreground';
 import { type CameraSide, openCamera } from '../../platform/openCamera';
+import { useInSight } from '../stack/useInSight';
 import styles from './CameraView.module.css';
 
 interface CameraViewProps {
@@ -24,10 +25,11 @@ interface CameraViewProps {
 
 const BETWEEN_LOOKS_MS = 100;
 
-/** What a camera sees. It is on for as long as this is drawn and the app is in front. */
+/** What a camera sees. It is on for as long as somebody can see this. */
 export function CameraView(props: CameraViewProps) {
   const { video, side, withSound, onReady, look, onBroken, children } = props;
-  const isInFront = useForeground();
+  const isForeground = useForeground();
+  const isInFront = useInSight() && isForeground;
   const [isBroken, setBroken] = useState(false);
 
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
-import { isStream, playStream } from './playStream';
+import { isStream, playStream, type StreamLoader } from './playStream';
 import { watchPicture } from './watchPicture';
 
 /** What a player is doing. Times are in seconds. */
@@ -59,6 +59,8 @@ export class VideoPlayer {
   #isStuck = false;
   #isBroken = false;
   #objectUrl = '';
+  #loader: StreamLoader | undefined;
+  #wasPlaying = false;
 
   constructor({ url: source, headers = {}, isLive = false }: VideoSource) {
     // The app's files lie at its root, wherever the page lies.
@@ -94,6 +96,18 @@ export class VideoPlayer {
     this.element.pause();
   }
 
+  /** Nobody sees it for now: it makes no sound and costs no data. */
+  rest(): void {
+    this.#wasPlaying = !this.element.paused;
+    this.pause();
+    this.#loader?.stopLoad();
+  }
+
+  wake(): void {
+    this.#loader?.startLoad();
+    if (this.#wasPlaying) void this.play();
+  }
+
   toggle(): void {
     if (this.element.paused) void this.play();
     else this.pause();
@@ -122,7 +136,7 @@ export class VideoPlayer {
   async #stream(url: string, headers: Readonly<Record<string, string>>): Promise<void> {
     const { signal } = this.#isOver;
     try {
-      await playStream(this.element, url, { headers, signal, onBroken: () => this.#break() });
+      this.#loader = await playStream(this.element, url, { headers, signal, onBroken: () => this.#break() });
     } catch (error) {
       debugLog('The code that plays streams can not be had', error);
       this.#break();

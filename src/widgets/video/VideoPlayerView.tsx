@@ -5,6 +5,7 @@ import { enterFullScreen } from '../../platform/fullScreen';
 import { keepAwake } from '../../platform/keepAwake';
 import { cssLength } from '../cssLength';
 import { HeaderBackButton } from '../frames/HeaderBackButton';
+import { useInSight } from '../stack/useInSight';
 import { useStore } from '../useStore';
 import { Spinner } from '../wait/Spinner';
 import { VideoControls } from './VideoControls';
@@ -35,6 +36,7 @@ export function VideoPlayerView(props: VideoPlayerProps) {
   const picture = useRef<HTMLButtonElement>(null);
   const player = useStore(() => new VideoPlayer(props));
   const [isTouched, setTouched] = useState(true);
+  const isInSight = useInSight();
   const { isLoading, isWaiting, hasEnded, hasFailed } = player.state.value;
 
   useEffect(keepAwake, []);
@@ -47,6 +49,10 @@ export function VideoPlayerView(props: VideoPlayerProps) {
   useEffect(() => {
     if (hasEnded) setTouched(true);
   }, [hasEnded]);
+  useEffect(() => {
+    if (isInSight) player.wake();
+    else player.rest();
+  }, [isInSight]);
 
   return (
     <div ref={box} class={styles.box} style={{ width: cssLength(width), height: cssLength(height) }}>

@@ -9,6 +9,12 @@ export function isStream(url: string, isLive: boolean): boolean {
   return SEGMENTED.test(url) || (isLive && !ONE_FILE.test(url));
 }
 
+/** It fetches on and on, whether anybody watches or not. */
+export interface StreamLoader {
+  startLoad(): void;
+  stopLoad(): void;
+}
+
 interface StreamOptions {
   headers: Readonly<Record<string, string>>;
   /** Ends it. */
@@ -18,16 +24,20 @@ interface StreamOptions {
 }
 
 /**
- * Plays a stream. Browsers that say they can do so by themselves are not asked: they send no headers, and don't tell
- * when the stream breaks.
+ * Plays a stream. Browsers that can do so by themselves do it only where nothing else is possible, such as on older
+ * iPhones: they send no headers, and don't tell when the stream breaks.
  */
 export async function playStream(
   video: HTMLVideoElement,
   url: string,
   { headers, signal, onBroken }: StreamOptions,
-): Promise<void> {
+): Promise<StreamLoader | undefined> {
+  if (!('MediaSource' in globalThis || 'ManagedMediaSource' in globalThis)) {
+    video.src = url;
+    return undefined;
+  }
   const { default: Hls } = await import('hls.js');
-  if (signal.aborted) return;
+  if (signal.aborted) return undefined;
   const hls = new Hls({
     // A small picture needs no large film, and whoever comes back from a pause wants to see what goes on now.
     capLevelToPlayerSize: true,
@@ -39,14 +49,20 @@ export async function playStream(
     },
   });
   signal.addEventListener('abort', () => hls.destroy());
-  hls.on(Hls.Events.ERROR, (_, { fatal, type, details }) => {
+  const goOn = () => {
+    if (!hls.media) return;
+    if (hls.levels.length) hls.startLoad();
+    else hls.loadSource(url);
+  };
+  hls.on(Hls.Events.ERROR, (_, { fatal, type, details, response }) => {
     if (!fatal) return;
     debugLog('A stream has stopped', details);
     // It gives up after a few seconds without a network. Only the picture knows whether that matters.
-    if (type === Hls.ErrorTypes.NETWORK_ERROR && video.currentTime) {
-      setTimeout(() => hls.media && hls.startLoad(), RETRY_MS);
-    } else onBroken();
+    const isOffline = type === Hls.ErrorTypes.NETWORK_ERROR && (video.currentTime > 0 || !response?.code);
+    if (isOffline) setTimeout(goOn, RETRY_MS);
+    else onBroken();
   });
   hls.loadSource(url);
   hls.attachMedia(video);
+  return hls;
 }
