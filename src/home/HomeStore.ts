@@ -133,8 +133,11 @@ export class HomeStore {
   async #askAboutCard(): Promise<void> {
     if (this.#isCardChecked) return;
     try {
-      const { checkCardAssociation } = await import('../wallet/payments/cards/checkCardAssociation');
-      await checkCardAssociation();
+      const { isCardWaiting } = await import('../wallet/payments/cards/isCardWaiting');
+      if (await isCardWaiting()) {
+        const { confirmCard } = await import('../wallet/payments/cards/confirmCard');
+        await confirmCard();
+      }
       this.#isCardChecked = true;
     } catch (error) {
       debugLog('Nobody knows whether a card waits', error);

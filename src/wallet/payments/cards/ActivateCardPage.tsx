@@ -5,14 +5,14 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import styles from './ActivateCardPage.module.css';
-import { confirmCard } from './confirmCard';
+import { activateCard } from './activateCard';
 
 /** Where a card that an agent has just handed out is taken into use. */
 export function ActivateCardPage() {
   return (
     <AppScold
       header={<PageHeader title={translate('ACTIVATE_CARD.TITLE')} />}
-      bottom={<ActionButtonRow onContinue={confirmCard} />}
+      bottom={<ActionButtonRow onContinue={activateCard} />}
     >
       <section class={styles.panel}>
         <IconMark size={64}>
