@@ -26,4 +26,8 @@ export const dataBundlesModule = moduleOf({
   data_krc: page('/data-krc', bundlePage('korimuCoin'), [
     new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.DATA_KRC'),
   ]),
+  // The operator spells it in two ways.
+  data_kcr: page('/data-kcr', bundlePage('korimuCoin'), [
+    new ServiceKeyGuard('TELCO.SERVICES.BUY_DATA_BUNDLES.DATA_KCR'),
+  ]),
 });
