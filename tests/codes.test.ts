@@ -130,6 +130,9 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   await tap(page, 'Ajouter aux favoris');
   await sees(page, 'Ajouté à vos favoris');
   await page.getByText('Retrait effectué').waitFor({ state: 'hidden' });
+  await page.getByRole('button', { name: /Kiosque Main Mall/ }).waitFor();
+  await page.getByLabel('Code de l’agent').fill('71900200');
+  await page.getByRole('switch', { name: 'Ajouter aux favoris' }).waitFor();
 });
 
 test('the bars of a loyalty card are read where the browser can do that', async () => {

@@ -124,6 +124,11 @@ export class PayeeChoice {
     this.#forget();
   }
 
+  /** Nothing is missing of the code, as far as its length tells. */
+  get isWhole(): boolean {
+    return this.code.value.length >= SHORTEST_CODE && !this.problem.value;
+  }
+
   /** There is something to say about the code, or will be once it is checked. */
   get mayHaveName(): boolean {
     const isCheckedLater = Boolean(this.rules.check && this.code.value);

@@ -24,15 +24,15 @@ interface PayeeStepProps {
   icon: IconName;
   /** Those whom the customer pays often. */
   favoritesKey: string;
-  /** Offers to keep the code as soon as a name is known for it. */
-  offersToKeep?: boolean;
+  /** Only codes with a name can be kept, where the back end knows the names. */
+  keepsOnlyNamed?: boolean;
   /** What else there is to say once there is a code. */
   children?: ComponentChildren;
 }
 
 /** Asks who is paid, by a code that is scanned, typed or kept from the last time; and then how much. */
 export function PayeeStep(props: PayeeStepProps) {
-  const { form, label, amountLabel, icon, favoritesKey, offersToKeep, children } = props;
+  const { form, label, amountLabel, icon, favoritesKey, keepsOnlyNamed, children } = props;
   const choice = form.payee;
   const amount = useRef<HTMLDivElement>(null);
   const isKnown = choice.payee.value && !choice.payee.value.isRefused;
@@ -54,7 +54,8 @@ export function PayeeStep(props: PayeeStepProps) {
     );
   }
   const code = choice.code.value;
-  const { name, agentCode } = choice.payee.value ?? {};
+  const { name = '', agentCode } = choice.payee.value ?? {};
+  const mayBeKept = keepsOnlyNamed ? name !== '' : choice.isWhole;
   return (
     <div class={styles.step}>
       <ScanRow
@@ -88,9 +89,7 @@ export function PayeeStep(props: PayeeStepProps) {
       <FavoritesStrip
         favoritesKey={favoritesKey}
         icon={icon}
-        candidate={
-          offersToKeep && name ? { value: code, name, extra: agentCode ? { agentCode } : null } : undefined
-        }
+        candidate={mayBeKept ? { value: code, name, extra: agentCode ? { agentCode } : null } : undefined}
         hidesList={code !== ''}
         onPick={(favorite) => choice.pick(favorite)}
       />

@@ -14,11 +14,12 @@ export class FavoriteList extends Loaded<readonly FavoriteItem[]> {
       () => repository.loadFavorites(key),
       (error) => reasonOf(error, 'FO', 'SETTINGS.FAVORITES.FAILED'),
     );
-    if (repository.hasCachedEntry(key)) this.showKept();
+    this.showKept();
   }
 
-  /** After a change. */
+  /** What this device knows, after a change too. */
   showKept(): void {
+    if (!this.repository.hasCachedEntry(this.key)) return;
     try {
       this.hold(this.repository.readLocalFavorites(this.key));
     } catch (error) {

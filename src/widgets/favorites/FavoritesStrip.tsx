@@ -38,6 +38,10 @@ interface FavoritesStripProps {
 export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesList }: FavoritesStripProps) {
   const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), favoritesKey));
   const isInSight = useInSight();
+  // Something may have been kept elsewhere while the list was hidden, such as on a receipt.
+  useEffect(() => {
+    if (!hidesList) list.showKept();
+  }, [list, hidesList]);
   useEffect(() => {
     if (isInSight) void list.load();
   }, [list, isInSight]);

@@ -18,7 +18,7 @@ export function ShopPaymentForm({ store, onBar }: { store: ShopPaymentStore; onB
       amountLabel={translate('QR_PAGE.INPUT_AMOUNT')}
       icon="yondo_market-place"
       favoritesKey="FAVS.SERVICE.MERCHANTS"
-      offersToKeep
+      keepsOnlyNamed
     >
       {store.isTrader.value && <TraderFee store={store} />}
     </PayeeStep>
