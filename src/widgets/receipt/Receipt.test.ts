@@ -49,8 +49,9 @@ test('a code that is still to be typed stands before all other facts', () => {
 });
 
 test('the sender is named where the operator wants it, but not to themselves', () => {
-  expect(textOf({})).not.toContain(`SENDER ${OWN_NUMBER}`);
+  const sender = 'SENDER +267\u00a071\u00a000\u00a000\u00a001';
+  expect(textOf({})).not.toContain(sender);
   vi.mocked(configValue).mockReturnValue(true);
-  expect(textOf({})).toContain(`SENDER ${OWN_NUMBER}`);
-  expect(textOf({ target: { label: 'To', value: OWN_NUMBER } })).not.toContain(`SENDER ${OWN_NUMBER}`);
+  expect(textOf({})).toContain(sender);
+  expect(textOf({ target: { label: 'To', value: 'Myself, +267 71 00 00 01' } })).not.toContain(sender);
 });

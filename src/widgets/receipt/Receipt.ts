@@ -1,6 +1,7 @@
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { hasLength } from '../../core/values/hasLength';
+import { fullNumberText } from '../contacts/numberText';
 import { formatDateTimeLong } from '../dates/dateTexts';
 import { formatMoney } from '../format/formatMoney';
 
@@ -73,8 +74,8 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     ...row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token),
     shareText: tokenShareText,
   };
-  const showsSender =
-    configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && ownNumber !== target.value;
+  const isForOneself = target.value.replace(/\D/g, '').endsWith(ownNumber);
+  const showsSender = configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && !isForOneself;
 
   return {
     title: data.title,
@@ -92,7 +93,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     facts: [
       // What is still to be typed somewhere has to be seen without scrolling.
       hasLength(tokenShareText) && code,
-      showsSender && row(translate('RECAP_PAGE.SENDER'), ownNumber),
+      showsSender && row(translate('RECAP_PAGE.SENDER'), fullNumberText({ msisdn: ownNumber })),
       row(target.label, target.value),
       !hasLength(tokenShareText) && code,
       fact('RECAP_PAGE.BANK', data.bankName),
