@@ -3,6 +3,9 @@ import { debugLog } from '../core/debugLog';
 import { closeListedCalls } from './openCalls';
 import { reasonOf } from './reasonOf';
 
+/** For a fetch that the customer has given up, such as at the PIN pad: what was there stays. */
+export class GivenUp extends Error {}
+
 /** Turns what went wrong into a text for the customer. */
 export type Explain = (error: unknown) => string;
 
@@ -75,7 +78,10 @@ export class Loaded<T> {
       if (isNewest()) take(answer);
     } catch (error) {
       debugLog('Something could not be loaded', error);
-      if (isNewest()) this.#end(this.explain(error), this.#value.peek());
+      if (!isNewest()) return;
+      const [value, problem] = [this.#value.peek(), this.#problem.peek()];
+      const hasBefore = value !== undefined || problem !== undefined;
+      this.#end(error instanceof GivenUp && hasBefore ? problem : this.explain(error), value);
     }
   }
 

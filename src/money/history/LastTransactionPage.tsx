@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { trackScreen } from '../../backend/tracking';
@@ -36,8 +36,12 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
     const { ownNumber } = container.get(StoreData);
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), ownNumber);
   });
+  const hasSeenRecurrent = useRef(false);
+  if (segment === 'RECURRENT') hasSeenRecurrent.current = true;
   const load = async () => {
-    if (!(await store.loadTransactions())) leavePage(handle);
+    if (await store.loadTransactions()) return;
+    if (hasSeenRecurrent.current) setSegment('RECURRENT');
+    else leavePage(handle);
   };
   const isHistory = segment === 'LAST_TRANSACTION';
   useEffect(() => trackScreen('lastTransaction', 'LastTransactionPage'), []);

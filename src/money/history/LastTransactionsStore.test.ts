@@ -53,7 +53,11 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   await store.loadTransactions();
   expect(store.transactions.problem).toContain('Service fermé');
   await forgetPin();
-  vi.mocked(askPin).mockResolvedValueOnce(null);
+  vi.mocked(askPin).mockResolvedValue(null);
+  // What was there stays.
+  expect(await store.loadTransactions()).toBe(true);
+  expect(shown()).toEqual(['early']);
+  store.transactions.forget();
   expect(await store.loadTransactions()).toBe(false);
 });
 
@@ -63,8 +67,9 @@ it.each([
   [{ service: 'CASHOUT', transactionType: 'X' }, 'out'],
   [{ service: 'CASHOUT', transactionType: 'CR' }, 'out'],
   [{ service: 'MERCHPAY', transactionType: 'CR' }, 'in'],
-  [{ service: 'CASHIN' }, 'in'],
+  [{ service: 'CASHIN', transactionType: 'CR' }, 'in'],
   [{ service: 'BILLPAY', transactionType: 'DB' }, 'out'],
+  [{ service: 'BILLPAY', transactionType: 'DR' }, undefined],
   [{ service: 'INTERWALLET', transactionType: 'DB' }, undefined],
 ])('tells money that went from money that came or stayed: %j', (entry, direction) => {
   const item = parseTransactionItem({ ...entry, amount: 'gratuit' })!;

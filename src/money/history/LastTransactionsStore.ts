@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { Loaded } from '../../backend/Loaded';
+import { GivenUp, Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
@@ -31,24 +31,28 @@ export class LastTransactionsStore {
     readonly msisdn: string,
   ) {}
 
-  /** False when the customer did not give the PIN. */
+  /** False when the customer did not give the PIN, and there is nothing else to show. */
   async loadTransactions(): Promise<boolean> {
+    const { value, problem } = this.transactions;
     await this.transactions.load();
-    return !this.#isGivenUp;
+    if (!this.#isGivenUp || value || problem) return true;
+    this.transactions.forget();
+    return false;
   }
 
   async #fetch(): Promise<readonly TransactionItem[]> {
+    this.#isGivenUp = false;
     try {
       const history = await withPin(translate('LAST_TRANSACTIONS_PAGE.TITLE'), (pin) => this.#open(pin));
       this.#isGivenUp = history === undefined;
-      if (!history) return [];
+      if (!history) throw new GivenUp('The customer has not given the PIN');
       const { transactions, services } = history;
       this.services.value = services;
       trackEvent('show_zmy_history');
       const items = await fillContactNames(transactions);
       return [...items].sort((one, other) => other.date.getTime() - one.date.getTime());
     } catch (error) {
-      trackEvent('failed_show_zmy_history', { message: String(error) });
+      if (!this.#isGivenUp) trackEvent('failed_show_zmy_history', { message: String(error) });
       throw error;
     }
   }

@@ -1,8 +1,6 @@
-import { container } from '../../core/Container';
 import { queryText } from '../../core/navigation/address';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { ReceiptDetails } from '../../widgets/receipt/ReceiptDetails';
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';
@@ -14,7 +12,7 @@ import { stripReceiverTag } from './transactionTexts';
 export function ReceiptSheet({ item }: { item: TransactionItem }) {
   return (
     <ReceiptDetails
-      receipt={transactionReceipt(item, container.get(StoreData).ownNumber)}
+      receipt={transactionReceipt(item)}
       fileName={`recu_${item.transactionId}.png`}
       phone={item.canCallFrom ? stripReceiverTag(item.fromTo) : undefined}
     >

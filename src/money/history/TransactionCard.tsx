@@ -1,5 +1,3 @@
-import { container } from '../../core/Container';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../../widgets/dates/formatDate';
 import type { IconName } from '../../widgets/icons/AppIcon';
@@ -21,7 +19,6 @@ const ICONS: Readonly<Record<string, IconName>> = {
 };
 
 export function TransactionCard({ item }: { item: TransactionItem }) {
-  const { ownNumber } = container.get(StoreData);
   const showDetails = () =>
     showAppBottomSheet(<ReceiptSheet item={item} />, {
       buttons: OneButton.CANCEL,
@@ -31,7 +28,7 @@ export function TransactionCard({ item }: { item: TransactionItem }) {
   return (
     <HistoryRow
       icon={ICONS[item.service] ?? 'corvane-transaction'}
-      title={transactionTitle(item, ownNumber)}
+      title={transactionTitle(item)}
       note={[partnerName(item), formatDate(item.date, 'HH:mm')].filter(Boolean).join(', ')}
       amount={signedAmount(item)}
       isReceived={directionOf(item) === 'in'}

@@ -12,7 +12,7 @@ export function shareTransactionStatement(
     service: 'ZMY_TRANSACTIONS',
     msisdn,
     transactionItems: items.map((item) => ({
-      service: transactionTitle(item, msisdn),
+      service: transactionTitle(item),
       amount: amountText(item),
       date: formatDate(item.date, 'yyyy-MM-dd HH:mm'),
       fromto: item.fromTo,

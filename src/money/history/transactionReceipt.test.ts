@@ -13,7 +13,7 @@ const sent = { txnId: 'A1', amount: '75', service: 'P2P', initiator: OWN, fromTo
 afterEach(() => setOperatorValues({}));
 
 function rowsOf(entry: object): string[] {
-  const { sums, facts } = transactionReceipt(parseTransactionItem({ date: '2026-03-01', ...entry })!, OWN);
+  const { sums, facts } = transactionReceipt(parseTransactionItem({ date: '2026-03-01', ...entry })!);
   const keys = /^(RECAP|LAST_TRANSACTIONS)_PAGE\./;
   return [...sums, ...facts]
     .map(({ label, value }) => `${label.replace(keys, '')} ${value}`.replace(/\s/g, ' '))

@@ -8,7 +8,7 @@ import type { TransactionItem } from './TransactionItem';
 import { signedAmount, stripReceiverTag, transactionTitle } from './transactionTexts';
 
 /** What a past transaction's receipt tells, on the screen and in the picture that is shared. */
-export function transactionReceipt(item: TransactionItem, ownNumber: string): Receipt {
+export function transactionReceipt(item: TransactionItem): Receipt {
   const facts: readonly (ReceiptRow | false)[] = [
     configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) &&
       fact('RECAP_PAGE.SENDER', storedNumberText(item.initiator)),
@@ -17,7 +17,7 @@ export function transactionReceipt(item: TransactionItem, ownNumber: string): Re
     fact('RECAP_PAGE.REF', item.transactionId),
   ];
   return {
-    title: transactionTitle(item, ownNumber),
+    title: transactionTitle(item),
     sums: [{ label: amountLabel(item), value: signedAmount(item) || '–', isMain: true }],
     facts: facts.filter((row): row is ReceiptRow => row !== false && row.value !== ''),
   };

@@ -21,11 +21,12 @@ export function serviceLabel(service: string): string {
   });
 }
 
-/** What a transaction was, and with whom: "Transfert à Thabo Moeti". */
-export function transactionTitle(item: TransactionItem, ownNumber: unknown): string {
+/** What a transaction was, and with whom: "Transfert à Thabo Moeti". It never says otherwise than the amount's sign. */
+export function transactionTitle(item: TransactionItem): string {
+  const isReceived = directionOf(item) === 'in';
+  if (item.service === 'MERCHPAY' && isReceived) return translate('LAST_TRANSACTIONS_PAGE.MERCHPAY_FROM');
   if (item.service !== 'P2P') return serviceLabel(item.service);
-  const key =
-    item.initiator === ownNumber ? 'LAST_TRANSACTIONS_PAGE.P2P_TO' : 'LAST_TRANSACTIONS_PAGE.P2P_FROM';
+  const key = isReceived ? 'LAST_TRANSACTIONS_PAGE.P2P_FROM' : 'LAST_TRANSACTIONS_PAGE.P2P_TO';
   return translate(key, { params: { NAME: counterpartName(item) } });
 }
 
@@ -47,11 +48,12 @@ export function stripReceiverTag(number: string): string {
   return number.replace(/ZMY;RECEIVER:/gi, '');
 }
 
-/** Whether money went or came; neither when it stayed with the customer. */
+/** Whether money went or came; neither when it stayed with the customer, or the back end doesn't say. */
 export function directionOf({ service, transactionType }: TransactionItem): 'out' | 'in' | undefined {
   if (service === WITHIN) return undefined;
-  if (ONE_WAY.has(service) || transactionType === 'DB') return 'out';
-  return MOSTLY_OUT.has(service) && transactionType !== 'CR' ? 'out' : 'in';
+  if (ONE_WAY.has(service)) return 'out';
+  if (transactionType === 'CR') return 'in';
+  return MOSTLY_OUT.has(service) || transactionType === 'DB' ? 'out' : undefined;
 }
 
 /** An amount that is no number is shown as it came. */

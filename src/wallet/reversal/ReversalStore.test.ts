@@ -57,6 +57,15 @@ it('lists what can be taken back, and no longer what has been', async () => {
   expect(calls.at(-1)?.query).toEqual({ msisdn: '71000001', service: 'ALL', count: 10 });
 });
 
+it('who gives up at the PIN pad after a lost connection still reads of that', async () => {
+  const { api } = fakeBackend({ [ELIGIBLE]: new ApiError('Pas de réponse', 0) });
+  const store = new ReversalStore(new ClaimsService(api), '71000001');
+  await store.load();
+  vi.mocked(withPin).mockResolvedValue(undefined);
+  await store.load();
+  expect(store.list.problem).toBe('Pas de réponse');
+});
+
 it('asks again what can be taken back when nobody knows whether something has been', async () => {
   const { api, answers } = fakeBackend({ [ELIGIBLE]: [row('MP1', '71000002')] });
   const store = new ReversalStore(new ClaimsService(api), '71000001');

@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { Loaded } from '../../backend/Loaded';
+import { GivenUp, Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
@@ -65,7 +65,7 @@ export class ReversalStore {
     const items = await withPin(translate('P2P_REVERSAL.TITLE'), (pin) =>
       this.claims.fetchEligibleCancellations(this.msisdn, pin),
     );
-    if (!items) throw new Error('The customer has not given the PIN');
+    if (!items) throw new GivenUp('The customer has not given the PIN');
     return items;
   }
 
