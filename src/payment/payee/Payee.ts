@@ -7,8 +7,10 @@ export interface Payee {
   code: string;
   /** Gets the money in its place, where the back end says so. */
   agentCode?: string;
-  /** Nothing when nobody knows. */
+  /** As the back end knows it. */
   name?: string;
+  /** What the customer calls it, which proves nothing: a wrong digit is somebody else. */
+  givenName?: string;
   /** Unknown, or closed. */
   isRefused?: boolean;
   /** The page on which it is paid instead. */
@@ -19,9 +21,13 @@ export function paidCodeOf({ code, agentCode }: Payee): string {
   return agentCode ?? code;
 }
 
+export function shownNameOf({ name, givenName = '' }: Payee): string {
+  return name ?? givenName;
+}
+
 /** "Épicerie Moeti, 12 34 56" */
-export function describePayee({ name, code }: Payee): string {
-  return [name, spacedNumber(code)].filter(Boolean).join(', ');
+export function describePayee(payee: Payee): string {
+  return [shownNameOf(payee), spacedNumber(payee.code)].filter(Boolean).join(', ');
 }
 
 /** What the customer has to know before paying: nothing is wrong with most. */
@@ -34,5 +40,5 @@ export function noticeAbout({ name, isRefused }: Payee): string | undefined {
 
 /** As the last look shows receivers. */
 export function receiverOf(payee: Payee) {
-  return { name: payee.name ?? '', msisdn: payee.code, notice: noticeAbout(payee) };
+  return { name: shownNameOf(payee), msisdn: payee.code, notice: noticeAbout(payee) };
 }

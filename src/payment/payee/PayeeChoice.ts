@@ -3,7 +3,6 @@ import { loadOnTap } from '../../backend/loadOnTap';
 import { debugLog } from '../../core/debugLog';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
-import { textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { payeeCode } from '../../core/values/payeeCode';
 import { plainCode } from '../../core/values/plainCode';
@@ -68,7 +67,7 @@ export class PayeeChoice {
     if (this.code.peek().length === roomIn(this.rules.mask())) void this.check();
   }
 
-  /** Whatever the customer calls somebody counts only where the back end knows the code, and no name for it. */
+  /** `name` is what the customer calls it. It shows only where the back end doesn't say otherwise. */
   enter(code: string, name?: string): void {
     this.clear();
     this.text.value = groupByMask(this.rules.mask(), payeeCode(code));
@@ -76,11 +75,10 @@ export class PayeeChoice {
     void this.check();
   }
 
-  /** Without the agent's code nobody has ever checked it: the customer may have typed it into the list. */
-  pick({ value, name, extra }: FavoriteItem): void {
-    const agentCode = textOf(extra?.agentCode);
-    if (this.rules.check && !agentCode) this.enter(value, name);
-    else this.#show({ code: payeeCode(value), agentCode, name });
+  /** It is checked like a typed one: since it was kept, somebody else may have got the code that is paid for it. */
+  pick({ value, name }: FavoriteItem): void {
+    if (this.rules.check) this.enter(value, name);
+    else this.#show({ code: payeeCode(value), givenName: name });
   }
 
   /** Gets what the scanner has seen; nothing when the customer would rather type. */
@@ -115,7 +113,8 @@ export class PayeeChoice {
       if (isPaidHere === false) return undefined;
       if (isPaidHere === undefined) this.#dropQuestion();
     }
-    return this.problem.peek() ? undefined : (this.payee.peek() ?? { code: this.code.peek() });
+    if (this.problem.peek()) return undefined;
+    return this.payee.peek() ?? { code: this.code.peek(), givenName: this.#givenName };
   }
 
   clear(): void {
@@ -148,8 +147,7 @@ export class PayeeChoice {
         void this.#leadTo(payee.redirect);
         return false;
       }
-      const name = payee.name ?? (payee.isRefused ? undefined : this.#givenName);
-      this.payee.value = { ...payee, name };
+      this.payee.value = payee.isRefused ? payee : { ...payee, givenName: this.#givenName };
       return true;
     } catch (error) {
       debugLog('Nobody knows whose code it is', error);

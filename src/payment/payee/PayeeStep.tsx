@@ -11,7 +11,7 @@ import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { showWhole } from '../../widgets/sheets/followKeyboard';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { AmountField } from '../amount/AmountField';
-import { noticeAbout } from './Payee';
+import { noticeAbout, shownNameOf } from './Payee';
 import type { PayeeChoice } from './PayeeChoice';
 import type { PayeeForm } from './PayeeForm';
 import styles from './PayeeStep.module.css';
@@ -112,7 +112,7 @@ function PayeeName({ choice }: { choice: PayeeChoice }) {
   return (
     <p class={styles.name} role="status">
       {payee?.name && <AppIcon name="success" size={20} />}
-      {payee?.name}
+      {payee && shownNameOf(payee)}
     </p>
   );
 }

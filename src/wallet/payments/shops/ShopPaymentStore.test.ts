@@ -124,17 +124,22 @@ test('what was ticked for one trader is not paid for the next, whose code may ha
 });
 
 test.each([
-  ['unknown', { valid: false }, undefined],
+  ['unknown', { valid: false }, '5 P › 99 99 98 | 999998 | 5 | 0'],
   ['paid elsewhere', { valid: true, redirect: '/zmy/bills' }, undefined],
   ['without a name of its own', { valid: true }, '5 P › Neo, 99 99 98 | 999998 | 5 | 0'],
-])('a kept shop that nobody has checked may be %s', async (_case, answer, expected) => {
+  [
+    'with another agent',
+    { nomCourt: 'Chez Neo', agentCode: 9024 },
+    '5 P › Chez Neo, 99 99 98 | 9024 | 5 | 0',
+  ],
+  ['beyond reach', new Error('offline'), '5 P › Neo, 99 99 98 | 999998 | 5 | 0'],
+])('a shop that was kept may be %s by now', async (_case, answer, expected) => {
   answers[CHECK] = answer;
   const shop = open();
-  shop.form.payee.pick({ key: 'FAVS.SERVICE.MERCHANTS', value: '999998', name: 'Neo' });
-  await shop.form.payee.check();
-  expect(shop.form.payee.payee.value?.name).toBe(expected && 'Neo');
+  const kept = { key: 'FAVS.SERVICE.MERCHANTS', value: '999998', name: 'Neo', extra: { agentCode: '1111' } };
+  shop.form.payee.pick(kept);
   shop.form.amountEntry.fill(5);
-  if (expected) await shop.submit();
+  await shop.submit();
   expect(paid()[0]).toBe(expected);
 });
 

@@ -3,7 +3,7 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import { costOf } from '../../../payment/amount/costOf';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describePayee, type Payee, receiverOf } from '../../../payment/payee/Payee';
+import { describePayee, type Payee, receiverOf, shownNameOf } from '../../../payment/payee/Payee';
 import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { isWithdrawalFeeAgreed } from '../withdrawalFee';
@@ -41,7 +41,8 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
         payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
         addAsFavorite: true,
-        onAddFavorite: () => keepFavorite({ key: KNOWN_AGENTS, value: code, name: name || code }),
+        onAddFavorite: () =>
+          keepFavorite({ key: KNOWN_AGENTS, value: code, name: shownNameOf(payee) || code }),
       },
     }),
   };
