@@ -34,7 +34,7 @@ test.each<[string, string, string, unknown, string]>([
   ['a customer', 'bw', '71000002', client, 'home'],
   ['someone without a money account', 'bw', '71000004', stranger, `otherNetwork ${CODE}`],
   ['the money platform’s own word for that', 'bw', '71000004', noAccount, `otherNetwork ${CODE}`],
-  ['another network while the check fails', 'bw', '74123456', offline, `otherNetwork ${CODE}`],
+  ['another network while the check fails', 'bw', '74123456', offline, 'NUMBER_NOT_CHECKED'],
   ['a check that fails', 'bw', '71000002', offline, 'NUMBER_NOT_CHECKED'],
   ['too few digits', 'bw', '7123456', client, 'UNAUTHORIZED_NUMBER'],
   ['a fixed line', 'bw', '61234567', client, 'UNAUTHORIZED_NUMBER'],

@@ -45,11 +45,12 @@ export async function checkReceiver(
 
 async function checkAtHome(accounts: Accounts, receiver: Receiver): Promise<TransferReceiver | string> {
   const { msisdn } = receiver;
-  const isOfOtherNetwork = (await loadTnoConfig())?.test(msisdn) ?? false;
+  const isOfOtherNetwork = (await loadTnoConfig())?.test(msisdn);
   if (!isOfOtherNetwork && !isHomeNumber(msisdn)) return translate('TRANSFERT_PAGE.UNAUTHORIZED_NUMBER');
   const client = await findClient(accounts, msisdn);
   if (client) return { ...receiver, road: 'home', ownerName: ownerOf(client) };
-  if (client === undefined && !isOfOtherNetwork) return translate('TRANSFERT_PAGE.NUMBER_NOT_CHECKED');
+  // Numbers of other networks may have an account, too: to them, money must not go as a code.
+  if (client === undefined) return translate('TRANSFERT_PAGE.NUMBER_NOT_CHECKED');
   return configValue('TNO_ENABLED', 'boolean', true)
     ? { ...receiver, road: 'otherNetwork', notice: translate('TRANSFERT_PAGE.WITHCODE') }
     : translate('TRANSFERT_PAGE.UNAUTHORIZED_TNO');
