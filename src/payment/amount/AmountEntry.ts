@@ -18,8 +18,8 @@ export interface AmountRules {
   balance?: number;
   /** Sent on top of what is typed, such as a fee that the sender takes over. It counts towards limits and balance. */
   added?: number;
-  /** Takes no decimals. */
-  isWhole?: boolean;
+  /** Takes no decimals, even where the operator lets customers name some. */
+  isWhole?: true;
   /** Digits and decimal sign together. */
   maxLength?: number;
   /** An ISO 4217 code; the home currency when absent. */

@@ -3,7 +3,7 @@ import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { AmountChips } from '../../widgets/choices/AmountChips';
 import { AppTextField } from '../../widgets/fields/AppTextField';
-import { editAmount } from '../../widgets/format/amountInput';
+import { editAmount, takesDecimals } from '../../widgets/format/amountInput';
 import { buildAmountSuggestionChips } from '../../widgets/format/amountSuggestions';
 import { currencySide } from '../../widgets/format/formatMoney';
 import { type AmountEntry, limitsText } from './AmountEntry';
@@ -36,7 +36,7 @@ export function AmountField(props: AmountFieldProps) {
           error={error}
           {...currencySide(currency)}
           mask={editAmount}
-          inputMode={isWhole ? 'numeric' : 'decimal'}
+          inputMode={isWhole || !takesDecimals() ? 'numeric' : 'decimal'}
           autoComplete="off"
           control={field}
           required

@@ -7,7 +7,7 @@ import { PayeeChoice, type PayeeRules } from './PayeeChoice';
 
 interface PayeeFormRules extends Omit<PayeeRules, 'onChange'>, Partial<Pick<PayeeRules, 'onChange'>> {
   /** Takes no decimals. */
-  isWhole?: boolean;
+  isWhole?: true;
 }
 
 /** Who is paid, by a code, and how much. `PayeeStep` shows it. */

@@ -26,11 +26,10 @@ export class AmountFormatter {
 
   formatMoney(value: number, options: MoneyOptions = {}): string {
     const { currency = DEFAULT_CURRENCY } = options;
-    const longForm = this.#setting('useCurrencyLongFormat', 'USE_CURRENCY_LONG_FORMAT', false);
     return writeMoney(value, {
       locale: options.locale ?? this.currentLocaleTag(),
-      currency: longForm ? currency : currencySymbol(currency),
-      decimalDigits: options.decimalDigits ?? this.#defaultDecimalDigits(value),
+      currency: this.#writesCode ? currency : currencySymbol(currency),
+      decimalDigits: options.decimalDigits ?? (roundDecimal(value, CENTS).endsWith('.00') ? 0 : CENTS),
     });
   }
 
@@ -41,17 +40,12 @@ export class AmountFormatter {
     return moneyStyle(this.currentLocaleTag()).symbolFirst ? { prefix: label } : { suffix: label };
   }
 
-  #defaultDecimalDigits(value: number): number {
-    if (!this.#setting('allowDecimalDigits', 'ALLOW_DECIMAL_DIGITS', true)) return 0;
-    return roundDecimal(value, CENTS).endsWith('.00') ? 0 : CENTS;
-  }
-
   /** Remembers what the operator has set, but not a default that only stands in until the setting arrives. */
-  #setting(name: string, key: string, defaultValue: boolean): boolean {
-    const remembered = this.liveState.getLiveValue<boolean>(name);
+  get #writesCode(): boolean {
+    const remembered = this.liveState.getLiveValue<boolean>('useCurrencyLongFormat');
     if (remembered !== undefined) return remembered;
-    const value = configValue(key, 'boolean');
-    if (value !== undefined) this.liveState.putLiveValue(name, value);
-    return value ?? defaultValue;
+    const value = configValue('USE_CURRENCY_LONG_FORMAT', 'boolean');
+    if (value !== undefined) this.liveState.putLiveValue('useCurrencyLongFormat', value);
+    return value ?? false;
   }
 }

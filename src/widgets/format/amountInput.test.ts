@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { setOperatorValues } from '../../testing/operatorValues';
 import { amountFault, amountInputText, editAmount, readAmount } from './amountInput';
 import { currentLocaleTag } from './currentLocaleTag';
 
@@ -109,11 +110,11 @@ test('the first digit of an amount can be replaced', () => {
 });
 
 test('where only whole amounts are taken, decimals are a fault and stay in sight', () => {
-  expect(['12', '12,', '12,5'].map((text) => amountFault(text, true))).toEqual([
-    undefined,
-    undefined,
-    'AMOUNT_FAULT.DECIMALS',
-  ]);
+  const faults = [undefined, undefined, 'AMOUNT_FAULT.DECIMALS'];
+  expect(['12', '12,', '12,5'].map((text) => amountFault(text, true))).toEqual(faults);
+  setOperatorValues({ ALLOW_DECIMAL_DIGITS: 'false' });
+  expect(['12', '12,', '12,5'].map((text) => amountFault(text))).toEqual(faults);
+  setOperatorValues({});
 });
 
 test('an amount is filled in as it is typed', () => {

@@ -1,3 +1,4 @@
+import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { writeOut } from '../../core/values/roundDecimal';
 import type { TextEdit } from '../fields/inputMask';
@@ -38,8 +39,13 @@ export function readAmount(text: string): number | undefined {
   return amount || undefined;
 }
 
+/** Whether the operator lets customers name thebe. Sums that have some all the same show them. */
+export function takesDecimals(): boolean {
+  return configValue('ALLOW_DECIMAL_DIGITS', 'boolean', true);
+}
+
 /** What to say of a text that can't become an amount, whatever is typed after it. */
-export function amountFault(text: string, isWhole = false): string | undefined {
+export function amountFault(text: string, isWhole = !takesDecimals()): string | undefined {
   const [, decimals = '', ...others] = amountSigns(text).split(/[.,]/);
   if (others.length) return translate('AMOUNT_FAULT.UNREADABLE');
   if (isWhole && decimals) return translate('AMOUNT_FAULT.DECIMALS');

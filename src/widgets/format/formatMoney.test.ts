@@ -70,9 +70,9 @@ test.each([
   expect(plain(formatMoney(1500, { currency }))).toBe(text);
 });
 
-test('the operator can have the code written and decimals left out', () => {
+test('the operator can have the code written, and thebe never go unseen', () => {
   settings.set('USE_CURRENCY_LONG_FORMAT', true).set('ALLOW_DECIMAL_DIGITS', false);
-  expect(plain(formatMoney(1250.5))).toBe('1 251 BWP');
+  expect(plain(formatMoney(1250.5))).toBe('1 250,50 BWP');
   locale = 'en_BW';
   expect(formatMoney(1250.5, { decimalDigits: 2 })).toBe('BWP1,250.50');
   expect(currencySide()).toEqual({ prefix: 'BWP' });
