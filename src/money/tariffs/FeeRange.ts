@@ -15,10 +15,14 @@ export interface FeeRange {
   weight: number;
 }
 
-/** The rows for an amount under one tariff, such as "COUT": at most one for each of its services. */
+/**
+ * The rows for an amount under one tariff, such as "COUT": at most one for each of its services. In lists of whole pula,
+ * 100.50 P lie between "up to 100" and "from 101", and cost what 101 P do.
+ */
 export function findFeeRanges(tariffs: DataMap, amount: number, tariffKey: string): FeeRange[] {
   return pricedServices(tariffs, tariffKey).flatMap(({ service, rows }) => {
-    const row = rows.find((each) => numberOf(each.from) <= amount && amount <= numberOf(each.to));
+    const holds = (sum: number) => (row: DataMap) => numberOf(row.from) <= sum && sum <= numberOf(row.to);
+    const row = rows.find(holds(amount)) ?? rows.find(holds(Math.ceil(amount)));
     return row ? [readFeeRange(service, row)] : [];
   });
 }

@@ -64,6 +64,7 @@ describe('TariffService', () => {
     [1, 'COUT', 'PRINCIPAL', '5', 'the lower end belongs to the row'],
     [100, 'COUT', 'PRINCIPAL', '5', 'of two rows the first holds'],
     [500, 'COUT', 'PRINCIPAL', '150', 'bounds may be texts'],
+    [500.5, 'COUT', 'PRINCIPAL', '5.51', 'a sum between two rows belongs to the upper one'],
     [350 + 350, 'COUT', 'PRINCIPAL', '7.7', 'a percentage has no binary dust'],
     [2000, 'COUT', 'PRINCIPAL', '30.0', 'a percentage keeps a decimal place'],
     [612.34, 'COUT', 'PRINCIPAL', '6.74', 'nobody can pay less than a thebe'],
@@ -82,8 +83,7 @@ describe('TariffService', () => {
   it.each([
     [1500, 'IRT', 'GH', 'a script that fails'],
     [2500, 'IRT', 'GH', 'a script that gives a word'],
-    [500.5, 'COUT', 'PRINCIPAL', 'a sum between two rows'],
-    [2001, 'COUT', 'PRINCIPAL', 'a sum past the last row'],
+    [2000.5, 'COUT', 'PRINCIPAL', 'a sum past the last row'],
   ])('never takes a fee that it can’t know for none: %d under %s/%s, %s', async (amount, key, name) => {
     const { service } = tariffService([TABLE]);
     await expect(service.computeTariffFee(amount, key, name)).rejects.toThrow(RangeError);
