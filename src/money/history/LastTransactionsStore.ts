@@ -66,9 +66,9 @@ export class LastTransactionsStore {
   #applyTransactionFilter(): readonly TransactionItem[] | undefined {
     const matches = searchMatcher(this.searchText.value);
     return this.transactions.value?.filter(
-      ({ service, fromTo, fromToName }) =>
+      ({ service, fromTo, fromToName, contactName }) =>
         [ALL_SERVICES, service].includes(this.selectedService.value) &&
-        matches(serviceLabel(service), fromTo, fromToName),
+        matches(serviceLabel(service), fromTo, contactName ?? fromToName),
     );
   }
 }
@@ -79,7 +79,7 @@ async function fillContactNames(items: readonly TransactionItem[]): Promise<read
   return items.map((item) => {
     const number = stripReceiverTag(item.fromTo);
     const name = isTransfer(item) ? nameOf(number) : number;
-    return name === number ? item : { ...item, fromToName: name };
+    return name === number ? item : { ...item, contactName: name };
   });
 }
 

@@ -6,13 +6,14 @@ import { ReceiptDetails } from '../../widgets/receipt/ReceiptDetails';
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';
 import type { TransactionItem } from './TransactionItem';
 import { transactionReceipt } from './transactionReceipt';
-import { stripReceiverTag } from './transactionTexts';
+import { forOthers, stripReceiverTag } from './transactionTexts';
 
 /** The receipt of a past transaction, and what can be done with it. */
 export function ReceiptSheet({ item }: { item: TransactionItem }) {
   return (
     <ReceiptDetails
       receipt={transactionReceipt(item)}
+      receiptForOthers={transactionReceipt(forOthers(item))}
       fileName={`recu_${item.transactionId}.png`}
       phone={item.canCallFrom ? stripReceiverTag(item.fromTo) : undefined}
     >

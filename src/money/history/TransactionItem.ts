@@ -15,6 +15,8 @@ export interface TransactionItem {
   txnStatus: string;
   initiator: string;
   fromToName: string;
+  /** What the customer's address book calls them. */
+  contactName?: string;
   transactionPayId: string;
   merchantInfo: Fields;
   date: Date;

@@ -1,7 +1,7 @@
 import { formatDate } from '../../widgets/dates/formatDate';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import type { TransactionItem } from './TransactionItem';
-import { amountText, transactionTitle } from './transactionTexts';
+import { amountText, forOthers, transactionTitle } from './transactionTexts';
 
 /** The back end makes a document of the transactions. */
 export function shareTransactionStatement(
@@ -12,7 +12,7 @@ export function shareTransactionStatement(
     service: 'ZMY_TRANSACTIONS',
     msisdn,
     transactionItems: items.map((item) => ({
-      service: transactionTitle(item),
+      service: transactionTitle(forOthers(item)),
       amount: amountText(item),
       date: formatDate(item.date, 'yyyy-MM-dd HH:mm'),
       fromto: item.fromTo,

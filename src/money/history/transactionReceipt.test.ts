@@ -1,8 +1,9 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
 import { setOperatorValues } from '../../testing/operatorValues';
-import { parseTransactionItem } from './TransactionItem';
+import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 import { transactionReceipt } from './transactionReceipt';
+import { forOthers } from './transactionTexts';
 
 vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: (value: number) => `${value} P` }));
 setTexts({ AMOUNT: 'Montant', ZMY_WALLET: { 21: 'Épargne' } });
@@ -35,6 +36,17 @@ it.each([
   ['an amount that nobody told', { service: 'CASHIN' }, ['Montant –']],
 ])('tells of %s what is known', (_case, entry, rows) => {
   expect(rowsOf(entry)).toEqual(rows);
+});
+
+it('names people as the customer does, but not to others', () => {
+  const item = {
+    ...parseTransactionItem({ ...sent, fromToName: 'Thabo Moeti' })!,
+    contactName: 'Plombier trop cher',
+  };
+  const textOf = (each: TransactionItem) => JSON.stringify(transactionReceipt(each));
+  expect(textOf(item)).toContain(item.contactName);
+  expect(textOf(forOthers(item))).toContain('Thabo Moeti');
+  expect(textOf(forOthers(item))).not.toContain(item.contactName);
 });
 
 it('names the sender where the operator wants it', () => {

@@ -1,11 +1,10 @@
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { storedNumberText } from '../../widgets/contacts/numberText';
-import { personName } from '../../widgets/contacts/personName';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import type { Receipt, ReceiptRow } from '../../widgets/receipt/Receipt';
 import type { TransactionItem } from './TransactionItem';
-import { signedAmount, stripReceiverTag, transactionTitle } from './transactionTexts';
+import { calledName, signedAmount, stripReceiverTag, transactionTitle } from './transactionTexts';
 
 /** What a past transaction's receipt tells, on the screen and in the picture that is shared. */
 export function transactionReceipt(item: TransactionItem): Receipt {
@@ -29,7 +28,7 @@ function counterpart(item: TransactionItem): ReceiptRow[] {
   if (!/^\+?\d+$/.test(number)) return [fact('RECAP_PAGE.CONTACT', item.fromToName || number)];
   const isPerson = ['P2P', 'MERCHPAY'].includes(item.service);
   return [
-    fact('RECAP_PAGE.CONTACT', isPerson ? personName({ name: item.fromToName, msisdn: number }) : ''),
+    fact('RECAP_PAGE.CONTACT', isPerson ? calledName(item) : ''),
     fact('LAST_TRANSACTIONS_PAGE.NUMBER', storedNumberText(number)),
   ];
 }

@@ -38,9 +38,18 @@ export function partnerName({ service, fromTo, fromToName }: TransactionItem): s
 }
 
 /** Who it was with: by name, else by number. */
-export function counterpartName({ fromTo, fromToName }: TransactionItem): string {
-  const number = stripReceiverTag(fromTo);
-  return personName({ name: fromToName, msisdn: number }) || storedNumberText(number);
+export function counterpartName(item: TransactionItem): string {
+  return calledName(item) || storedNumberText(stripReceiverTag(item.fromTo));
+}
+
+/** What somebody is called; "" for a number without a name. */
+export function calledName({ fromTo, fromToName, contactName = fromToName }: TransactionItem): string {
+  return personName({ name: contactName, msisdn: stripReceiverTag(fromTo) });
+}
+
+/** As others may read it: what the customer calls somebody is none of their business. */
+export function forOthers(item: TransactionItem): TransactionItem {
+  return { ...item, contactName: undefined };
 }
 
 /** Some numbers come with a tag before them. */

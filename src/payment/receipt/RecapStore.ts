@@ -29,9 +29,14 @@ export class RecapStore {
     private readonly data: RecapData,
   ) {
     const ownNumber = container.get(StoreData).ownNumber;
-    this.receipt = writeReceipt({ ...data, date: data.date ?? new Date(serverNow()) }, ownNumber);
+    const { target, date = new Date(serverNow()) } = data;
+    const write = (value: string) => writeReceipt({ ...data, date, target: { ...target, value } }, ownNumber);
+    this.receipt = write(target.value);
     this.showsIllustration = signal(data.showIllustration ?? true);
-    this.#picture = new ReceiptPicture(this.receipt, data.receiptFileName ?? 'recu.png');
+    this.#picture = new ReceiptPicture(
+      write(target.valueForOthers ?? target.value),
+      data.receiptFileName ?? 'recu.png',
+    );
   }
 
   async loadBalance(): Promise<void> {

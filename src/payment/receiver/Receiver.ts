@@ -30,10 +30,11 @@ export function describeReceiver(receiver: Receiver): string {
   return [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
 }
 
-/** Whoever is shown a receipt may not know whom the customer calls "Mum": it has the number, too. */
 export function receiptTargetOf(receiver: Receiver): ReceiptTarget {
+  const named = (name = '') => [name, fullNumberText(phoneOf(receiver))].filter(Boolean).join(', ');
   return {
     label: translate('BENEFICIARY'),
-    value: [shownName(receiver), fullNumberText(phoneOf(receiver))].filter(Boolean).join(', '),
+    value: named(shownName(receiver)),
+    valueForOthers: named(receiver.ownerName),
   };
 }

@@ -9,6 +9,8 @@ import { formatMoney } from '../format/formatMoney';
 export interface ReceiptTarget {
   label: string;
   value: string;
+  /** For whoever is sent the receipt: what the customer calls somebody is nobody else's business. */
+  valueForOthers?: string;
 }
 
 /** A part of the amount, and what it is for. */

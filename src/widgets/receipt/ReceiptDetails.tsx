@@ -11,6 +11,8 @@ import { ReceiptView } from './ReceiptView';
 
 interface ReceiptDetailsProps {
   receipt: Receipt;
+  /** In the picture, where that mustn't say the same. */
+  receiptForOthers?: Receipt;
   /** Of the picture that can be shared. */
   fileName: string;
   /** Whom the customer may want to call about it. */
@@ -20,9 +22,10 @@ interface ReceiptDetailsProps {
 }
 
 /** What a list tells about one of its payments, to be looked at and sent to somebody. */
-export function ReceiptDetails({ receipt, fileName, phone, children }: ReceiptDetailsProps) {
+export function ReceiptDetails(props: ReceiptDetailsProps) {
+  const { receipt, receiptForOthers = receipt, fileName, phone, children } = props;
   const picture = useStore(
-    () => new ReceiptPicture({ ...receipt, footer: translate('GENERATED_BY_ZMX') }, fileName),
+    () => new ReceiptPicture({ ...receiptForOthers, footer: translate('GENERATED_BY_ZMX') }, fileName),
   );
   return (
     <>

@@ -198,16 +198,27 @@ test('a fee that nobody knows stops the transfer; the next try asks for it again
 });
 
 test.each([
-  ['1000,5', false, 'lies between two rows of the price list'],
-  ['985,5', true, 'does so with the withdrawal fee'],
+  ['9 200', false, 'lies past the price list'],
+  ['8 900', true, 'does so with the withdrawal fee'],
   ['9 400', true, 'is over the limit with it'],
 ])('%s P does not go for free, paying the withdrawal %s: it %s', async (amount, withCharge) => {
+  const COUT = tariff('PRINCIPAL', [1, 9999, '1.5%']);
+  backend.answers['/tarifs'] = { TRANS: tariff('Botswana', [1, 9000, 5]), COUT };
   await fill('71000002', amount);
   form.price.withCharge.value = withCharge;
   await form.submitMoneyTransfer();
   expect(pay).not.toHaveBeenCalled();
   const isTold = form.amountEntry.error.value || vi.mocked(showErrorToast).mock.lastCall;
   expect(isTold).toBeTruthy();
+});
+
+test('other networks take what home takes, unless the operator has said otherwise', async () => {
+  setOperatorValues({ NO_CORVANE_REGEXP: '^74', MONEY_P2P_MAX_AUTHORIZED_AMOUNT: '4000' });
+  await fill('74123456', '');
+  expect(form.amountEntry.rules.value).toMatchObject({
+    limits: { minAmount: 5, maxAmount: 4000 },
+    suggestions: [50, 100, 150, 200, 300, 500],
+  });
 });
 
 test('after a refusal the next try knows the operator’s new prices', async () => {

@@ -3,21 +3,19 @@ import type { AmountLimits } from '../../../payment/amount/AmountEntry';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 import type { Road } from './checkReceiver';
 
-/** None abroad, where the quote decides. */
+/** None abroad, where the quote decides. For other networks those of home hold, unless the operator sets others. */
 export function limitsOf(road: Road): AmountLimits | undefined {
   if (road === 'abroad') return undefined;
-  const [name, minAmount, maxAmount] =
-    road === 'home' ? (['P2P', 5, 9500] as const) : (['P2P_TNO', 10_000, 100_000_000] as const);
+  const minAmount = configValue('MONEY_P2P_MIN_AUTHORIZED_AMOUNT', 'integer', 5);
+  const maxAmount = configValue('MONEY_P2P_MAX_AUTHORIZED_AMOUNT', 'integer', 9500);
+  if (road === 'home') return { minAmount, maxAmount };
   return {
-    minAmount: configValue(`MONEY_${name}_MIN_AUTHORIZED_AMOUNT`, 'integer', minAmount),
-    maxAmount: configValue(`MONEY_${name}_MAX_AUTHORIZED_AMOUNT`, 'integer', maxAmount),
+    minAmount: configValue('MONEY_P2P_TNO_MIN_AUTHORIZED_AMOUNT', 'integer', minAmount),
+    maxAmount: configValue('MONEY_P2P_TNO_MAX_AUTHORIZED_AMOUNT', 'integer', maxAmount),
   };
 }
 
-const OTHER_NETWORK_AMOUNTS = [10_000, 15_000, 20_000, 50_000, 100_000, 200_000];
-
 export function suggestionsFor(road: Road): readonly number[] {
-  return road === 'otherNetwork'
-    ? suggestedAmounts('ZMY_TNO_SUGGESTIONS_AMOUNT', OTHER_NETWORK_AMOUNTS)
-    : suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT');
+  const atHome = suggestedAmounts('ZMY_SUGGESTIONS_AMOUNT');
+  return road === 'otherNetwork' ? suggestedAmounts('ZMY_TNO_SUGGESTIONS_AMOUNT', atHome) : atHome;
 }

@@ -52,10 +52,11 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
       refusalKeys: 'FINANCIAL_SERVICES',
       done: {
         ...cost,
-        title: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: accountName || number } }),
+        title: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: number } }),
         target: {
           label: translate('BENEFICIARY'),
           value: [accountName, number].filter(Boolean).join(', '),
+          valueForOthers: number,
         },
         payedWith: 'ZMX',
         receiptFileName: 'receipt_bank_money.png',
