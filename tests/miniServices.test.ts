@@ -252,6 +252,9 @@ test('a report keeps what was entered until it has arrived, its pictures and its
   await pickFile(page, 'Ajouter un fichier', PHOTO);
   await page.getByRole('button', { name: 'slide-3.jpg', exact: true }).waitFor();
 
+  world.faults.set('/uploads', { status: 413 });
+  await pickFile(page, 'Choisir un fichier', FILM);
+  await sees(page, /Ce film est trop lourd/);
   world.faults.set('/uploads', { status: 500 });
   await pickFile(page, 'Choisir un fichier', FILM);
   await sees(page, /Le film n’est pas parti/);

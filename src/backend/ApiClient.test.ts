@@ -138,6 +138,11 @@ it.each<[string, Answer, Partial<ApiError>]>([
     { message: 'ERROR_WITH_EMOJI', status: 502, isOpen: true },
   ],
   [
+    'a file that is too large',
+    (c) => c.html('<h1>413</h1>', 413),
+    { message: 'ERROR_TOO_LARGE', status: 413 },
+  ],
+  [
     'a gateway’s words',
     refuse(504, { message: 'The upstream server is timing out' }),
     { message: 'ERROR_WITH_EMOJI', status: 504, isOpen: true },

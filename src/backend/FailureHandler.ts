@@ -59,7 +59,9 @@ export class FailureHandler {
     { pin, hasOtherPin }: FailedCall,
   ): Promise<ApiError> {
     const status = refusal.statusNumber;
-    const text = refusal.text ?? translate('ERROR_WITH_EMOJI');
+    // That one comes from a web server before the back end, in words for nobody: another try would not help.
+    const tooLarge = status === 413 ? translate('ERROR_TOO_LARGE') : undefined;
+    const text = tooLarge ?? refusal.text ?? translate('ERROR_WITH_EMOJI');
     // An answer to an earlier session's call must not end the present one.
     const isPresent = session !== undefined && session === this.session;
 

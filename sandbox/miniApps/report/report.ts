@@ -52,6 +52,10 @@ const form = {
       fr: 'Le film n’est pas parti. Touchez la case pour réessayer.',
       en: 'The film was not sent. Tap the box to try again.',
     },
+    FILM_TOO_LARGE: {
+      fr: 'Ce film est trop lourd. Choisissez-en un plus court.',
+      en: 'This film is too large. Choose a shorter one.',
+    },
     FILM_SENT: { fr: 'Film envoyé', en: 'Film sent' },
     SEND: { fr: 'Envoyer', en: 'Send' },
     SENDING: { fr: 'Envoi en cours', en: 'Sending' },
@@ -138,7 +142,13 @@ const form = {
           width: 120,
           height: 90,
           onDone: "stateSet({film: _result, said: translate('FILM_SENT')})",
-          onError: "stateSet('said', translate('FILM_FAILED'))",
+          onError: `
+            if (_code == 'FILE_SIZE_EXCEDEED') {
+              stateSet('said', translate('FILM_TOO_LARGE'))
+            } else {
+              stateSet('said', translate('FILM_FAILED'))
+            }
+          `,
         },
         {
           type: 'Controller',

@@ -1,4 +1,5 @@
 import { translate } from '../../core/translations/translate';
+import { ApiError } from '../ApiError';
 
 export type OnProgress = (sentBytes: number, totalBytes: number) => void;
 
@@ -30,7 +31,7 @@ export function sendWithProgress(
       // The browser has followed a redirection by itself, and the file has not gone along.
       const status = responseURL && responseURL !== address ? 302 : request.status;
       if (status >= 200 && status < 300) resolve(responseText);
-      else if (status) reject(new Error(`Error uploading file, Status code: ${status}`));
+      else if (status) reject(new ApiError(`Error uploading file, Status code: ${status}`, status));
       else reject(new Error(translate('ERROR_WHILE_OPERATION')));
     };
     request.open('POST', address);

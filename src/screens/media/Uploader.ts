@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { ApiError } from '../../backend/ApiError';
 import { type Upload, uploadFile } from '../../backend/uploads/uploadFile';
 import { debugLog } from '../../core/debugLog';
 import { chooseFile } from '../../platform/chooseFile';
@@ -23,6 +24,8 @@ export interface UploaderSettings extends Pick<Upload, 'fieldName' | 'fields' | 
   onDone: (answer: string) => void;
   onError: (error: string, code?: string) => void;
 }
+
+const TOO_LARGE = 'FILE_SIZE_EXCEDEED';
 
 /** Sends a file as soon as the customer has picked it. */
 export class Uploader {
@@ -72,7 +75,7 @@ export class Uploader {
     const file = accept === 'video' ? await this.#shrink(picked) : picked;
     if (!file || this.#closed.signal.aborted) return;
     if (maxFileSize !== undefined && file.size > maxFileSize) {
-      onError('File size excedeed', 'FILE_SIZE_EXCEDEED');
+      onError('File size excedeed', TOO_LARGE);
       return;
     }
     this.file.value = file;
@@ -86,7 +89,8 @@ export class Uploader {
     } catch (error) {
       debugLog('Error uploading: ... ', error);
       this.file.value = undefined;
-      onError((error as Error).message);
+      const isTooLarge = error instanceof ApiError && error.status === 413;
+      onError((error as Error).message, isTooLarge ? TOO_LARGE : undefined);
     }
   }
 
