@@ -59,6 +59,7 @@ test('a configuration without an address stops the start and names what is missi
   await page.route('**/app.json', (route) => route.fulfill({ json: { apiUrl: '/api' } }));
   await page.goto('/');
   await page.getByRole('link', { name: 'Réessayer' }).waitFor();
+  await page.getByText(/Yondo can’t start right now.*prod\/app\.json.*"baseUrl"/s).waitFor();
   await expect(close()).rejects.toThrow('baseUrl');
 });
 

@@ -25,7 +25,7 @@ import { listenDeepLinks } from './events/listenDeepLinks';
 import { bindServices } from './services';
 import { initializeApp } from './startup/initializeApp';
 import { keepAppOffline } from './startup/keepAppOffline';
-import { loadAppConfig } from './startup/loadAppConfig';
+import { loadAppConfig, UnfitConfig } from './startup/loadAppConfig';
 import { openFirstPage } from './startup/openFirstPage';
 import { restartAtRest } from './startup/restartAtRest';
 import { offerRestart, replaceSplash, showFirstPicture, varySplash } from './startup/splash';
@@ -91,6 +91,6 @@ async function main(): Promise<void> {
 }
 
 main().catch((error) => {
-  offerRestart();
+  offerRestart(error instanceof UnfitConfig ? error.message : undefined);
   throw error;
 });

@@ -11,6 +11,14 @@ const PLACES = [
 ];
 const KEPT = 'appConfig';
 
+/** The operator's file is missing or wrong: no other try of the customer helps before that is mended. */
+export class UnfitConfig extends Error {}
+
+interface ConfigFile {
+  place: string;
+  text: string;
+}
+
 interface LoadedConfig {
   config: AppConfig;
   /** Whether the operator has changed something since the copy was made that this start has to do with. */
@@ -30,26 +38,33 @@ export async function loadAppConfig(device: JsonStore): Promise<LoadedConfig> {
   return { config: readConfig(await newest), isOutdated: Promise.resolve(false) };
 }
 
-async function firstFile([place = '', ...others]: string[]): Promise<string> {
+/** Without any, the first place is named: that is where operators are told to put it. */
+async function firstFile([place = '', ...others]: string[]): Promise<ConfigFile> {
   try {
-    return await installedFile(place);
+    return { place, text: await installedFile(place) };
   } catch (error) {
-    if (others.length) return firstFile(others);
-    throw error;
+    const found = others.length ? await firstFile(others).catch(() => undefined) : undefined;
+    if (found) return found;
+    // The network's own failures are of this kind.
+    throw error instanceof TypeError ? error : new UnfitConfig((error as Error).message);
   }
 }
 
-function readConfig(text: string): AppConfig {
-  const config = new AppConfig(JSON.parse(text), location.origin);
-  // No call can be made without it: whoever forgot it has to hear so now.
-  void config.alphabet;
-  return config;
+function readConfig({ place, text }: ConfigFile): AppConfig {
+  try {
+    const config = new AppConfig(JSON.parse(text), location.origin);
+    // No call can be made without it: whoever forgot it has to hear so now.
+    void config.alphabet;
+    return config;
+  } catch (error) {
+    throw new UnfitConfig(`${place}: ${(error as Error).message}`);
+  }
 }
 
 /** Nothing at the first visit, or when this release asks for more than the last one did. */
 function keptConfig(text: unknown): AppConfig | undefined {
   try {
-    return typeof text === 'string' ? readConfig(text) : undefined;
+    return typeof text === 'string' ? readConfig({ place: KEPT, text }) : undefined;
   } catch (error) {
     debugLog('The kept configuration is of no use any more', error);
     return undefined;
@@ -59,14 +74,14 @@ function keptConfig(text: unknown): AppConfig | undefined {
 /** True when the next start will have to do with another file. One that can't be read is never kept. */
 async function keepNewest(
   device: JsonStore,
-  newest: Promise<string>,
+  newest: Promise<ConfigFile>,
   kept: Promise<unknown>,
 ): Promise<boolean> {
   try {
-    const text = await newest;
-    if (text === (await kept)) return false;
-    readConfig(text);
-    await device.update(KEPT, () => text);
+    const file = await newest;
+    if (file.text === (await kept)) return false;
+    readConfig(file);
+    await device.update(KEPT, () => file.text);
     return true;
   } catch (error) {
     debugLog('The configuration stays as it is kept', error);

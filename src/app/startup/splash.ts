@@ -15,10 +15,18 @@ export function showFirstPicture(): void {
   }
 }
 
-/** The splash offers another try after a while; when the start has failed, it does so at once. */
-export function offerRestart(): void {
+/**
+ * The splash offers another try after a while; when the start has failed, it does so at once. `fault` names what only
+ * the operator can mend, so that nobody looks for a better network.
+ */
+export function offerRestart(fault = ''): void {
   document.getElementById('welcome')?.remove();
   document.getElementById('slow')?.setAttribute('data-now', '');
+  if (!fault) return;
+  document.getElementById('weak')?.remove();
+  const unfit = document.getElementById('unfit');
+  unfit?.removeAttribute('hidden');
+  unfit?.append(fault);
 }
 
 /** Puts the app in the splash's place. */

@@ -51,13 +51,20 @@ it.each([
   ['no path', { baseUrl: 'https://a.example' }, '"apiUrl"'],
   ['no alphabet', { baseUrl: '', apiUrl: '/api' }, '"alphabet"'],
   ['an alphabet with a sign twice', { ...example, alphabet: `7${ALPHABET.slice(1, -1)}7` }, '"alphabet"'],
-  ['no JSON', 'baseUrl: x', 'JSON'],
+  ['no JSON', 'baseUrl: x', 'prod/app.json: Unexpected token'],
 ])('stops at a configuration with %s instead of trying another', async (_what, file, complaint) => {
   files = {
     'configs/release/prod/app.json': file,
     'configs/app.json': { baseUrl: 'https://last.example', apiUrl: '/api' },
   };
   await expect(loadAppConfig(new MemoryJsonStore())).rejects.toThrow(complaint);
+});
+
+it('names the place where operators are told to put the configuration when there is none', async () => {
+  files = {};
+  await expect(loadAppConfig(new MemoryJsonStore())).rejects.toThrow(
+    '/configs/release/prod/app.json is missing',
+  );
 });
 
 it('starts with the copy of the last visit, and says when the operator has changed something', async () => {
