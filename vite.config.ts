@@ -4,6 +4,7 @@ import { buildNumber } from './scripts/build/buildNumber.ts';
 import { FEATURES } from './scripts/build/floors.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
 import { noChunkCycles } from './scripts/build/noChunkCycles.ts';
+import { ownSettings } from './scripts/build/ownSettings.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
@@ -12,6 +13,7 @@ export default defineConfig({
   define: { 'import.meta.env.BUILD_NUMBER': JSON.stringify(buildNumber()) },
   plugins: [
     generatedAssets(),
+    ownSettings(),
     splashFirst(),
     noChunkCycles(),
     welcomeFirst(),

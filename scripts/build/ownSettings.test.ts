@@ -1,0 +1,31 @@
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build } from 'vite';
+import { expect, onTestFinished, test } from 'vitest';
+import example from '../../docs/app.json';
+import { ALPHABET } from '../../sandbox/appSettings';
+import { ownSettings } from './ownSettings';
+
+test('a build takes in the operator’s files in place of the demo’s, but none that the app can’t use', async () => {
+  const [folder, outDir] = ['settings', 'build'].map((name) => mkdtempSync(join(tmpdir(), `yondo-${name}-`)));
+  onTestFinished(() => {
+    for (const each of [folder, outDir]) rmSync(each!, { recursive: true });
+  });
+  const buildWith = (name: string, content: object) => {
+    writeFileSync(join(folder!, name), JSON.stringify(content));
+    return build({
+      configFile: false,
+      logLevel: 'silent',
+      plugins: [ownSettings(folder)],
+      build: { outDir, emptyOutDir: true, rolldownOptions: { input: 'public/notifications.js' } },
+    });
+  };
+  const taken = (name: string) => readFileSync(join(outDir!, 'configs/release/prod', name), 'utf8');
+
+  await buildWith('google-services.json', { project_info: { project_id: 'ours' } });
+  expect(taken('google-services.json')).toContain('ours');
+  await expect(buildWith('app.json', example)).rejects.toThrow('"alphabet"');
+  await buildWith('app.json', { ...example, alphabet: ALPHABET });
+  expect(taken('app.json')).toContain(ALPHABET);
+});
