@@ -1,6 +1,6 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { Allowances } from './Allowances';
-import { LINE_PIN } from './appSettings';
+import { DEMO_SECRETS, type SharedSecrets } from './appSettings';
 import { type Box, demoBoxes } from './boxes';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
 import { Families } from './Families';
@@ -56,6 +56,8 @@ interface LoginLink {
 const MINUTE = 60_000;
 export const CODE_LIFETIME = 5 * MINUTE;
 const LINK_LIFETIME = 24 * 60 * MINUTE;
+/** As many as the real ones have: what stands before a gateway needs room for them. */
+const TOKEN_LETTERS = 2200;
 const WRONG_PINS_ALLOWED = 3;
 const WRONG_CODES_ALLOWED = 5;
 const BANNED_VERSIONS = '1.0.0-*;2.0.0-*';
@@ -99,8 +101,13 @@ export class World {
   #codes = new Map<string, Code>();
   #links = new Map<string, LoginLink>();
 
-  /** `sendText` stands for the text message that a customer would receive. */
-  constructor(private readonly sendText: (msisdn: string, code: string, link: string) => void = () => {}) {
+  constructor(
+    /** Stands for the text message that a customer would receive. */
+    private readonly sendText: (msisdn: string, code: string, link: string) => void = () => {},
+    readonly secrets: SharedSecrets = DEMO_SECRETS,
+    /** Where phones find all this, when it isn't where they seem to ask. */
+    readonly address?: string,
+  ) {
     this.reset();
   }
 
@@ -241,23 +248,27 @@ export class World {
     const sessions = [...this.#tokens.keys()]
       .flatMap((token) => this.findSession(token) ?? [])
       .filter(({ customer }) => customer.msisdn === msisdn);
-    const fits = ({ customer, deviceId, token }: Session) =>
-      unscramble(String(hiddenPin), msisdn, deviceId, token) === customer.pin;
+    const fits = (session: Session) => this.reveal(session, hiddenPin) === session.customer.pin;
     return sessions.findLast(fits) ?? sessions.at(-1);
   }
 
   newToken(sessionId: string): string {
-    const token = randomBytes(48).toString('hex');
+    const token = randomBytes(TOKEN_LETTERS / 2).toString('hex');
     this.#tokens.set(token, sessionId);
     return token;
   }
 
+  /** What a call of this session has hidden. */
+  reveal({ customer, deviceId, token }: Session, scrambled: unknown): string | undefined {
+    return unscramble(String(scrambled), customer.msisdn, deviceId, token, this.secrets.alphabet);
+  }
+
   /** Every operation on money goes through here. Three wrong PINs in a row block the account. */
-  checkPin({ customer, deviceId, token }: Session, scrambled: unknown): void {
+  checkPin(session: Session, scrambled: unknown): void {
+    const { customer } = session;
     if (customer.isBlocked) throw new Refusal('USER_BLOCKED', TEXTS.blocked);
     if (!scrambled) throw new Refusal('PIN_REQUIRED', TEXTS.pinRequired);
-    const pin = unscramble(String(scrambled), customer.msisdn, deviceId, token);
-    if (pin === customer.pin) {
+    if (this.reveal(session, scrambled) === customer.pin) {
       customer.wrongPins = 0;
       return;
     }
@@ -269,9 +280,10 @@ export class World {
   }
 
   /** Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well. */
-  checkLinePin({ customer, deviceId, token }: Session, scrambled: unknown): void {
-    const pin = unscramble(String(scrambled), customer.msisdn, deviceId, token);
-    if (pin !== LINE_PIN && pin !== customer.pin) throw new Refusal('INVALID_PIN', TEXTS.wrongPin);
+  checkLinePin(session: Session, scrambled: unknown): void {
+    const pin = this.reveal(session, scrambled);
+    if (pin !== this.secrets.linePin && pin !== session.customer.pin)
+      throw new Refusal('INVALID_PIN', TEXTS.wrongPin);
   }
 }
 

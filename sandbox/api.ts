@@ -108,7 +108,7 @@ const FOR_CUSTOMERS = [
 
 export function api(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
-  router.use(tellTime(world), onlyFromTheApp);
+  router.use(tellTime(world), onlyFromTheApp(world));
   for (const family of FOR_EVERYONE) router.route('/', family(world));
   router.use(onlySignedIn(world), onceEach(world));
   for (const family of FOR_CUSTOMERS) router.route('/', family(world));

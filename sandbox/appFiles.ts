@@ -5,7 +5,7 @@ import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { secureHeaders } from 'hono/secure-headers';
-import { appSettings } from './appSettings';
+import { appSettings, type SharedSecrets } from './appSettings';
 import { menuTexts } from './miniApps/platform';
 
 const YEAR = 'public, max-age=31536000, immutable';
@@ -14,7 +14,7 @@ const ONE_VISIT = 'public, max-age=600';
 const ASK_EACH_TIME = 'no-cache';
 
 /** The built app, as a web server of the operator would hand it out. The back end may have an address of its own. */
-export function appFiles(folder: string, backEnd?: string): Hono {
+export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: string): Hono {
   const files = new Hono();
   const file = (rewriteRequestPath?: (path: string) => string) =>
     serveStatic({
@@ -24,7 +24,7 @@ export function appFiles(folder: string, backEnd?: string): Hono {
     });
   files.use(compress(), etag(), secureHeaders(securityFor(backEnd)));
   files.get('/configs/release/prod/app.json', (c) =>
-    c.json(appSettings(backEnd ?? new URL(c.req.url).origin)),
+    c.json(appSettings(backEnd ?? new URL(c.req.url).origin, secrets)),
   );
   files.get('/common/translations/:language', (c) => {
     const language = c.req.param('language') === 'en' ? 'en' : 'fr';

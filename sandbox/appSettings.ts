@@ -1,23 +1,25 @@
 /** What the app is told at its start. The same names stand in the operator's own file. */
-export function appSettings(origin: string): Record<string, unknown> {
+export function appSettings(
+  origin: string,
+  { apiKey, alphabet, linePin, batch, uid }: SharedSecrets,
+): object {
   return {
     baseUrl: origin,
     apiUrl: '/api',
     versionName: 'YONDO 3.4',
     defaultLang: 'fr',
-    apiKey: APP_API_KEY,
-    alphabet: ALPHABET,
+    apiKey,
+    alphabet,
     testNumberPrefix: '8695',
     defaultPin: '8695',
-    linePin: LINE_PIN,
+    linePin,
     dimelo: { url: `${origin}/chat` },
-    batch: { android: PUSH_APP_KEY, url: `${origin}/push` },
+    batch: { ...batch, url: `${origin}/push` },
     analytics: { url: `${origin}/analytics` },
     maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
     uid: {
+      ...uid,
       url: `${origin}/platform`,
-      id: PLATFORM_ID,
-      secret: PLATFORM_SECRET,
       alphabet: '9Bf EAJZML05b_ylKX71vmgi3FG8dcOaI4kj6xYwuo2hTzRDtCQeUsqVrpHPWSNn',
       assetUrl: `${origin}/v1`,
     },
@@ -42,3 +44,14 @@ export const APP_API_KEY = '59f1c07ae3d8462b'.repeat(16);
 
 /** How the app hides PINs. The demo's own, too. */
 export const ALPHABET = '7Qm3xZ0LrV9kTcB5+uHfW2aNeYp8Gj/XsD6oIiRqK1wEvM4tClJzPbOgUydFnShA';
+
+/** By which the app and the servers behind it know each other. */
+export const DEMO_SECRETS = {
+  apiKey: APP_API_KEY,
+  alphabet: ALPHABET,
+  linePin: LINE_PIN,
+  batch: { android: PUSH_APP_KEY },
+  uid: { id: PLATFORM_ID, secret: PLATFORM_SECRET },
+};
+
+export type SharedSecrets = typeof DEMO_SECRETS;

@@ -1,6 +1,5 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context, MiddlewareHandler } from 'hono';
-import { APP_API_KEY } from './appSettings';
 import { Refusal, type Texts } from './Refusal';
 import { unscramble } from './unscramble';
 import type { Session, World } from './World';
@@ -16,14 +15,15 @@ export function languageOf(c: Context): keyof Texts {
   return c.req.header('__zms_user_language__') === 'en' ? 'en' : 'fr';
 }
 
-export const onlyFromTheApp: MiddlewareHandler = (c, next) => {
-  const device = c.req.header('__zms_terminal_uuid__') ?? '';
-  const middle = Math.floor(device.length / 2);
-  const proof = c.req.header('__app_key__') ?? '';
-  const apiKey = unscramble(proof, device.slice(0, middle), device, device.slice(middle));
-  if (apiKey !== APP_API_KEY) throw NOT_THE_APP;
-  return next();
-};
+export function onlyFromTheApp({ secrets }: World): MiddlewareHandler {
+  return (c, next) => {
+    const device = c.req.header('__zms_terminal_uuid__') ?? '';
+    const [start, end] = [device.slice(0, device.length / 2), device.slice(device.length / 2)];
+    const apiKey = unscramble(c.req.header('__app_key__') ?? '', start, device, end, secrets.alphabet);
+    if (apiKey !== secrets.apiKey) throw NOT_THE_APP;
+    return next();
+  };
+}
 
 export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   return async (c, next) => {

@@ -1,8 +1,10 @@
+import { readFileSync } from 'node:fs';
 import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
 import { analyticsHost } from './analyticsHost';
 import { api } from './api';
 import { appFiles } from './appFiles';
+import { DEMO_SECRETS } from './appSettings';
 import { assetPictures } from './assetPictures';
 import { careDesk } from './chat/careDesk';
 import { allowOtherAddresses, closeConnections } from './connections';
@@ -18,6 +20,7 @@ import { pushHost } from './push/pushHost';
 import { World } from './World';
 
 export interface Sandbox {
+  /** Where phones find the app. */
   url: string;
   world: World;
   close(): Promise<void>;
@@ -32,6 +35,10 @@ export interface SandboxOptions {
   isApart?: boolean;
   /** For browsers that are told to take any certificate. */
   http2?: boolean;
+  /** Where phones find the app, when another web server stands before the sandbox: "https://yondo.example". */
+  address?: string;
+  /** An operator's own `app.json`: the sandbox then answers to the app that reads this one. */
+  settings?: string;
 }
 
 /** Serves the built app together with a stand-in for the operator's back end. */
@@ -41,8 +48,11 @@ export async function startSandbox({
   sendText,
   isApart,
   http2,
+  address,
+  settings,
 }: SandboxOptions = {}): Promise<Sandbox> {
-  const world = new World(sendText);
+  const secrets = { ...DEMO_SECRETS, ...(settings && JSON.parse(readFileSync(settings, 'utf8'))) };
+  const world = new World(sendText, secrets, address);
   const site = new Hono<{ Bindings: HttpBindings }>();
   site.use(closeConnections(world), ...allowOtherAddresses, faults(world.faults));
   site.route('/api', api(world));
@@ -57,10 +67,10 @@ export async function startSandbox({
   site.route('/v1/shop', shopPictures());
   site.route('/v1/live', liveStreams());
   const apart = isApart ? await listen(site, { http2 }) : undefined;
-  site.route('/', appFiles(appFolder, apart?.url));
+  site.route('/', appFiles(appFolder, secrets, apart?.url ?? address));
   const app = await listen(site, { port, http2 });
   return {
-    url: app.url,
+    url: address ?? app.url,
     world,
     close: async () => {
       await Promise.all([app.close(), apart?.close()]);

@@ -1,9 +1,13 @@
+import { parseArgs } from 'node:util';
 import { DEMO_PIN } from '../sandbox/customers';
 import { SHOPS } from '../sandbox/shops';
 import { startSandbox } from '../sandbox/startSandbox';
 
+const port = Number(process.env.PORT ?? 8080);
+const { values } = parseArgs({ options: { address: { type: 'string' }, settings: { type: 'string' } } });
 const { url, world } = await startSandbox({
-  port: Number(process.env.PORT ?? 8080),
+  ...values,
+  port,
   sendText: (msisdn, code, link) =>
     console.log(`\nText message to ${msisdn}: your code is ${code}, or open ${url}${link}`),
 });
@@ -11,5 +15,7 @@ const { url, world } = await startSandbox({
 console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);
 for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);
 console.log(`\nShops to pay: ${SHOPS.map(({ code, name }) => `${code} (${name})`).join(', ')}`);
-console.log(`\nOpen ${url}/demo/withdrawal/71000001, and an agent starts a withdrawal there.`);
+console.log(
+  `\nOpen http://localhost:${port}/demo/withdrawal/71000001, and an agent starts a withdrawal there.`,
+);
 console.log('\nOne-time codes appear here as they are sent. Ctrl+C stops.');

@@ -3,7 +3,6 @@ import { type Customer, DEMO_PIN, demoCustomers } from '../customers';
 import type { ApiEnv } from '../guards';
 import { MAIN_WALLET } from '../Ledger';
 import { Refusal } from '../Refusal';
-import { unscramble } from '../unscramble';
 import type { World } from '../World';
 
 const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
@@ -15,12 +14,11 @@ export function accountCare(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.post('/wallet-manager/change-pin', async (c) => {
-    const { customer, deviceId, token } = c.get('session');
+    const session = c.get('session');
+    const { customer } = session;
     const { pin, newPin, confirmPin } = await c.req.json();
-    world.checkPin(c.get('session'), pin);
-    const [chosen, repeated] = [newPin, confirmPin].map((text) =>
-      unscramble(String(text), customer.msisdn, deviceId, token),
-    );
+    world.checkPin(session, pin);
+    const [chosen, repeated] = [newPin, confirmPin].map((text) => world.reveal(session, text));
     if (!chosen || !/^\d{4}$/.test(chosen) || chosen !== repeated) throw BAD_PIN;
     customer.pin = chosen;
     customer.mustChangePin = false;

@@ -1,13 +1,14 @@
 import { Hono } from 'hono';
 import { type ApiEnv, NOT_YOURS } from '../guards';
 import { careThreadOf, inboxOf, keyTo } from '../push/keys';
+import type { World } from '../World';
 
 /** Neither the push service nor customer care lets anybody read a customer's messages without such a key. */
-export function pushKeys(): Hono<ApiEnv> {
+export function pushKeys(world: World): Hono<ApiEnv> {
   return new Hono<ApiEnv>().get('/batch/generate-key', (c) => {
     const { msisdn } = c.get('session').customer;
     const { clientId = '' } = c.req.query();
-    if (![inboxOf(msisdn), careThreadOf(msisdn)].includes(clientId)) throw NOT_YOURS;
+    if (![inboxOf(msisdn, world), careThreadOf(msisdn)].includes(clientId)) throw NOT_YOURS;
     return c.json({ hash: keyTo(clientId) });
   });
 }

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../guards';
 import type { Texts } from '../Refusal';
+import type { World } from '../World';
 
 interface Slide {
   type?: 'video' | 'audio' | 'text';
@@ -72,11 +73,11 @@ const STORIES: readonly Story[] = [
 ];
 
 /** What the operator tells in pictures, films, sounds and words. */
-export function stories(): Hono<ApiEnv> {
+export function stories(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.get('/stories', (c) => {
-    const { origin } = new URL(c.req.url);
+    const origin = world.address ?? new URL(c.req.url).origin;
     const language = languageOf(c);
     const parent = c.req.query('parent');
     if (!parent) {

@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 import { withSignsKept } from '../../scripts/build/textFiles';
-import { PLATFORM_ID, PLATFORM_SECRET } from '../appSettings';
 import { onceEach } from '../guards';
 import { Refusal } from '../Refusal';
 import type { World } from '../World';
@@ -27,10 +26,11 @@ const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((pa
 
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
 export function miniAppPlatform(world: World): Hono {
+  const { id, secret } = world.secrets.uid;
   const router = new Hono();
   router.use(async (c, next) => {
     const { req } = c;
-    if (req.header('__appid__') !== PLATFORM_ID || req.header('__appsecret__') !== PLATFORM_SECRET) {
+    if (req.header('__appid__') !== id || req.header('__appsecret__') !== secret) {
       return c.json({ message: 'Unknown app' }, 403);
     }
     const body = req.method === 'POST' ? await req.text() : '';
@@ -40,11 +40,11 @@ export function miniAppPlatform(world: World): Hono {
     return next();
   }, onceEach(world));
 
-  const app = `/api/v1/c/apps/${PLATFORM_ID}`;
+  const app = `/api/v1/c/apps/${id}`;
   router.get(`${app}/services`, (c) => c.json(APPS.map(recordOf)));
   router.get(`${app}/libs`, (c) => c.json([]));
   router.get(`${app}/info`, (c) =>
-    c.json({ id: PLATFORM_ID, version: '1', build: 1, title: 'Yondo', description: '', translation: '{}' }),
+    c.json({ id, version: '1', build: 1, title: 'Yondo', description: '', translation: '{}' }),
   );
   router.get(`${app}/services/:code`, (c) => {
     const page = PAGES.get(c.req.param('code'));

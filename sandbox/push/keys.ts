@@ -1,5 +1,5 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto';
-import { PUSH_APP_KEY } from '../appSettings';
+import type { World } from '../World';
 
 /** Only the operator's own back end and the services that it works with know it. */
 const SECRET = randomBytes(32);
@@ -10,8 +10,8 @@ export function uniqueIdOf(msisdn: string): string {
 }
 
 /** What a customer's messages lie under. */
-export function inboxOf(msisdn: string): string {
-  return PUSH_APP_KEY + uniqueIdOf(msisdn);
+export function inboxOf(msisdn: string, { secrets }: World): string {
+  return secrets.batch.android + uniqueIdOf(msisdn);
 }
 
 /** What a customer's talk with customer care lies under. */

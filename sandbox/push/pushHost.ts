@@ -15,7 +15,9 @@ const PAGE_SIZE = 20;
 export function pushHost(world: World): Hono<PushEnv> {
   const router = new Hono<PushEnv>();
   const ownerOf = (user = '', key = '') =>
-    [...world.customers.keys()].find((each) => uniqueIdOf(each) === user && keyTo(inboxOf(each)) === key);
+    [...world.customers.keys()].find(
+      (each) => uniqueIdOf(each) === user && keyTo(inboxOf(each, world)) === key,
+    );
 
   router.on(['GET', 'POST', 'DELETE'], ['/inbox/*', '/events'], async (c, next) => {
     const msisdn = ownerOf(c.req.header('push-user'), c.req.header('push-key'));
