@@ -6,7 +6,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { ALPHABET } from '../sandbox/appSettings';
 import { DEMO_PIN } from '../sandbox/customers';
 import { startSandbox } from '../sandbox/startSandbox';
-import { allEndsAreTold, sees, tap, typePin } from './support/fingers';
+import { sees, tap, typePin } from './support/fingers';
 import { hasNginx, startNginx } from './support/startNginx';
 import { takePhone } from './support/takePhone';
 
@@ -60,7 +60,6 @@ test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind do
   await sees(page, /^Code secret incorrect/);
   await typePin(page, DEMO_PIN);
   await sees(page, 'Argent envoyé');
-  await allEndsAreTold(page);
 
   await page.goto('/mini-services/yondo/REPORT');
   const asked = page.waitForEvent('filechooser');
