@@ -13,6 +13,7 @@ import { ServicesPage } from '../catalogue/tiles/ServicesPage';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
 import { AppScold } from '../widgets/frames/AppScold';
+import { MenuButton } from '../widgets/frames/MenuButton';
 import { PageHeader } from '../widgets/frames/PageHeader';
 
 interface Kind {
@@ -57,7 +58,9 @@ export function ServicesOfKindPage({ kind }: { kind: ServiceGroup }) {
   const { items, menu, hasBottomBar }: Kind = KINDS[kind];
   return (
     <AppScold
-      header={<PageHeader title={translate(`SERVICES_NAME.${kind}`)} />}
+      header={
+        <PageHeader title={translate(`SERVICES_NAME.${kind}`)} actions={hasBottomBar && <MenuButton />} />
+      }
       bottomNavigation={hasBottomBar && <BottomBar />}
     >
       <ServicesPage items={container.get(ServiceCatalogue).filterServicesByClass(items)} menu={menu} />

@@ -25,7 +25,9 @@ export function LogoutRow() {
         onTap={logoutFromAccountPage}
       />
       <span class={styles.version}>
-        {container.get(AppConfig).appVersionName} {appVersionLabel(app)}
+        {container.get(AppConfig).appVersionName}
+        <br />
+        {appVersionLabel(app)}
       </span>
     </div>
   );

@@ -10,14 +10,14 @@ import { spacedNumber } from '../../core/values/spacedNumber';
 import { isMerchant } from '../../session/moneyAccount/moneyState';
 import { UserService } from '../../session/UserService';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
-import { openSideMenu } from '../../widgets/frames/openSideMenu';
+import { MenuButton } from '../../widgets/frames/MenuButton';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import styles from './HomeHeader.module.css';
 
 export function HomeHeader() {
   return (
     <div class={styles.header}>
-      <HeaderButton icon="menu" label={translate('MENU')} onTap={openSideMenu} />
+      <MenuButton />
       <CustomerLine />
       <HeaderButton icon="search" label={translate('SERVICES_NAME.SEARCH')} onTap={openSearch} />
       <HeaderButton

@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { frameHooks } from './frameHooks';
+import { MenuButton } from './MenuButton';
 import { PageFrame, type PageFrameProps } from './PageFrame';
 import styles from './PageScaffold.module.css';
 
@@ -32,7 +33,8 @@ export function PageScaffold({
   floating,
   ...frame
 }: PageScaffoldProps) {
-  const ownHeader = header ?? (title && !showTitle && <h1 class={styles.header}>{title}</h1>);
+  const hasBottomBar = Boolean(frame.bottomNavigation);
+  const ownHeader = header ?? (title && !showTitle && <TitleBar title={title} hasMenu={hasBottomBar} />);
   return (
     <PageFrame {...frame} header={hideHeader ? null : ownHeader}>
       {extraHeader}
@@ -45,5 +47,14 @@ export function PageScaffold({
       </div>
       {floating && <div class={styles.floating}>{floating}</div>}
     </PageFrame>
+  );
+}
+
+function TitleBar({ title, hasMenu }: { title: string; hasMenu: boolean }) {
+  return (
+    <div class={styles.header} data-menu={hasMenu}>
+      {hasMenu && <MenuButton />}
+      <h1>{title}</h1>
+    </div>
   );
 }

@@ -7,6 +7,7 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { StoriesStrip } from '../../../engagement/stories/StoriesStrip';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { MenuButton } from '../../../widgets/frames/MenuButton';
 import { PageScaffold } from '../../../widgets/frames/PageScaffold';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../../widgets/useStore';
@@ -52,6 +53,7 @@ export function MarketplaceHomePage({ query }: PageProps) {
 function ShopHeader() {
   return (
     <div class={styles.header}>
+      <MenuButton />
       <h1 class={styles.title}>{translate('MARKETPLACE.TITLE')}</h1>
       <HeaderButton
         icon="search"
