@@ -187,6 +187,14 @@ test.each([
   await page.waitForURL(wanted);
 });
 
+test('whoever signs in for a page that isn’t for them is told so', async () => {
+  const { page, sandbox } = await takePhone({ path: '/telco/buy-voice-data/p2p-transfert' });
+  await page.waitForURL('**/welcome');
+  sandbox.world.customer(NALEDI).customerClass = 'OTT';
+  await page.goto(sandbox.world.loginLink(NALEDI));
+  await sees(page, 'Ce service n’est pas proposé avec votre ligne');
+});
+
 test('the tab in which a sign-in was begun goes on with it, and keeps nothing of it for the next customer', async () => {
   const { page, sandbox } = await takePhone({ path: '/handle/transfert?amount=500' });
   await tap(page, 'Se connecter');

@@ -1,5 +1,5 @@
-import { openRoute } from '../core/navigation/navigation';
 import { forgetInAllTabs, rememberInTab, takeFromTab } from '../platform/tabMemory';
+import { followOutsideLink } from '../widgets/dialogs/followOutsideLink';
 
 const WANTED_PAGE = 'wantedPage';
 
@@ -13,10 +13,10 @@ export function takeWantedPage(): string | null {
   return takeFromTab(WANTED_PAGE);
 }
 
-/** Takes whoever is signed in now to that page. */
+/** Takes whoever is signed in now to that page, or says why not. */
 export function openWantedPage(): void {
   const wanted = takeWantedPage();
-  if (wanted) void openRoute(wanted);
+  if (wanted) void followOutsideLink(wanted);
 }
 
 /**

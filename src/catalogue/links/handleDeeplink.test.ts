@@ -23,6 +23,7 @@ const { REPLACE, FORWARD } = NavDirection;
 
 beforeEach(() => {
   vi.clearAllMocks();
+  vi.mocked(fetchRemoteConfig).mockResolvedValue(undefined);
   vi.spyOn(Date, 'now').mockReturnValue(7);
   vi.mocked(openRoute).mockResolvedValue(undefined);
   readConfigsFrom({ valueOf: () => undefined });
@@ -61,6 +62,8 @@ it('takes the operator’s table in place of its own, and leaves the site for no
   const addresses = vi.mocked(openRoute).mock.calls.map(([address]) => address);
   expect(addresses).toEqual(['/agencies/?hash=7']);
   expect(showUnavailable).toHaveBeenCalledTimes(4);
+  // Nobody has said that there is no such link.
+  expect(vi.mocked(showUnavailable).mock.lastCall).toEqual([]);
 });
 
 it('asks the operator about a link that came after the table', async () => {
@@ -72,7 +75,12 @@ it('asks the operator about a link that came after the table', async () => {
 
 it('leaves what is open alone when there is nothing to show', async () => {
   vi.mocked(openRoute).mockRejectedValueOnce(new Error('No page'));
+  vi.mocked(fetchRemoteConfig).mockResolvedValue({ key: 'APP_DEEPLINKS', value: null, status: null });
   for (const link of ['/summer-sale', '/handle/nobody-knows', '/handle/constructor']) await follow(link);
   expect(openRoute).toHaveBeenCalledOnce();
-  expect(showUnavailable).toHaveBeenCalledTimes(3);
+  expect(vi.mocked(showUnavailable).mock.calls).toEqual([
+    ['UNKNOWN_LINK'],
+    ['UNKNOWN_LINK'],
+    ['UNKNOWN_LINK'],
+  ]);
 });

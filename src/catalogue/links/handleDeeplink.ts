@@ -18,6 +18,7 @@ import { StoreData } from '../../core/StoreData';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { openAfterSignIn } from '../../session/wantedPage';
+import { explainDeadLink } from '../../widgets/dialogs/explainDeadLink';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { MiniServices } from '../MiniServices';
@@ -36,13 +37,15 @@ export async function handleDeeplink(link: URL): Promise<void> {
     else await openPage(link.pathname, query, directionTo(link.pathname));
   } catch (error) {
     debugLog('A link leads nowhere', error);
-    await showUnavailable();
+    await explainDeadLink(error);
   }
 }
 
 async function openShortLink(key: string, query: Readonly<Record<string, string>>): Promise<void> {
   const known = configValue('APP_DEEPLINKS', 'map', defaultDeepLinks);
   const targets = Object.hasOwn(known, key) ? known : await fetchTargets();
+  // Without an answer it may be one of today's campaign.
+  if (!targets) return showUnavailable();
   const target = Object.hasOwn(targets, key) ? targets[key] : undefined;
   const { service: id, miniService } = fieldsOf(target);
   const address = miniService ? container.get(MiniServices).addressOf(String(miniService)) : target;
@@ -53,17 +56,17 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
   }
   const catalogue = container.get(ServiceCatalogue);
   const service = catalogue.findCatalogItem(String(id));
-  if (!service) await showUnavailable();
+  if (!service) await explainDeadLink();
   // Nobody knows yet which services this customer may use.
   else if (!isSignedIn.in(container.get(StoreData)))
     openAfterSignIn(joinQuery(`/handle/${key}`, queryText(query)));
   else await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
 }
 
-/** The link of today's campaign is not in the table that came with yesterday's visit. */
-async function fetchTargets(): Promise<Readonly<Record<string, unknown>>> {
+/** The link of today's campaign is not in the table that came with yesterday's visit. Nothing when no answer came. */
+async function fetchTargets(): Promise<Readonly<Record<string, unknown>> | undefined> {
   const entry = await whileWaiting(() => inTime(fetchRemoteConfig('APP_DEEPLINKS'), PATIENCE_MS));
-  return readConfig.map(entry?.value || '{}') ?? {};
+  return entry && (readConfig.map(entry.value || '{}') ?? {});
 }
 
 async function openPage(

@@ -7,7 +7,7 @@ const TAGS = [
   'mark ol p pre s small span strong sub summary sup table tbody td tfoot th thead tr u ul',
 ].flatMap((line) => line.split(' '));
 
-/** Whatever `openLink` opens: the app's own pages, and what the phone takes. */
+/** Whatever `followOutsideLink` opens: the app's own pages, and what the phone takes. */
 const LINKS = new RegExp(`${OUTSIDE_LINKS.source}|^/(?![/\\\\])`, 'i');
 
 /** The operator's texts ask for colours by these names. With others a text could borrow the looks of the app itself. */
