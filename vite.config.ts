@@ -98,6 +98,7 @@ const PARTS = {
     /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
+  forms: /\/screens\/forms\//,
   video: /\/widgets\/video\//,
 };
 

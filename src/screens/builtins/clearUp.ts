@@ -1,6 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import type { AsyncScriptInterpreter } from '../../script';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { groundOf } from '../scripts/inFront';
 import { isOfTap, paymentOf } from '../scripts/taps';
 import { closeWaitCards } from './waitCards';
@@ -16,6 +16,13 @@ export async function clearUp(interpreter: AsyncScriptInterpreter): Promise<void
     return;
   }
   const isAwaited = hasClosedCard || isOfTap(interpreter);
-  if (isAwaited && !isOver)
-    await groundOf(interpreter)?.act(() => showErrorDialog(translate('SCREENS.FAILED')));
+  if (isAwaited && !isOver) await groundOf(interpreter)?.act(sayItFailed);
+}
+
+function sayItFailed(): Promise<boolean> {
+  return showChoiceDialog({
+    title: translate('SCREENS.WARNING'),
+    message: translate('SCREENS.FAILED'),
+    actions: [{ label: translate('OK') }],
+  });
 }

@@ -1,8 +1,5 @@
 import type { ScreenKind } from '../format/kind';
 import type { LateKinds } from '../format/lateKinds';
-import { Form } from '../forms/Form';
-import { Checkbox, Switch } from '../forms/fields/checks';
-import { TextField } from '../forms/fields/TextField';
 import { ElevatedButton, OutlinedButton, TextButton, ZButton } from './display/buttons';
 import { Divider } from './display/Divider';
 import { ImageView } from './display/ImageView';
@@ -81,11 +78,6 @@ export const kinds: Readonly<Record<string, ScreenKind>> = {
   Interval,
   VisibilityControl,
   DelayedView,
-
-  Form,
-  TextField,
-  Checkbox,
-  Switch,
 };
 
 /** Those that few pages have: their code comes with the first page that names one. */
@@ -101,6 +93,9 @@ export const lateKinds: LateKinds = [
   [() => import('./display/QRCode'), 'QRCode'],
   [() => import('./lists/Template'), 'Template'],
 
+  [() => import('../forms/Form'), 'Form'],
+  [() => import('../forms/fields/TextField'), 'TextField'],
+  [() => import('../forms/fields/checks'), 'Checkbox', 'Switch'],
   [() => import('../forms/fields/DateTime'), 'DateTime'],
   [() => import('../forms/fields/FormSlider'), 'FormSlider'],
   [() => import('../forms/fields/Range'), 'Range'],
