@@ -110,7 +110,7 @@ function PayeeName({ choice }: { choice: PayeeChoice }) {
     );
   }
   return (
-    <p class={styles.name} role="status">
+    <p class={`${styles.name} ${payee?.name ? styles.checked : ''}`} role="status">
       {payee?.name && <AppIcon name="success" size={20} />}
       {payee && shownNameOf(payee)}
     </p>
