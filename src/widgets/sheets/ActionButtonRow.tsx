@@ -39,7 +39,7 @@ export function ActionButtonRow({
 }: ActionButtonRowProps) {
   const isDisabled = continueDisabled || confirmFlag?.disabled.value;
   return (
-    <div class={styles.row}>
+    <div class={styles.row} data-only-back={buttons === OneButton.CANCEL || undefined}>
       {buttons !== OneButton.OK && <ActionButton label={quitLabel} filled={quitFilled} onTap={onQuit} />}
       {buttons !== OneButton.CANCEL && (
         <ActionButton

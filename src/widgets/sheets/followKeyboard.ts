@@ -14,6 +14,10 @@ export function followKeyboard(): void {
     document.documentElement.style.setProperty('--keyboard-height', `${Math.round(covered)}px`);
     showWhole(document.activeElement);
   });
+  // What an answer brings up, such as a fee, comes beneath its field: a `scroll-margin-bottom` keeps room for it.
+  document.addEventListener('input', ({ target }) => {
+    requestAnimationFrame(() => target === document.activeElement && showWhole(target as Element));
+  });
 }
 
 /** Brings a control into sight together with its label and what is wrong with its answer. */
