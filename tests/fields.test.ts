@@ -1,5 +1,7 @@
+import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
+import { takePhone } from './support/takePhone';
 
 const open = useGallery();
 
@@ -43,3 +45,29 @@ it('a long list grows as it is scrolled, and asks again for a page that failed',
   await expect.poll(() => rows.last().textContent()).toBe('30');
   expect(await rows.count()).toBe(30);
 });
+
+it('with large text and the keyboard open, what somebody types for stays in sight', async () => {
+  const { page } = await takePhone({ as: 71000001, path: '/zmy/transfert/from-wallet' });
+  const devTools = await page.context().newCDPSession(page);
+  await devTools.send('Emulation.setEmulatedOSTextScale', { scale: 1.3 });
+  await page.setViewportSize({ width: 360, height: 340 });
+  await page.getByLabel('Numéro ou nom').tap();
+  await page.keyboard.type('Lese');
+  await expect.poll(() => isInSight(page.getByText('Lesedi Tau'))).toBe(true);
+
+  await page.goto('/zmy/tarifs');
+  await page.getByLabel('Opération').selectOption('Transfert d’argent');
+  await page.getByLabel('Montant').tap();
+  await page.keyboard.type('120');
+  await expect.poll(() => isInSight(page.getByRole('cell', { name: '3 P', exact: true }))).toBe(true);
+});
+
+/** Nothing lies over it, such as a bar with buttons. */
+function isInSight(words: Locator): Promise<boolean> {
+  return words.evaluate((element) => {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return [top + 1, bottom - 1].every((y) =>
+      element.contains(document.elementFromPoint((left + right) / 2, y)),
+    );
+  });
+}
