@@ -5,7 +5,7 @@ import { fieldsOf } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
-import type { Notice, Order, Payment } from '../Payment';
+import { type Notice, type Order, type Payment, TELCO } from '../Payment';
 import { showRecapSheet } from '../receipt/showRecapSheet';
 import { balanceAfter } from './balanceAfter';
 
@@ -32,15 +32,16 @@ export async function tellSuccess(paid: PaidOrder): Promise<void> {
 }
 
 async function showOutcome(
-  { order, answer }: PaidOrder,
+  { order, answer, wallet }: PaidOrder,
   balance: Promise<number | undefined>,
 ): Promise<boolean> {
   const { done } = order;
   if (!('amount' in done)) return showNotice(done, answer);
   const { txnid, txnId } = fieldsOf(answer);
-  const reference = txnid ?? txnId;
+  const reference = txnid ?? txnId ?? undefined;
   await showRecapSheet({
-    txnId: reference === undefined || reference === null ? undefined : String(reference),
+    // The airtime has no history where it could be looked up.
+    txnId: reference === undefined || wallet === TELCO ? undefined : String(reference),
     ...done,
     loadBalance: () => balance,
   });

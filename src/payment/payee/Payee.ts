@@ -1,5 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
+import type { Party } from '../Deal';
 
 /** Whoever is paid by a code: a shop, or an agent who hands out cash. */
 export interface Payee {
@@ -38,7 +39,12 @@ export function noticeAbout({ name, isRefused }: Payee): string | undefined {
     : translate('QR_PAGE.BAD_MERCHANT_CODE');
 }
 
-/** As the last look shows receivers. */
-export function receiverOf(payee: Payee) {
-  return { name: shownNameOf(payee), msisdn: payee.code, notice: noticeAbout(payee) };
+/** `codeLabel` is the key of the word for such codes, which stands on the receipt where nobody knows the name. */
+export function toPayee(payee: Payee, codeLabel: string): Party {
+  const { name, code } = payee;
+  return {
+    told: describePayee(payee),
+    inLastLook: { name: shownNameOf(payee), msisdn: code, notice: noticeAbout(payee) },
+    onReceipt: { label: name || translate(codeLabel), value: spacedNumber(code) },
+  };
 }

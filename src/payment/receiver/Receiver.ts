@@ -2,6 +2,7 @@ import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { translate } from '../../core/translations/translate';
 import { fullNumberText, numberText } from '../../widgets/contacts/numberText';
 import type { ReceiptTarget } from '../../widgets/receipt/Receipt';
+import type { Party } from '../Deal';
 
 /** Who gets it, once the number has passed its checks. */
 export interface Receiver {
@@ -36,5 +37,22 @@ export function receiptTargetOf(receiver: Receiver): ReceiptTarget {
     label: translate('BENEFICIARY'),
     value: named(shownName(receiver)),
     valueForOthers: named(receiver.ownerName),
+  };
+}
+
+export function toReceiver(receiver: Receiver): Party {
+  return {
+    told: describeReceiver(receiver),
+    inLastLook: { ...phoneOf(receiver), name: shownName(receiver), notice: receiver.notice },
+    onReceipt: receiptTargetOf(receiver),
+  };
+}
+
+/** What is paid for the customer's own line. */
+export function toMyself(msisdn: string): Party {
+  return {
+    told: numberText({ msisdn }),
+    inLastLook: { name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn },
+    onReceipt: { label: translate('BENEFICIARY'), value: numberText({ msisdn }) },
   };
 }

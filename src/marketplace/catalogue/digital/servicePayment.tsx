@@ -1,9 +1,8 @@
-import { translate } from '../../../core/translations/translate';
 import { writeKeyValueList } from '../../../core/values/writeKeyValueList';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { counted, type Payment, TELCO } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { numberText } from '../../../widgets/contacts/numberText';
+import { dealPayment } from '../../../payment/Deal';
+import { counted, type Payment } from '../../../payment/Payment';
+import { toMyself } from '../../../payment/receiver/Receiver';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { frequencyText } from './frequencyText';
@@ -26,17 +25,16 @@ const PATIENCE_MS = 5000;
 export function servicePayment({ product, offer, pass, msisdn, clientId }: ServiceOrder): Payment {
   const { price } = pass;
   const content = { content_name: product.name, category: product.category };
-  return {
+  const deal = {
+    title: `${offer.name} ${frequencyText(pass.frequency)}`,
+    to: toMyself(msisdn),
+    amount: price,
+    doneTitle: 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
+  };
+  return dealPayment(deal, {
     name: `${offer.name}, ${formatMoney(price)}`,
-    summary: (
-      <PaymentRecapSheet
-        receiver={{ name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn }}
-        title={`${offer.name} ${frequencyText(pass.frequency)}`}
-        total={price}
-      />
-    ),
     // The request can't name a sub-wallet.
-    from: { amount: price, allowWallets: offer.allowWallets, walletCode: mainWalletCode() },
+    from: { allowWallets: offer.allowWallets, walletCode: mainWalletCode() },
     order: (payer) => ({
       path: '/market/sva/subscribeSva',
       body: {
@@ -53,16 +51,9 @@ export function servicePayment({ product, offer, pass, msisdn, clientId }: Servi
       place: 'SUBSCRIPTIONS',
       refusalKeys: 'MARKETPLACE.SVA',
       refusalFallback: 'MARKETPLACE.SVA.PASS_RESUME_ERROR_MESSAGE',
-      done: {
-        title: translate('MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE'),
-        amount: price,
-        target: { label: translate('BENEFICIARY'), value: numberText({ msisdn }) },
-        receiptFileName: 'recu_buy_sva_receipt.png',
-        // The airtime has no history where a number could be looked up.
-        ...(payer.wallet === TELCO ? { txnId: undefined } : { payedWith: 'ZMX' }),
-      },
+      done: { receiptFileName: 'recu_buy_sva_receipt.png' },
       events: counted(EVENT, price, payer, { ...content, canal: payer.canal }),
       failedEvent: [`failed_${EVENT}`, content],
     }),
-  };
+  });
 }

@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
+import { dealPayment, type Party } from '../../../payment/Deal';
 import { counted, type Payment } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { toMyself } from '../../../payment/receiver/Receiver';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { personName } from '../../../widgets/contacts/personName';
@@ -30,19 +31,16 @@ export function ticketPayment(order: TicketOrder): Payment {
   const isFree = total === 0;
   const { name, category = '' } = event;
   const price = moneyOrFree(total);
-  const receiver = beneficiary
-    ? { ...beneficiary, name: personName(beneficiary) }
-    : { msisdn: ownNumber, name: translate('BUY_FORFAIT_AND_DATA.MY_SELF') };
-  return {
+  const deal = {
+    title: translate('MARKETPLACE.TICKET.SUMMARY', { params: { NAME: name } }),
+    to: beneficiary ? toSomebody(beneficiary) : toMyself(ownNumber),
+    amount: total,
+    doneTitle: `MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE${beneficiary ? '_OTHER' : ''}`,
+  };
+  return dealPayment(deal, {
     name: `${name}, ${price}`,
-    summary: !isFree && (
-      <PaymentRecapSheet
-        receiver={receiver}
-        title={translate('MARKETPLACE.TICKET.SUMMARY', { params: { NAME: name } })}
-        total={total}
-      />
-    ),
-    from: isFree ? null : { amount: total, service: 'BOTTOM_NAVBAR.SHOP' },
+    ...(isFree && { summary: null }),
+    from: isFree ? null : { service: 'BOTTOM_NAVBAR.SHOP' },
     alwaysAsksPin: !isFree && hasMoneyAccount,
     order: (payer) => ({
       path: '/market/tickets/doCommande',
@@ -64,20 +62,21 @@ export function ticketPayment(order: TicketOrder): Payment {
       place: beneficiary ? undefined : 'TICKETS',
       refusalKeys: 'MARKETPLACE',
       refusalFallback: 'MARKETPLACE.TICKET.FAILED',
-      done: {
-        title: translate(
-          beneficiary
-            ? 'MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE_OTHER'
-            : 'MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE',
-        ),
-        amount: isFree ? price : total,
-        target: { label: translate('BENEFICIARY'), value: numberText(receiver) },
-        receiptFileName: 'recu_buy_ticket_receipt.png',
-      },
+      done: { receiptFileName: 'recu_buy_ticket_receipt.png', ...(isFree && { amount: price }) },
       events: passes.flatMap(({ pass, count }) =>
         counted(EVENT, pass.amount * count, payer, { name, quantity: count, type: pass.name, category }),
       ),
       failedEvent: [`failed_${EVENT}`, { name }],
     }),
+  });
+}
+
+/** As the address book knows them. */
+function toSomebody(person: Pick<ContactData, 'msisdn' | 'name'>): Party {
+  const number = numberText(person);
+  return {
+    told: number,
+    inLastLook: { ...person, name: personName(person) },
+    onReceipt: { label: translate('BENEFICIARY'), value: number },
   };
 }

@@ -5,17 +5,10 @@ import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { inTime } from '../../../core/values/inTime';
-import {
-  counted,
-  type Order,
-  type Payer,
-  type Payment,
-  type PaymentEnd,
-  TELCO,
-} from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { type DealOrder, dealPayment } from '../../../payment/Deal';
+import { counted, type Payer, type PaymentEnd, TELCO } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
-import { describeReceiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
@@ -27,16 +20,18 @@ const PATIENCE_MS = 3000;
 
 /** The customer passes airtime on. */
 export function sendAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
-  const payment = airtimePayment(order);
-  return pay({
-    ...payment,
-    from: { amount: order.amount, allowWallets: TELCO },
-    askPin: (_wallet, warning) => linePin(payment.name, warning),
-    order: (payer) => ({
-      ...lineToLine(order, payer),
-      events: counted(LINE_TO_LINE, order.amount, payer),
+  const terms = airtimeTerms(order);
+  return pay(
+    dealPayment(airtimeDeal(order), {
+      ...terms,
+      from: { allowWallets: TELCO },
+      askPin: (_wallet, warning) => linePin(terms.name, warning),
+      order: (payer) => ({
+        ...lineToLine(order, payer),
+        events: counted(LINE_TO_LINE, order.amount, payer),
+      }),
     }),
-  });
+  );
 }
 
 /** The operator decides whether customers type the PIN of their line; otherwise it is still the one that all lines come with. */
@@ -52,20 +47,25 @@ async function isPinWanted(): Promise<boolean> {
   return !entry || readConfig.boolean(entry.value ?? '') === true;
 }
 
+export function airtimeDeal({ receiver, amount, form }: AirtimeOrder) {
+  const doneTitle = 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE';
+  return { title: airtimeTitle(form), to: toReceiver(receiver), amount, doneTitle };
+}
+
 /** What all payments of airtime have in common. */
-export function airtimePayment({ receiver, amount, form, leave }: AirtimeOrder) {
-  const title = airtimeTitle(form);
+export function airtimeTerms(order: AirtimeOrder) {
+  const { receiver, form, leave } = order;
+  const { title, to, amount } = airtimeDeal(order);
   return {
-    name: `${title}, ${formatMoney(amount)} › ${describeReceiver(receiver)}`,
-    summary: <PaymentRecapSheet receiver={receiver} title={title} total={amount} />,
+    name: `${title}, ${formatMoney(amount)} › ${to.told}`,
     onSent: () => addNumberToRecents(form.favKey, receiver),
     leave,
-  } satisfies Partial<Payment>;
+  };
 }
 
 const LINE_TO_LINE = 'make_p2p_credit_transfer';
 
-export function lineToLine({ receiver, amount }: AirtimeOrder, payer: Payer): Order {
+export function lineToLine({ receiver, amount }: AirtimeOrder, payer: Payer): DealOrder {
   return {
     path: '/wallet-manager/transaction/telco/p2p',
     body: { receiver: receiver.msisdn, msisdn: payer.msisdn, amount: String(amount), secret: payer.pin },
@@ -74,8 +74,6 @@ export function lineToLine({ receiver, amount }: AirtimeOrder, payer: Payer): Or
     refusalFallback: 'BUY_FORFAIT_AND_DATA.P2PT_RESUME_ERROR_MESSAGE',
     done: {
       title: translate('BUY_FORFAIT_AND_DATA.P2PT_RESUME_SUCCESS_MESSAGE'),
-      amount,
-      target: receiptTargetOf(receiver),
       receiptFileName: 'yondo_transfert_credit_receipt.png',
     },
     events: [[LINE_TO_LINE, { amount, value: amount, currency: 'BWP' }]],

@@ -3,13 +3,12 @@ import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
+import { dealPayment } from '../../../payment/Deal';
 import type { Payment, PaymentEnd } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { pay } from '../../../payment/pay';
-import { describeReceiver } from '../../../payment/receiver/Receiver';
+import { toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { formatMoney } from '../../../widgets/format/formatMoney';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
 import { BonusChooser, chooseBonus, isEnough } from './BonusChooser';
@@ -31,13 +30,11 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
 }
 
 function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readonly Bonus[]): Payment {
-  return {
-    name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
-    summary: (
-      <PaymentRecapSheet receiver={receiver} title={form.title} amount={amount} total={amount}>
-        {bonuses[0]?.amount !== undefined && <BonusChooser bonuses={bonuses} amount={amount} />}
-      </PaymentRecapSheet>
-    ),
+  const deal = { title: form.title, to: toReceiver(receiver), amount, doneTitle: 'BONUS_TRANSFER.SENT' };
+  return dealPayment(deal, {
+    lastLook: {
+      children: bonuses[0]?.amount !== undefined && <BonusChooser bonuses={bonuses} amount={amount} />,
+    },
     from: null,
     order: ({ msisdn, pin }) => ({
       path: '/transfer/bonus',
@@ -49,13 +46,10 @@ function bonusTransfer({ receiver, amount, form }: AirtimeOrder, bonuses: readon
       },
       refusalKeys: 'BONUS_TRANSFER',
       refusalFallback: 'BONUS_TRANSFER.FAILED',
-      done: {
-        message: translate('BONUS_TRANSFER.SENT'),
-        offersAnother: true,
-      },
+      done: { message: translate(deal.doneTitle), offersAnother: true },
       place: 'CONSUMPTION',
     }),
     onSent: () => addNumberToRecents(form.favKey, receiver),
     leave: goHome,
-  };
+  });
 }

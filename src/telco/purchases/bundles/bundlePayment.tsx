@@ -1,8 +1,8 @@
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
+import { type DealOrder, dealPayment } from '../../../payment/Deal';
 import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describeReceiver, type Receiver, receiptTargetOf } from '../../../payment/receiver/Receiver';
+import { type Receiver, toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { describeOffer, type Offer } from '../offers/Offer';
@@ -15,36 +15,40 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
   const { price, node } = offer;
   const note = textOf(node.data.text);
   const wallet = range.wallet ?? textOf(node.data.wallet);
-  return {
-    name: `${translate(range.title)}, ${formatMoney(price)} › ${describeReceiver(receiver)}`,
-    summary: (
-      <PaymentRecapSheet receiver={receiver} title={range.resumeTitle ?? range.title} total={price}>
-        {note && <p class={styles.note}>{note}</p>}
-        <OfferSummary offer={offer} kinds={range.contents} />
-      </PaymentRecapSheet>
-    ),
-    from: {
-      amount: price,
-      service: range.service,
-      allowWallets: wallet && (wallet === TELCO ? TELCO : 'ZMY'),
+  const to = toReceiver(receiver);
+  const deal = {
+    title: range.resumeTitle ?? range.title,
+    to,
+    amount: price,
+    doneTitle: range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE',
+  };
+  return dealPayment(deal, {
+    name: `${translate(range.title)}, ${formatMoney(price)} › ${to.told}`,
+    lastLook: {
+      children: (
+        <>
+          {note && <p class={styles.note}>{note}</p>}
+          <OfferSummary offer={offer} kinds={range.contents} />
+        </>
+      ),
     },
+    from: { service: range.service, allowWallets: wallet && (wallet === TELCO ? TELCO : 'ZMY') },
     order: (payer) => orderFor(range, receiver, offer, payer),
     onSent: () => addNumberToRecents(range.favKey, receiver),
-  };
+  });
 }
 
-function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: Payer): Order {
+function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: Payer): DealOrder {
   const { msisdn } = receiver;
-  const fromAirtime = payer.wallet === TELCO;
-  const deal = { fromAirtime, forMyself: msisdn === payer.msisdn };
-  const ippCode = range.purchaseCode(offer.ipp, deal);
-  const countedCode = range.countedCode?.(offer.ipp, deal) ?? ippCode;
+  const buying = { fromAirtime: payer.wallet === TELCO, forMyself: msisdn === payer.msisdn };
+  const ippCode = range.purchaseCode(offer.ipp, buying);
+  const countedCode = range.countedCode?.(offer.ipp, buying) ?? ippCode;
   return {
     path: '/purchase-manager/purchase/bundle',
     body: range.request({ range, offer, msisdn, ippCode }, payer),
     refusalKeys: range.refusalKeys,
     refusalFallback: range.refusalFallback,
-    done: doneText(range, receiver, offer, fromAirtime),
+    done: doneText(range, offer),
     events: eventsFor(range, offer, countedCode, payer),
     failedEvent: range.failureEvent ? [range.failureEvent] : undefined,
   };
@@ -59,7 +63,7 @@ function eventsFor(range: BundleRange, offer: Offer, ippCode: string, payer: Pay
   return failureEvent ? events : events.slice(0, 1);
 }
 
-function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirtime: boolean): Order['done'] {
+function doneText(range: BundleRange, offer: Offer): DealOrder['done'] {
   const title = translate(range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE', {
     params: { x: translate(range.title) },
   });
@@ -67,12 +71,8 @@ function doneText(range: BundleRange, receiver: Receiver, offer: Offer, fromAirt
   if (!receiptFileName) return { message: title, hint: translate('YOU_WILL_RECEIVE_SMS') };
   return {
     title,
-    amount: offer.price,
-    target: receiptTargetOf(receiver),
     tokenName: translate('BUY_FORFAIT_AND_DATA.BUNDLE'),
     token: describeOffer(offer, range.contents),
     receiptFileName,
-    // The airtime has no history where a number could be looked up.
-    ...(fromAirtime ? { txnId: undefined } : { payedWith: 'ZMX' }),
   };
 }

@@ -1,11 +1,7 @@
-import { translate } from '../../../core/translations/translate';
-import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf } from '../../../core/values/fieldReaders';
-import { spacedNumber } from '../../../core/values/spacedNumber';
+import { dealPayment } from '../../../payment/Deal';
 import { counted, type Payment } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describePayee, type Payee, paidCodeOf, receiverOf } from '../../../payment/payee/Payee';
-import { formatMoney } from '../../../widgets/format/formatMoney';
+import { type Payee, paidCodeOf, toPayee } from '../../../payment/payee/Payee';
 
 interface ShopOrder {
   payee: Payee;
@@ -19,21 +15,16 @@ const EVENT = 'make_merchant_payment';
 const TRADER_CODE_LENGTH = 8;
 
 export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
-  const { code, name = '' } = payee;
-  const total = addMoney(amount, fee);
   const path = '/payment-manager/zmy/merch-pay/one-step';
-  return {
-    name: `${formatMoney(amount)} › ${describePayee(payee)}`,
-    summary: (
-      <PaymentRecapSheet
-        receiver={receiverOf(payee)}
-        title="QR_PAGE.MERCH_PAY.RESUME_TITLE"
-        amount={amount}
-        fees={fee}
-        total={total}
-      />
-    ),
-    from: { amount: total, service: 'BOTTOM_NAVBAR.QR_CODE' },
+  const deal = {
+    title: 'QR_PAGE.MERCH_PAY.RESUME_TITLE',
+    to: toPayee(payee, 'QR_PAGE.MERCHANT_CODE'),
+    amount,
+    fees: fee,
+    doneTitle: 'QR_PAGE.MERCH_PAY.SUCCEED',
+  };
+  return dealPayment(deal, {
+    from: { service: 'BOTTOM_NAVBAR.QR_CODE' },
     alwaysAsksPin: true,
     order: (payer) => ({
       path,
@@ -50,19 +41,11 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
       },
       refusalKeys: 'QR_PAGE.MERCH_PAY',
       refusalFrame: 'QR_PAGE.MERCH_PAY.FAILED',
-      done: {
-        title: translate('QR_PAGE.MERCH_PAY.SUCCEED'),
-        amount,
-        fees: fee,
-        total: fee ? total : undefined,
-        target: { label: name || translate('QR_PAGE.MERCHANT_CODE'), value: spacedNumber(code) },
-        payedWith: 'ZMX',
-        receiptFileName: 'recu_merch_pay.png',
-      },
-      events: (answer) => counted(EVENT, amount, payer, { marchandType: typeOf(code, answer) }),
+      done: { receiptFileName: 'recu_merch_pay.png' },
+      events: (answer) => counted(EVENT, amount, payer, { marchandType: typeOf(payee.code, answer) }),
       failedEvent: [`failed_${EVENT}`, { marchandType: 'Unknown' }],
     }),
-  };
+  });
 }
 
 /** As the operator's statistics count them. */

@@ -1,7 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { walletName } from '../../../money/balances/walletName';
+import { dealPayment } from '../../../payment/Deal';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import type { WalletMove } from './InterWalletTransferStore';
@@ -11,37 +11,36 @@ const EVENT = 'make_inter_account_money_transfert';
 /** Money on its way from one of the customer's own wallets to another. */
 export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
   const { from, to, amount } = move;
-  return {
+  const deal = {
+    title: 'TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER',
+    to: {
+      told: walletName(to),
+      inLastLook: { name: walletName(to), msisdn },
+      onReceipt: { label: translate('BENEFICIARY'), value: translate('TRANSFERT_PAGE.MY_SELF') },
+    },
+    amount,
+    doneTitle: 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
+  };
+  return dealPayment(deal, {
     name: `${formatMoney(amount)}, ${walletName(from)} › ${walletName(to)}`,
-    summary: (
-      <PaymentRecapSheet
-        receiver={{ name: walletName(to), msisdn }}
-        title={translate('TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER')}
-        amount={amount}
-        total={amount}
-      >
+    lastLook: {
+      children: (
         <dl>
           <RecapRow label={translate('TRANSFERT_PAGE.TRANSFER_FROM')}>{walletName(from)}</RecapRow>
         </dl>
-      </PaymentRecapSheet>
-    ),
+      ),
+    },
     from: from.code,
     order: (payer) => ({
       path: '/wallet-manager/transaction/zmy/inter-wallet',
       body: requestFor(move, payer),
       refusalKeys: 'TRANSFERT_PAGE',
-      done: {
-        title: translate('TRANSFERT_PAGE.TRANSFER_SUCCESS'),
-        amount,
-        target: { label: translate('BENEFICIARY'), value: translate('TRANSFERT_PAGE.MY_SELF') },
-        payedWith: 'ZMX',
-        receiptFileName: 'recu_transfert_money_inter_account.png',
-      },
+      done: { receiptFileName: 'recu_transfert_money_inter_account.png' },
       balanceOf: to.code,
       events: counted(EVENT, amount, payer, { sender_account: from.code, receiver_account: to.code }),
       failedEvent: [`failed_${EVENT}`],
     }),
-  };
+  });
 }
 
 function requestFor({ from, to, amount }: WalletMove, { msisdn, pin }: Payer) {

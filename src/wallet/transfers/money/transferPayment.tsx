@@ -1,8 +1,8 @@
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { counted, type Order, type Payer, type Payment, type Receipt } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describeReceiver, phoneOf, receiptTargetOf, shownName } from '../../../payment/receiver/Receiver';
+import { dealPayment } from '../../../payment/Deal';
+import { counted, type Payment } from '../../../payment/Payment';
+import { phoneOf, shownName, toReceiver } from '../../../payment/receiver/Receiver';
 import { openOutside } from '../../../platform/openOutside';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { dialledNumber } from '../../../widgets/contacts/numberText';
@@ -23,72 +23,50 @@ const EVENTS: Readonly<Record<Road, string>> = {
 /** Money for somebody else, at home, on another network or abroad. */
 export function transferPayment(transfer: TransferOrder): Payment {
   const { receiver, quote } = transfer;
-  const { amount, total } = sumsOf(transfer);
-  return {
-    name: `${formatMoney(amount)} › ${describeReceiver(receiver)}`,
-    summary: summaryOf(transfer),
+  const { received } = quote ?? {};
+  const isAbroad = receiver.road === 'abroad';
+  const included = includedIn(transfer);
+  const event = EVENTS[receiver.road];
+  const { amount, fees } = sumsOf(transfer);
+  const deal = {
+    title: 'TRANSFERT_PAGE.TITLE',
+    to: toReceiver(receiver),
+    amount,
+    fees,
+    doneTitle: isAbroad ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
+  };
+  return dealPayment(deal, {
+    lastLook: {
+      included,
+      receivingAmount: received && formatMoney(received.amount, { currency: received.currency }),
+    },
     // A transfer abroad names no wallet: the main one pays.
-    from: { amount: total, addTelco: false, walletCode: quote && mainWalletCode() },
-    order: (payer) => orderFor(transfer, payer),
+    from: { addTelco: false, walletCode: quote && mainWalletCode() },
+    order: (payer) => ({
+      ...transferRequest(transfer, payer),
+      refusalKeys: 'TRANSFERT_PAGE',
+      done: {
+        included,
+        receiptFileName: 'recu_transfert_money.png',
+        canPrint: !isAbroad,
+        showIllustration: !isAbroad,
+        showCall: true,
+        onCall: () => openOutside(`tel:${dialledNumber(phoneOf(receiver))}`),
+      },
+      events: counted(event, quote?.senderAmount ?? transfer.amount, payer),
+      failedEvent: [`failed_${event}`],
+    }),
     onSent: () =>
       addNumberToRecents(
         RECENT_RECEIVERS,
         { msisdn: receiver.msisdn, name: shownName(receiver) },
         receiver.corridor,
       ),
-  };
-}
-
-function summaryOf(transfer: TransferOrder) {
-  const { receiver, quote } = transfer;
-  const { amount, fees, total } = sumsOf(transfer);
-  const received = quote?.received;
-  return (
-    <PaymentRecapSheet
-      receiver={{ ...phoneOf(receiver), name: shownName(receiver), notice: receiver.notice }}
-      title="TRANSFERT_PAGE.TITLE"
-      amount={amount}
-      included={includedIn(transfer)}
-      fees={fees}
-      total={total}
-      receivingAmount={received && formatMoney(received.amount, { currency: received.currency })}
-    />
-  );
+  });
 }
 
 /** What the sender pays for the receiver, who withdraws the money. */
 function includedIn({ operationFee }: TransferOrder): IncludedSum | undefined {
   if (!operationFee) return undefined;
   return { label: translate('TRANSFERT_PAGE.WITHDRAWAL_INCLUDED'), amount: operationFee };
-}
-
-function orderFor(transfer: TransferOrder, payer: Payer): Order {
-  const event = EVENTS[transfer.receiver.road];
-  return {
-    ...transferRequest(transfer, payer),
-    refusalKeys: 'TRANSFERT_PAGE',
-    done: receiptOf(transfer),
-    events: counted(event, transfer.quote?.senderAmount ?? transfer.amount, payer),
-    failedEvent: [`failed_${event}`],
-  };
-}
-
-function receiptOf(transfer: TransferOrder): Receipt {
-  const { receiver } = transfer;
-  const isInternational = receiver.road === 'abroad';
-  const phone = phoneOf(receiver);
-  return {
-    ...sumsOf(transfer),
-    included: includedIn(transfer),
-    title: translate(
-      isInternational ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
-    ),
-    target: receiptTargetOf(receiver),
-    payedWith: 'ZMX',
-    receiptFileName: 'recu_transfert_money.png',
-    canPrint: !isInternational,
-    showIllustration: !isInternational,
-    showCall: true,
-    onCall: () => openOutside(`tel:${dialledNumber(phone)}`),
-  };
 }

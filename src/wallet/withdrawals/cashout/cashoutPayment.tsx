@@ -1,9 +1,7 @@
 import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
-import { costOf } from '../../../payment/amount/costOf';
+import { dealPayment } from '../../../payment/Deal';
 import type { Payment } from '../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { describePayee, type Payee, receiverOf, shownNameOf } from '../../../payment/payee/Payee';
+import { type Payee, shownNameOf, toPayee } from '../../../payment/payee/Payee';
 import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { isWithdrawalFeeAgreed } from '../withdrawalFee';
@@ -19,14 +17,20 @@ interface CashoutOrder {
 export const KNOWN_AGENTS = 'FAVS.SERVICE.CASHOUT';
 
 export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
-  const { code, name = '' } = payee;
-  const cost = costOf(amount, fee);
-  return {
+  const { code } = payee;
+  const to = toPayee(payee, 'CASHOUT.AGENT_CODE');
+  const deal = {
+    title: 'CASHOUT.RESUME_TITLE',
+    to,
+    amount,
+    fees: fee ?? null,
+    doneTitle: 'CASHOUT.SUCCEED',
+  };
+  return dealPayment(deal, {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
-      params: { AMOUNT: formatMoney(amount), AGENT: describePayee(payee) },
+      params: { AMOUNT: formatMoney(amount), AGENT: to.told },
     }),
-    summary: <PaymentRecapSheet receiver={receiverOf(payee)} title="CASHOUT.RESUME_TITLE" {...cost} />,
-    from: { amount: cost.total ?? amount, service: 'ZMY.SERVICES.CASHOUT' },
+    from: { service: 'ZMY.SERVICES.CASHOUT' },
     alwaysAsksPin: true,
     isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
     order: ({ msisdn, wallet, pin }) => ({
@@ -35,15 +39,11 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
       refusalKeys: 'CASHOUT',
       refusalFrame: 'CASHOUT.FAILED',
       done: {
-        ...cost,
-        title: translate('CASHOUT.SUCCEED'),
-        target: { label: name || translate('CASHOUT.AGENT_CODE'), value: spacedNumber(code) },
-        payedWith: 'ZMX',
         receiptFileName: 'recu_merch_pay.png',
         addAsFavorite: true,
         onAddFavorite: () =>
           keepFavorite({ key: KNOWN_AGENTS, value: code, name: shownNameOf(payee) || code }),
       },
     }),
-  };
+  });
 }

@@ -2,10 +2,8 @@ import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { spacedNumber } from '../../../../core/values/spacedNumber';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
-import { costOf } from '../../../../payment/amount/costOf';
+import { dealPayment } from '../../../../payment/Deal';
 import type { Payment } from '../../../../payment/Payment';
-import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
-import { formatMoney } from '../../../../widgets/format/formatMoney';
 
 interface PartnerTransfer {
   accountNumber: string;
@@ -21,21 +19,29 @@ interface PartnerTransfer {
 /** Money from the wallet to an account at the operator's own partner bank. */
 export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
   const { accountNumber, accountName, amount, fees } = transfer;
-  const cost = costOf(amount, fees);
   const number = spacedNumber(accountNumber);
-  return {
-    name: `${formatMoney(amount)} › ${accountName || number}`,
-    summary: (
-      <PaymentRecapSheet
-        receiver={{ name: accountName, msisdn: accountNumber }}
-        title="SERVICES_NAME.STANDARD_BANK"
-        amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
-        feesLabel="FINANCIAL_SERVICES.RESUME.FEES"
-        totalLabel="FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE"
-        {...cost}
-      />
-    ),
-    from: { amount: cost.total ?? amount, addTelco: false, walletCode: mainWalletCode() },
+  const deal = {
+    title: 'SERVICES_NAME.STANDARD_BANK',
+    to: {
+      told: accountName || number,
+      inLastLook: { name: accountName, msisdn: accountNumber },
+      onReceipt: {
+        label: translate('BENEFICIARY'),
+        value: [accountName, number].filter(Boolean).join(', '),
+        valueForOthers: number,
+      },
+    },
+    amount,
+    fees: fees ?? null,
+    doneTitle: 'FINANCIAL_SERVICES.SUCCESS_OPERATION',
+  };
+  return dealPayment(deal, {
+    lastLook: {
+      amountLabel: 'FINANCIAL_SERVICES.RESUME.AMOUNT',
+      feesLabel: 'FINANCIAL_SERVICES.RESUME.FEES',
+      totalLabel: 'FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE',
+    },
+    from: { addTelco: false, walletCode: mainWalletCode() },
     order: ({ msisdn, pin }) => ({
       path: '/cbw/bank/transactions',
       body: {
@@ -51,17 +57,10 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
       },
       refusalKeys: 'FINANCIAL_SERVICES',
       done: {
-        ...cost,
-        title: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: number } }),
-        target: {
-          label: translate('BENEFICIARY'),
-          value: [accountName, number].filter(Boolean).join(', '),
-          valueForOthers: number,
-        },
-        payedWith: 'ZMX',
+        title: translate(deal.doneTitle, { params: { BANK: number } }),
         receiptFileName: 'receipt_bank_money.png',
       },
     }),
     leave: goHome,
-  };
+  });
 }
