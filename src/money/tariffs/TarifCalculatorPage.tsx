@@ -1,17 +1,16 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { isInSight } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { amountFault, editAmount } from '../../widgets/format/amountInput';
 import { currencySide, formatMoney } from '../../widgets/format/formatMoney';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { ListPlaces } from '../../widgets/sections/ListPlaces';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
-import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import styles from './TarifCalculatorPage.module.css';
 import { type PricedRange, TarifCalculatorStore } from './TarifCalculatorStore';
@@ -19,45 +18,55 @@ import { TariffService } from './TariffService';
 
 /** What an operation costs, before anybody makes it. */
 export function TarifCalculatorPage() {
-  const { handle } = useEntry();
   const store = useStore(() => new TarifCalculatorStore(container.get(TariffService)));
   useEffect(() => {
     trackScreen('zmyPricing', 'ZmyPricingPage');
-    void store.loadCalculatorServices().then(() => {
-      if (!store.tariffs.value?.length && isInSight(handle))
-        void showErrorDialog(translate('TARIF_CALCULATOR_PAGE.NO_TARIFFS'));
-    });
+    void store.load();
   }, [store]);
   return (
     <AppScold
       header={<PageHeader title={translate('TARIF_CALCULATOR_PAGE.TITLE')} />}
       bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
     >
-      <div class={styles.form}>
-        <SelectField
-          label={translate('TARIF_CALCULATOR_PAGE.CHOISE_SERVICE')}
-          hint={translate('TARIF_CALCULATOR_PAGE.CHOOSE')}
-          options={(store.tariffs.value ?? []).map(({ code, label }) => ({ value: code, label }))}
-          value={store.selectedCode.value}
-          onChange={(code) => {
-            store.selectedCode.value = code;
-          }}
-          required
-        />
-        <AppTextField
-          label={translate('ENTER_AMOUNT')}
-          value={store.amountText}
-          error={amountFault(store.amountText.value)}
-          icon="icon-nerio-choix-montant"
-          {...currencySide()}
-          mask={editAmount}
-          inputMode="decimal"
-          required
-        />
-        {store.results.value.length > 0 && <PriceTable ranges={store.results.value} />}
-        {store.hasNoPrice.value && <p class={styles.notice}>{translate('TARIF_CALCULATOR_PAGE.NO_PRICE')}</p>}
-      </div>
+      <Content store={store} />
     </AppScold>
+  );
+}
+
+function Content({ store }: { store: TarifCalculatorStore }) {
+  if (store.tariffs.value.length) return <Calculator store={store} />;
+  if (store.isLoading.value) return <ListPlaces />;
+  return (
+    <ProblemNotice problem={translate('TARIF_CALCULATOR_PAGE.NO_TARIFFS')} onRetry={() => store.load()} />
+  );
+}
+
+function Calculator({ store }: { store: TarifCalculatorStore }) {
+  return (
+    <div class={styles.form}>
+      <SelectField
+        label={translate('TARIF_CALCULATOR_PAGE.CHOISE_SERVICE')}
+        hint={translate('TARIF_CALCULATOR_PAGE.CHOOSE')}
+        options={store.tariffs.value.map(({ code, label }) => ({ value: code, label }))}
+        value={store.selectedCode.value}
+        onChange={(code) => {
+          store.selectedCode.value = code;
+        }}
+        required
+      />
+      <AppTextField
+        label={translate('ENTER_AMOUNT')}
+        value={store.amountText}
+        error={amountFault(store.amountText.value)}
+        icon="icon-nerio-choix-montant"
+        {...currencySide()}
+        mask={editAmount}
+        inputMode="decimal"
+        required
+      />
+      {store.results.value.length > 0 && <PriceTable ranges={store.results.value} />}
+      {store.hasNoPrice.value && <p class={styles.notice}>{translate('TARIF_CALCULATOR_PAGE.NO_PRICE')}</p>}
+    </div>
   );
 }
 

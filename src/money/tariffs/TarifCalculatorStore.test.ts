@@ -28,8 +28,8 @@ it('prices the amount as it is typed', async () => {
   const storeData = await signedInStore();
   container.bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
   const store = new TarifCalculatorStore(new TariffService(api, storeData));
-  await store.loadCalculatorServices();
-  expect(store.tariffs.value?.map((tariff) => tariff.label)).toEqual(['Transfert', 'Retrait']);
+  await store.load();
+  expect(store.tariffs.value.map((tariff) => tariff.label)).toEqual(['Transfert', 'Retrait']);
   const fees = (text: string) => {
     store.amountText.value = text;
     return store.results.value.map((range) => [range.service, range.feesValue]);

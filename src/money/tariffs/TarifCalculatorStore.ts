@@ -20,7 +20,13 @@ export interface PricedRange extends FeeRange {
 
 /** What each service of a tariff costs for an amount, while the customer types it. */
 export class TarifCalculatorStore {
-  readonly tariffs = signal<readonly Tariff[] | undefined>(undefined);
+  /** Empty until there is a price list, which may also come late. */
+  readonly tariffs = computed<readonly Tariff[]>(() =>
+    Object.entries(this.service.tariffs.value)
+      .map(([code, entry]) => readTariff(code, entry))
+      .sort((one, other) => one.weight - other.weight),
+  );
+  readonly isLoading = signal(true);
   readonly selectedCode = signal<string | undefined>(undefined);
   readonly amountText = signal('');
   readonly results = computed(() => this.#recomputeFees());
@@ -30,11 +36,10 @@ export class TarifCalculatorStore {
 
   constructor(private readonly service: TariffService) {}
 
-  async loadCalculatorServices(): Promise<void> {
-    const table = Object.entries(await this.service.loadTariffs());
-    this.tariffs.value = table
-      .map(([code, entry]) => readTariff(code, entry))
-      .sort((one, other) => one.weight - other.weight);
+  async load(): Promise<void> {
+    this.isLoading.value = true;
+    await this.service.loadTariffs();
+    this.isLoading.value = false;
   }
 
   get #parsedAmount(): number {
