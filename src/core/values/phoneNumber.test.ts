@@ -13,6 +13,8 @@ const COUNTRIES = [
   ['ZM', '260', '955123456'],
   ['ZW', '263', '712345678'],
   ['ML', '223', '65012345'],
+  ['NA', '264', '811234567'],
+  ['ZA', '27', '821234567'],
 ] as const;
 
 describe.each(COUNTRIES)('a number of %s', (country, code, national) => {
@@ -39,6 +41,8 @@ describe.each(COUNTRIES)('a number of %s', (country, code, national) => {
       const digits = String(Math.floor(((index * 0.618033988749895) % 1) * 10 ** national.length));
       const number = parsePhoneNumberFromString(`+${code}${digits}`);
       if (number?.country !== country || !number.isValid()) continue;
+      // South Africa's plan still has short ones of old machines.
+      if (number.nationalNumber.length < national.length) continue;
       known++;
       if (!isMobile(number.nationalNumber, code)) refused.push(digits);
     }

@@ -2,6 +2,7 @@ export const HOME_CODE = '267';
 
 /** How a mobile number goes on after its calling code. The tests tell when a country opens new ones. */
 const MOBILES: Readonly<Record<string, RegExp>> = {
+  '27': /^[1-8]\d{8}$/,
   '223': /^(2001|2079|217\d|[5-9]\d{3})\d{4}$/,
   '233': /^[25]\d{8}$/,
   '234': /^[789][012]\d{8}$/,
@@ -10,6 +11,7 @@ const MOBILES: Readonly<Record<string, RegExp>> = {
   '256': /^7\d{8}$/,
   '260': /^[579][5-9]\d{7}$/,
   '263': /^7\d{8}$/,
+  '264': /^(60|8[1-5])\d{7}$/,
   '265': /^(111|[2378]\d\d|9[89]\d)\d{6}$/,
   '267': /^7\d{7}$/,
 };

@@ -2,6 +2,7 @@ import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { namesCountry } from '../../core/values/phoneNumber';
+import { countryName } from '../format/countryName';
 
 export const homeCorridor: CountryEntry = {
   initial: '267',
@@ -32,7 +33,8 @@ const DEFAULT_CORRIDORS: readonly CountryEntry[] = (
 
 /** Home, and the countries that money can be sent to. */
 export function corridorList(): readonly CountryEntry[] {
-  return [homeCorridor, ...configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS)];
+  const corridors = configValue('CORRIDORS', 'corridors', DEFAULT_CORRIDORS);
+  return [homeCorridor, ...corridors.filter(({ initial }) => initial !== homeCorridor.initial)];
 }
 
 /** The country that a number names with its first digits, if it is one of these. */
@@ -51,6 +53,6 @@ export function corridorForNumber(
   return corridorNamedBy(number, corridors) ?? homeCorridor;
 }
 
-export function corridorName({ country, countryName }: CountryEntry): string {
-  return translate(`COUNTRIES.${country.toUpperCase()}`, { fallbackKey: countryName });
+export function corridorName({ country, countryName: given }: CountryEntry): string {
+  return translate(`COUNTRIES.${country.toUpperCase()}`, { fallbackKey: countryName(country) ?? given });
 }

@@ -1,6 +1,5 @@
-import { container } from '../../../core/Container';
-import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
+import { countryName } from '../../../widgets/format/countryName';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
 import type { NameValueOption } from '../../answers/NameValueOption';
@@ -15,10 +14,9 @@ const HOME = 'BW';
 
 /** The back end has the countries in English only, and wants them back as it has sent them. Most people are from here. */
 function inReadersLanguage(countries: readonly NameValueOption[]): readonly NameValueOption[] {
-  const names = new Intl.DisplayNames(container.get(SettingsStore).currentLanguage, { type: 'region' });
   const isHome = ({ value }: NameValueOption) => Number(value === HOME);
   return countries
-    .map(({ name, value }) => ({ name: /^[A-Z]{2}$/.test(value) ? (names.of(value) ?? name) : name, value }))
+    .map(({ name, value }) => ({ name: countryName(value) ?? name, value }))
     .sort((one, other) => isHome(other) - isHome(one) || one.name.localeCompare(other.name));
 }
 
