@@ -1,4 +1,6 @@
 import { translate } from '../../../core/translations/translate';
+import { numberOf } from '../../../core/values/fieldReaders';
+import type { SoldData } from '../../../money/balances/SoldData';
 import { walletName } from '../../../money/balances/walletName';
 import { dealPayment } from '../../../payment/Deal';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
@@ -45,10 +47,15 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
 
 function requestFor({ from, to, amount }: WalletMove, { msisdn, pin }: Payer) {
   return {
-    sender: { msisdn: '', wallet: { code: Number(from.code) } },
-    receiver: { msisdn, wallet: { code: Number(to.code) } },
+    sender: { msisdn: '', wallet: walletOf(from) },
+    receiver: { msisdn, wallet: walletOf(to) },
     amount: String(amount),
     pin,
     fee: '0.0',
   };
+}
+
+/** The operator may also name wallets by letters. */
+function walletOf({ code }: SoldData) {
+  return { code: numberOf(code) ?? code };
 }
