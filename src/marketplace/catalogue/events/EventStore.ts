@@ -8,6 +8,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, readRows } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { pay } from '../../../payment/pay';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
@@ -20,6 +21,8 @@ import { MarketplaceClient } from '../MarketplaceClient';
 import { type TicketModel, ticketFromJson } from './TicketModel';
 import { type TicketPass, ticketPassFromJson } from './TicketPass';
 import { ticketPayment } from './ticketPayment';
+
+const PATIENCE_MS = 10_000;
 
 /** An event, and how many tickets of which price the customer wants. */
 export class EventStore {
@@ -95,8 +98,9 @@ export class EventStore {
     const client = this.container.get(MarketplaceClient);
     const wanted = this.chosen.peek();
     // They may cost something else by now, or be gone.
-    await whileWaiting(() => Promise.all([client.check(), this.passes.load()]));
-    const problem = this.passes.problem ?? client.problem;
+    const asked = Promise.all([client.check(), this.passes.load()]);
+    const isHere = await whileWaiting(() => inTime(asked, PATIENCE_MS));
+    const problem = isHere ? (this.passes.problem ?? client.problem) : translate('ERROR_WHILE_OPERATION');
     if (problem) return showErrorToast(problem);
     const isShort = this.chosen.peek().some((pass) => this.countOf(pass) > pass.quantite);
     if (isShort || this.chosen.peek().length < wanted.length) {

@@ -6,6 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import type { GeoPoint } from '../../../platform/position';
@@ -22,6 +23,9 @@ import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
 import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
 import { PlaceChoice } from './PlaceChoice';
+
+/** Without an answer by then nothing is ordered: the customer may have typed the PIN already. */
+const PATIENCE_MS = 10_000;
 
 type Price = Pick<CartOrder, 'amount' | 'fees' | 'articleCount'>;
 
@@ -127,19 +131,22 @@ export class CheckoutStore {
 
   /** In its place, why it can't be found. */
   async #findPrice(delivery: Delivery): Promise<Price | string> {
-    const { lines, total, cartCounter } = this.#cart;
     try {
-      return await whileWaiting(async () => {
-        // It may have been changed on another phone.
-        await lines.load();
-        const problem = this.#cartProblem;
-        if (problem) return problem;
-        const fees = await this.#findFees(delivery);
-        return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
-      });
+      const price = await whileWaiting(() => inTime(this.#askPrice(delivery), PATIENCE_MS));
+      return price ?? translate('MARKETPLACE.NO_FEES');
     } catch (error) {
       return reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES');
     }
+  }
+
+  async #askPrice(delivery: Delivery): Promise<Price | string> {
+    const { lines, total, cartCounter } = this.#cart;
+    // It may have been changed on another phone.
+    await lines.load();
+    const problem = this.#cartProblem;
+    if (problem) return problem;
+    const fees = await this.#findFees(delivery);
+    return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
   }
 
   /** The back end orders whatever is in the cart by then. */

@@ -54,3 +54,15 @@ test('the operator may name the owner, keep other networks out, or send a patter
   setOperatorValues({ TNO_ENABLED: 'false', NO_CORVANE_REGEXP: '(', LOCAL_MSISDN_REGEXP: '[' });
   expect(await outcome('bw', '74123456', stranger)).toBe('UNAUTHORIZED_TNO');
 });
+
+test.each<[string, unknown, string]>([
+  ['a setting', client, 'home'],
+  ['a setting and the check', new Promise(() => {}), 'NUMBER_NOT_CHECKED'],
+])('nobody waits for long while %s hangs', async (_case, answer, expected) => {
+  setOperatorValues({});
+  container.bind(ApiClient, () => ({ getJson: () => new Promise(() => {}) }) as unknown as ApiClient);
+  vi.useFakeTimers();
+  const found = outcome('bw', '71000002', answer);
+  await vi.advanceTimersByTimeAsync(18_000).finally(() => vi.useRealTimers());
+  expect(await found).toBe(expected);
+});

@@ -23,6 +23,8 @@ export interface TransferReceiver extends Receiver {
 }
 
 const PATIENCE_MS = 3000;
+/** Without this answer nobody knows how the money would get there: the customer may try again. */
+const RECEIVER_PATIENCE_MS = 15_000;
 
 type Accounts = Pick<ZmyAccount, 'checkZmyClient'>;
 
@@ -59,8 +61,8 @@ async function checkAtHome(accounts: Accounts, receiver: Receiver): Promise<Tran
 /** Null for a number without a money account, nothing when that can't be found out. */
 async function findClient(accounts: Accounts, msisdn: string): Promise<ZmyClient | null | undefined> {
   try {
-    const client = await accounts.checkZmyClient(msisdn);
-    return client.isZmyClient ? client : null;
+    const client = await inTime(accounts.checkZmyClient(msisdn), RECEIVER_PATIENCE_MS);
+    return client?.isZmyClient === false ? null : client;
   } catch (error) {
     if (isAboutMissingAccount(error)) return null;
     debugLog('A receiver could not be checked', error);
