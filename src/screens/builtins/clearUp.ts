@@ -7,16 +7,12 @@ import { closeWaitCards } from './waitCards';
 
 /** After a run that has ended with an error: nobody may be left waiting for it, or in doubt about a payment. */
 export async function clearUp(interpreter: AsyncScriptInterpreter): Promise<void> {
-  const hasClosedCard = closeWaitCards(interpreter);
+  const isAwaited = closeWaitCards(interpreter) || isOfTap(interpreter);
   const { isOver, service } = interpreter.life;
-  if (service.isOver) return;
+  if (!isAwaited || service.isOver) return;
   const payment = paymentOf(interpreter);
-  if (payment) {
-    await payment.tellItself();
-    return;
-  }
-  const isAwaited = hasClosedCard || isOfTap(interpreter);
-  if (isAwaited && !isOver) await groundOf(interpreter)?.act(sayItFailed);
+  if (payment) await payment.tellItself();
+  else if (!isOver) await groundOf(interpreter)?.act(sayItFailed);
 }
 
 function sayItFailed(): Promise<boolean> {

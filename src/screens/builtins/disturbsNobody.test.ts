@@ -7,7 +7,8 @@ import { connectScriptHost, endService, registerBuiltin } from '../../script';
 import { signedInStore } from '../../testing/fakeBackend';
 import { Ground } from '../scripts/Ground';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
-import { runTap } from '../scripts/taps';
+import { ScriptPayment } from '../scripts/ScriptPayment';
+import { lastTap, runTap } from '../scripts/taps';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { clearUp } from './clearUp';
 import { navigationBuiltins } from './navigationBuiltins';
@@ -16,7 +17,14 @@ import { resultBuiltins } from './resultBuiltins';
 /** Lets the scripts have the answer that they wait for. */
 let answer: () => void;
 const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
-for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked }))
+function paid(): void {
+  const payment = Object.assign(new ScriptPayment(), {
+    hasSent: true,
+    news: { outcome: 'sent', answer: '' },
+  });
+  Object.assign(lastTap()!, { payment });
+}
+for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked, paid }))
   registerBuiltin(name, native);
 connectScriptHost({ runFailed: clearUp });
 
@@ -81,6 +89,16 @@ it.each(DEEDS)('%s is dropped once the customer has left the page', async (deed)
   navigator.goBack();
   await settled();
   expect(stack()).toEqual(['/home']);
+});
+
+it('only the word on how a payment has ended comes wherever the customer is', async () => {
+  await run("ask(); paid(); alert('Paid'); alert('Thank you')");
+  await open('/transfer');
+  await getAnswer();
+  expect(stack()).toEqual(['/home', '/page', '/transfer', 'layer']);
+  navigator.goBack();
+  await settled();
+  expect(stack()).toEqual(['/home', '/page', '/transfer']);
 });
 
 it('does nothing more once another customer has come', async () => {

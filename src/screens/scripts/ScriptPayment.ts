@@ -75,7 +75,7 @@ export class ScriptPayment {
   /** Shows the script's word on it. */
   async tell<T>(show: () => T): Promise<Awaited<T>> {
     const answer = await show();
-    this.news = undefined;
+    this.end();
     return answer;
   }
 
