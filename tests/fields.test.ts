@@ -1,6 +1,6 @@
-import type { Locator } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
+import { isInSight } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const open = useGallery();
@@ -61,13 +61,3 @@ it('with large text and the keyboard open, what somebody types for stays in sigh
   await page.keyboard.type('120');
   await expect.poll(() => isInSight(page.getByRole('cell', { name: '3 P', exact: true }))).toBe(true);
 });
-
-/** Nothing lies over it, such as a bar with buttons. */
-function isInSight(words: Locator): Promise<boolean> {
-  return words.evaluate((element) => {
-    const { left, right, top, bottom } = element.getBoundingClientRect();
-    return [top + 1, bottom - 1].every((y) =>
-      element.contains(document.elementFromPoint((left + right) / 2, y)),
-    );
-  });
-}

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/customers';
-import { keptOnPhone, sees, tap, typePin } from './support/fingers';
+import { isInSight, keptOnPhone, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const KABO = '71000004';
@@ -183,7 +183,7 @@ test('the identification starts with what is known; a customer without an accoun
   await tap(page, 'Vérifier mon identité');
   await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
   expect(await page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
-  expect(await page.getByLabel('Date de naissance').inputValue()).toBe('1994-05-17');
+  expect(await page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
 
   // What has been typed outlives an app that the phone has ended, but not the form.
   await choose(page, 'Civilité', 'Madame');
@@ -227,6 +227,9 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   expect(await page.getByLabel('Adresse').inputValue()).toBe('Plot 1204, Gaborone');
 
   await tap(page, 'Étape 3 sur 3');
+  await page.setViewportSize({ width: 320, height: 420 });
+  await tap(page, 'Confirmer');
+  await expect.poll(() => isInSight(page.getByText('J’ai lu'))).toBe(true);
   await page.getByLabel('J’ai lu').check();
   await tap(page, 'Confirmer');
   await sees(page, 'À remplir');

@@ -51,3 +51,13 @@ function readValue(name: string): Promise<unknown> {
     };
   });
 }
+
+/** Nothing lies over it, such as a bar with buttons. */
+export function isInSight(words: Locator): Promise<boolean> {
+  return words.evaluate((element) => {
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    return [top + 1, bottom - 1].every((y) =>
+      element.contains(document.elementFromPoint((left + right) / 2, y)),
+    );
+  });
+}

@@ -1,5 +1,7 @@
+import { signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { dateOf } from '../../core/values/dateOf';
+import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
 import type { Answer } from './Answer';
@@ -47,19 +49,20 @@ export function ChosenAnswer({ answer, options, onChoose }: ChosenAnswerProps) {
 interface PickedDateProps extends AnswerFieldProps {
   /** Opens the calendar. */
   pick: (title: string, chosen: Date | undefined) => Promise<Date | undefined>;
-  /** How the form writes dates. */
-  write: (date: Date) => string;
 }
 
-export function PickedDate({ answer, pick, write }: PickedDateProps) {
+/** Shows the date as fields do, however the back end or the reader of cards has written it. */
+export function PickedDate({ answer, pick }: PickedDateProps) {
+  const text = answer.text.value;
+  const chosen = dateOf(text);
   async function choose(): Promise<void> {
-    const date = await pick(translate(answer.label), dateOf(answer.text.value));
-    if (date) answer.text.value = write(date);
+    const date = await pick(translate(answer.label), chosen);
+    if (date) answer.text.value = formatIsoDate(date);
   }
   return (
     <AppTextField
       label={translate(answer.label)}
-      value={answer.text}
+      value={signal(chosen ? formatDayMonthYear(chosen) : text)}
       error={answer.problem}
       required={!answer.isOptional}
       icon="calendar"

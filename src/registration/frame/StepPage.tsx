@@ -42,8 +42,9 @@ export function StepPage({
 
   async function goOn(): Promise<void> {
     await onContinue();
-    const problem = body.current?.querySelector('[role=alert]');
-    problem?.parentElement?.scrollIntoView({ block: 'center' });
+    if (steps.current.peek() > step) return;
+    // An earlier step may have opened, which begins at its top.
+    requestAnimationFrame(() => requestAnimationFrame(() => showGap(body.current)));
   }
 
   return (
@@ -73,4 +74,10 @@ export function StepPage({
       </div>
     </AppScold>
   );
+}
+
+/** Fields say what is wrong with them. Of the photos and the terms only a toast tells, and they may be out of sight. */
+function showGap(body: HTMLElement | null): void {
+  const gap = body?.querySelector('[role=alert]')?.parentElement ?? body?.querySelector('[data-toast-tells]');
+  gap?.scrollIntoView({ block: 'center' });
 }

@@ -13,7 +13,7 @@ export function TermsStep({ accepted }: { accepted: Signal<boolean> }) {
       <div class={styles.terms}>
         {terms ? <HtmlText html={terms} /> : <p>{translate('CGU_DEFAULT_ERROR')}</p>}
       </div>
-      <label class={styles.consent}>
+      <label class={styles.consent} data-toast-tells>
         <input
           type="checkbox"
           checked={accepted.value}

@@ -23,7 +23,7 @@ export function PicturesField({ label, note, list, onTake }: PicturesFieldProps)
     shownBefore.current = count;
   }, [count]);
   return (
-    <div ref={field} class={styles.field}>
+    <div ref={field} class={styles.field} data-toast-tells>
       <ActionButton
         label={label}
         icon={<AppIcon name="camera" size={20} />}

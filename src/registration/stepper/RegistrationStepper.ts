@@ -13,7 +13,7 @@ import { type Fields, fieldsOf, isRecord, textOf } from '../../core/values/field
 import { confirmOwner } from '../../session/confirmOwner';
 import { isMainClass } from '../../session/isMainClass';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
-import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
+import { formatIsoDate } from '../../widgets/dates/dateTexts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -231,7 +231,7 @@ export class RegistrationStepper {
     firstName.text.value = textOf(prenom) ?? '';
     lastName.text.value = textOf(nom) ?? '';
     birthPlace.text.value = textOf(lieuNaissance) ?? '';
-    birthDate.text.value = born ? formatDayMonthYear(born) : '';
+    birthDate.text.value = born ? formatIsoDate(born) : '';
     address.text.value = textOf(adresse1) ?? textOf(adresse7) ?? '';
   }
 

@@ -5,7 +5,6 @@ import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
-import { formatDayMonthYear } from '../../widgets/dates/dateTexts';
 import { pickAdultBirthDate, pickDateUpToToday } from '../../widgets/dates/showDatePicker';
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';
 import { useStore } from '../../widgets/useStore';
@@ -55,7 +54,7 @@ function PersonStep({ store: { answers } }: { store: RegistrationStepper }) {
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.INFO')}</h2>
       <TypedAnswer answer={answers.lastName} />
       <TypedAnswer answer={answers.firstName} />
-      <PickedDate answer={answers.birthDate} pick={pickAdultBirthDate} write={formatDayMonthYear} />
+      <PickedDate answer={answers.birthDate} pick={pickAdultBirthDate} />
       <TypedAnswer answer={answers.birthPlace} />
       <TypedAnswer answer={answers.address} />
     </>
@@ -75,9 +74,9 @@ function DocumentStep({ store }: { store: RegistrationStepper }) {
       />
       <TypedAnswer answer={answers.cardNumber} />
       {store.asksNina && <TypedAnswer answer={answers.nina} />}
-      <PickedDate answer={answers.deliveryDate} pick={pickDateUpToToday} write={formatDayMonthYear} />
+      <PickedDate answer={answers.deliveryDate} pick={pickDateUpToToday} />
       <PictureTiles list={pictures} />
-      <div class={styles.sources}>
+      <div class={styles.sources} data-toast-tells>
         <IconActionButton
           icon="image"
           label={translate('SELF_SUBSCRIPTION.CHOICE_PICTURE')}

@@ -1,3 +1,4 @@
+import { addYears, startOfMonth } from 'date-fns';
 import { expect, test } from 'vitest';
 import { DatePickerStore } from './DatePickerStore';
 import { formatDayMonthYear } from './dateTexts';
@@ -29,9 +30,11 @@ test('a date that is still being typed is neither wrong nor ready', () => {
   expect([store.error, store.date, store.confirmFlag.disabled.value]).toEqual([null, undefined, true]);
 });
 
-test('it opens at the last possible month, and follows what is typed or tapped', () => {
+test('it opens at today’s month or the last possible one, and follows what is typed or tapped', () => {
   const store = new DatePickerStore(range);
   expect(store.month.value).toEqual(new Date(2006, 2, 1));
+  const expiry = new DatePickerStore({ ...range, last: addYears(new Date(), 10) });
+  expect(expiry.month.value).toEqual(startOfMonth(new Date()));
   expect([store.isOpen(2006, 2), store.isOpen(2006, 3), store.isOpen(1923, 11)]).toEqual([
     true,
     false,

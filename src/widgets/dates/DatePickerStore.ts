@@ -22,9 +22,10 @@ export class DatePickerStore {
   constructor(
     private readonly range: DateRange,
     chosen?: Date,
+    opensAt = new Date(Math.min(range.last.getTime(), serverNow())),
   ) {
     if (chosen) this.text.value = formatDayMonthYear(chosen);
-    this.showMonth(range.last);
+    this.showMonth(opensAt);
     this.followText();
   }
 

@@ -14,15 +14,18 @@ interface DatePickerOptions extends DateRange {
   title: string;
   /** What the form holds already. */
   chosen?: Date;
+  /** The day whose month is shown first; today, or the last one possible, when absent. */
+  opensAt?: Date;
 }
 
 /** Lets the customer type or tap a date; nothing when the sheet is left without one. */
 export async function showDatePicker({
   title,
   chosen,
+  opensAt,
   ...range
 }: DatePickerOptions): Promise<Date | undefined> {
-  const store = new DatePickerStore(range, chosen);
+  const store = new DatePickerStore(range, chosen, opensAt);
   const isConfirmed = await showAppBottomSheet(<DatePicker store={store} title={title} />, {
     buttons: OneButton.NONE,
     okLabel: translate('VALIDATE'),
@@ -38,8 +41,12 @@ export function pickAdultBirthDate(title: string, chosen?: Date): Promise<Date |
     title,
     chosen,
     first: earliestDate(),
-    last: subDays(new Date(serverNow()), ADULT_DAYS),
+    last: youngestAdultsBirth(),
   });
+}
+
+export function youngestAdultsBirth(): Date {
+  return subDays(serverNow(), ADULT_DAYS);
 }
 
 export function pickDateUpToToday(title: string, chosen?: Date): Promise<Date | undefined> {

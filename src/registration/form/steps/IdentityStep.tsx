@@ -1,4 +1,5 @@
 import { translate } from '../../../core/translations/translate';
+import { youngestAdultsBirth } from '../../../widgets/dates/showDatePicker';
 import { countryName } from '../../../widgets/format/countryName';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
@@ -44,7 +45,8 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
       <TypedAnswer answer={answers.firstName} />
       <TypedAnswer answer={answers.middleName} />
       <FormChoice form={form} question="gender" />
-      <FormDate answer={answers.dateOfbirth} />
+      {/* Younger people may open an account, too, but they are few. */}
+      <FormDate answer={answers.dateOfbirth} opensAt={youngestAdultsBirth()} />
       <TypedAnswer answer={answers.placeOfBirth} />
       <FormChoice form={form} question="statut_matrimonial" />
     </>
