@@ -17,6 +17,10 @@ export function appSettings(
     batch: { ...batch, url: `${origin}/push` },
     analytics: { url: `${origin}/analytics` },
     maps: { url: origin, tiles: `${origin}/tiles/{z}/{x}/{y}.svg`, credit: '' },
+    stories: {
+      film: `${origin}/v1/display/films/savanna.webm`,
+      sound: `${origin}/v1/display/sounds/kalimba.wav`,
+    },
     uid: {
       ...uid,
       url: `${origin}/platform`,

@@ -18,6 +18,11 @@ it('fetches each file once, also when another has the same name', async () => {
   expect(downloadBytes.mock.calls.flat()).toEqual([one, other]);
   expect([...store.values.keys()]).toEqual(['ad_clip.wav']);
 
+  store.read = async () => {
+    throw new Error('The phone keeps nothing');
+  };
+  expect(await play(one)).toBe(one);
+
   downloadBytes.mockResolvedValueOnce({ error: 'Offline' } as never);
   const files = new AdFiles({ downloadBytes } as never, store);
   await expect(files.cacheAdFile(one)).rejects.toThrow('Offline');

@@ -33,9 +33,18 @@ export class AdFiles {
 
   async #load(source: string): Promise<string> {
     const name = `ad_${source.split('/').at(-1)?.split('?')[0]}`;
-    const kept = (await this.files.read(name)) as KeptFile | undefined;
+    const kept = await this.#readKept(name);
     const file = kept?.source === source ? kept.file : await this.#download(source, name);
     return URL.createObjectURL(file);
+  }
+
+  async #readKept(name: string): Promise<KeptFile | undefined> {
+    try {
+      return (await this.files.read(name)) as KeptFile | undefined;
+    } catch (error) {
+      debugLog('A phone that keeps nothing plays it all the same', error);
+      return undefined;
+    }
   }
 
   async #download(source: string, name: string): Promise<Blob> {

@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import type { StoryItem } from '../StoryItem';
 import { StoryPlayback } from './StoryPlayback';
+import { secondsOf } from './secondsOf';
 
 function open() {
   const onEnd = vi.fn();
@@ -40,4 +42,13 @@ it('moves only while there is something to see and nothing holds it', async () =
   playback.next();
   playback.setInSight(true);
   expect(playback.isMoving.value).toBe(false);
+});
+
+it.each<[string, Partial<StoryItem>, number | undefined, number]>([
+  ['a film until it ends', { kind: 'VIDEO' }, 12, 12],
+  ['a long film, or one of unknown length, for a minute', { kind: 'VIDEO' }, 0, 60],
+  ['a sound for the time that it is given', { kind: 'AUDIO', seconds: 9 }, 30, 9],
+  ['words for three seconds, whatever is said', { kind: 'TEXT', seconds: 9 }, undefined, 3],
+])('shows %s', (_what, slide, length, seconds) => {
+  expect(secondsOf(slide as StoryItem, length)).toBe(seconds);
 });

@@ -8,6 +8,8 @@ export class StoryPlayback {
   /** Each start has a number of its own, also when the same slide starts anew. */
   readonly shown = signal({ position: 0, start: 0 });
   readonly media = signal<MediaState>('loading');
+  /** Of a film or a sound, in seconds. */
+  readonly length = signal<number | undefined>(undefined);
   /** A finger lies on it, or the customer is sharing it. */
   readonly isHeld = signal(false);
   /** Off while another story or anything else is in front. */
@@ -51,6 +53,7 @@ export class StoryPlayback {
     this.#hasEnded = false;
     batch(() => {
       this.media.value = 'loading';
+      this.length.value = undefined;
       this.shown.value = { position, start: this.shown.peek().start + 1 };
     });
   }

@@ -21,7 +21,7 @@ export function StoryProgressBar({ slides, playback }: StoryProgressBarProps) {
               key={start}
               class={styles.filling}
               style={{
-                animationDuration: `${secondsOf(slide)}s`,
+                animationDuration: `${secondsOf(slide, playback.length.value)}s`,
                 animationPlayState: playback.isMoving.value ? 'running' : 'paused',
               }}
               onAnimationEnd={() => playback.next()}

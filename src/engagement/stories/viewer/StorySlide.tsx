@@ -14,6 +14,8 @@ export interface MediaProps {
   /** What makes a sound or moves does so only then. */
   isPlaying: boolean;
   onState: (state: MediaState) => void;
+  /** In seconds. */
+  onLength: (length: number) => void;
 }
 
 const VIEWS: Readonly<Record<StoryKind, ComponentType<MediaProps>>> = {
@@ -37,6 +39,9 @@ export function StorySlide({ slide, playback }: { slide: StoryItem; playback: St
           isPlaying={playback.isPlaying.value}
           onState={(state) => {
             playback.media.value = state;
+          }}
+          onLength={(length) => {
+            playback.length.value = length;
           }}
         />
       </div>

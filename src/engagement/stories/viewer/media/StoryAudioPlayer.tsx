@@ -8,13 +8,14 @@ import { Spinner } from '../../../../widgets/wait/Spinner';
 import { AdFiles } from '../../../ads/AdFiles';
 import type { MediaProps } from '../StorySlide';
 import styles from './media.module.css';
+import { mediaOf } from './mediaOf';
 
 /** A sound, with the words that belong to it. */
 export function StoryAudioPlayer(props: MediaProps) {
   const { slide, onState } = props;
   const [address, setAddress] = useState<string>();
   useEffect(() => {
-    const fetching = container.get(AdFiles).cacheAdFile(slide.media ?? '');
+    const fetching = container.get(AdFiles).cacheAdFile(mediaOf(slide));
     fetching.then(setAddress, (error) => {
       debugLog('The sound of a story could not be fetched', error);
       onState('failed');
@@ -28,10 +29,11 @@ export function StoryAudioPlayer(props: MediaProps) {
   );
 }
 
-function Sound({ address, isPlaying, onState }: MediaProps & { address: string }) {
+function Sound({ address, isPlaying, onState, onLength }: MediaProps & { address: string }) {
   const recording = useStore(() => new Recording(address));
   const duration = recording.duration.value;
   useEffect(() => {
+    if (duration) onLength(duration);
     if (duration !== undefined) onState(duration === null ? 'failed' : 'ready');
   }, [duration]);
   useEffect(() => {
