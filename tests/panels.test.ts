@@ -105,6 +105,23 @@ it('a formatted text from outside brings no code, none of the app’s looks, and
   await page.getByText('Pas disponible').waitFor();
 });
 
+it('an information sheet is as tall as a finger pulls it, and closes when it is pulled far down', async () => {
+  const page = await open();
+  await page.getByRole('button', { name: 'terms' }).tap();
+  const sheet = page.getByRole('dialog');
+  const head = sheet.locator('h2').first();
+  // A sheet that has only just appeared takes no finger.
+  await page.waitForTimeout(350);
+  const heightOf = async () => (await sheet.boundingBox())?.height ?? 0;
+  const before = await heightOf();
+  await drag(head, { down: 200 });
+  await expect.poll(heightOf).toBeLessThan(before - 150);
+  await drag(head, { down: -200 });
+  await expect.poll(heightOf).toBeGreaterThan(before - 50);
+  await drag(head, { down: 700 });
+  await sheet.waitFor({ state: 'detached' });
+});
+
 it('a formatted text can be read without the code that cleans it', async () => {
   const page = await open();
   await page.route(/purify/, (route) => route.abort());

@@ -5,13 +5,14 @@ import { translate } from '../../core/translations/translate';
 import { ActionButtonRow, OneButton } from '../sheets/ActionButtonRow';
 import { openPanel } from '../sheets/openPanel';
 import { PanelContent } from '../sheets/PanelContent';
+import { usePulledHeight } from '../sheets/usePulledHeight';
 import { Spinner } from '../wait/Spinner';
 import styles from './HtmlInfoSheet.module.css';
 import { HtmlText } from './HtmlText';
 
 export interface HtmlInfoOptions {
   title?: string;
-  /** The part of the screen that the sheet takes, from 0 to 1. */
+  /** The part of the screen that the sheet takes at first, from 0 to 1. */
   height?: number;
   /** The formatted text; while there is none, the loader brings it. */
   info?: string;
@@ -49,6 +50,7 @@ export function HtmlInfoSheet({
   cancel = () => {},
 }: HtmlInfoOptions) {
   const text = useLoadedText(info, loader);
+  const pulled = usePulledHeight(height, cancel);
   const actions = (
     <ActionButtonRow
       buttons={oneButton}
@@ -60,8 +62,10 @@ export function HtmlInfoSheet({
     />
   );
   return (
-    <div class={styles.sheet} style={{ height: `${height * 100}dvh` }}>
-      <h2 class={styles.title}>{title}</h2>
+    <div class={styles.sheet} style={{ height: `${pulled.height * 100}dvh` }}>
+      <h2 class={styles.title} {...pulled.head}>
+        {title}
+      </h2>
       <PanelContent foot={actions}>
         {text === undefined && <Spinner />}
         {text === '' && (error ?? <p class={styles.missing}>{translate('CGU_DEFAULT_ERROR')}</p>)}
