@@ -43,10 +43,7 @@ const STORIES: readonly Story[] = [
   {
     title: { fr: 'Savane', en: 'Savanna' },
     cover: `${PHOTOS}/slide-2.jpg`,
-    slides: [
-      { type: 'video', media: `${FILES}/films/savanna.webm` },
-      { media: `${PHOTOS}/slide-2.jpg` },
-    ],
+    slides: [{ type: 'video', media: `${FILES}/films/savanna.webm` }, { media: `${PHOTOS}/slide-2.jpg` }],
   },
   {
     title: { fr: 'Kalimba', en: 'Kalimba' },
