@@ -134,10 +134,14 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   await tap(page, 'Réessayer');
   await page.getByRole('button', { name: 'Toutes les parties de la chaîne' }).first().tap();
 
-  // A link to the page brings nothing along.
-  await page.reload();
-  await page.getByRole('button', { name: /Coupe Corvane/ }).tap();
+  const game = page.getByRole('button', { name: /Coupe Corvane/ });
+  await game.tap();
   await expect.poll(() => positionOf(page)).toBeGreaterThan(1);
+
+  // The page's address opens to everybody, the game to subscribers.
+  await page.goto('/e-sports/channel/arena-1');
+  await sees(page, /Coupe Corvane/);
+  expect(await game.count()).toBe(0);
 });
 
 /** What television is asked for from now on. */

@@ -17,24 +17,33 @@ import { SportsRepository } from './SportsRepository';
 import type { StreamChannel } from './StreamChannel';
 import { watchStream } from './watchStream';
 
-/** All games of a channel. */
+/**
+ * All games of a channel. They can be watched by whoever comes from the page that has asked for their pass: a link
+ * knows the channel only.
+ */
 export function ChannelPage({ params: { channelId = '' }, data }: PageProps) {
   const channel = useStore(() => new Loaded(() => container.get(SportsRepository).getChannel(channelId)));
   useEffect(() => {
     trackScreen('channel-program', 'ChannelPage');
     void channel.load();
   }, [channel]);
-  const { name = channelId } = channel.value ?? (data as StreamChannel | undefined) ?? {};
+  const admitted = data as StreamChannel | undefined;
+  const { name = channelId } = channel.value ?? admitted ?? {};
   return (
     <AppScold header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
       <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
-        {(found) => <ChannelFullProgramPage channel={found} />}
+        {({ programmes }) => <ChannelFullProgramPage programmes={programmes} link={admitted?.link} />}
       </LoadedContent>
     </AppScold>
   );
 }
 
-function ChannelFullProgramPage({ channel: { link, programmes } }: { channel: StreamChannel }) {
+interface ProgramProps extends Pick<StreamChannel, 'programmes'> {
+  /** Of the live stream, for those who may watch it. */
+  link: string | undefined;
+}
+
+function ChannelFullProgramPage({ programmes, link }: ProgramProps) {
   useEffect(() => trackScreen('channel-full-program', 'ChannelFullProgramPage'), []);
   const isOn = ({ isLive, isInProgress }: StreamChannel['programmes'][number]) => isLive || isInProgress;
   const nowPlaying = programmes.filter(isOn);
@@ -46,7 +55,7 @@ function ChannelFullProgramPage({ channel: { link, programmes } }: { channel: St
         <ProgrammeCard
           key={programme.start.getTime()}
           programme={programme}
-          onPlay={programme.isInProgress ? () => watchStream(link, programme.title) : undefined}
+          onPlay={link && programme.isInProgress ? () => watchStream(link, programme.title) : undefined}
         />
       ))}
       {!nowPlaying.length && <PlainMessage>{translate('ESPORT.NO_LIVE_MATCH')}</PlainMessage>}

@@ -1,3 +1,4 @@
+import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../../widgets/dates/formatDate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
@@ -23,7 +24,7 @@ export function ProgrammeCard({ programme, showsState = false, onPlay }: Program
         <strong>{title}</strong>
         {showsState && (
           <span class={styles.state} data-live={isLive}>
-            {translate(isLive ? 'ESPORT.LIVEBROADCAST' : 'ESPORT.NO_STARTED')}
+            {stateText(programme)}
           </span>
         )}
         {onPlay && <AppIcon name="play" size={20} />}
@@ -39,4 +40,9 @@ export function ProgrammeCard({ programme, showsState = false, onPlay }: Program
       {content}
     </button>
   );
+}
+
+function stateText({ isLive, start, end = start }: TVProgram): string {
+  if (isLive) return translate('ESPORT.LIVEBROADCAST');
+  return translate(end.getTime() < serverNow() ? 'ESPORT.ENDED' : 'ESPORT.NO_STARTED');
 }

@@ -16,6 +16,7 @@ export interface TVProgram {
   competition?: string;
   language?: string;
   start: Date;
+  end?: Date;
   isLive: boolean;
   isInProgress: boolean;
 }
@@ -41,6 +42,7 @@ function parseChannelProgramme(row: Fields): TVProgram | undefined {
   return {
     title,
     start,
+    end: dateOf(row.end),
     description: textOf(row.description),
     competition: textOf(row.competition),
     language: textOf(row.language),

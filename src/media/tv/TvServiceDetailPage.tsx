@@ -2,14 +2,17 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
+import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedList } from '../../widgets/sections/LoadedList';
+import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import { PicturePlaces } from '../PicturePlaces';
 import { enterBucket } from './buckets/enterBucket';
 import { accessProblem } from './buckets/openBucket';
+import type { TvBucket } from './buckets/TvBucket';
 import { StreamingRepository } from './StreamingRepository';
 import { TvChannelCard } from './TvChannelCard';
 
@@ -24,12 +27,13 @@ export function TvServiceDetailPage({ params, data }: PageProps) {
   return (
     <AppScold header={<PageHeader title={entered.value?.[0]?.name} />}>
       <LoadedList list={entered} emptyText="" skeleton={<PicturePlaces />}>
-        {([bucket]) =>
-          bucket!.channels.map((channel) => (
-            <TvChannelCard key={channel.id} channel={channel} bucketId={bucket!.id} />
-          ))
-        }
+        {([bucket]) => <Channels bucket={bucket!} />}
       </LoadedList>
     </AppScold>
   );
+}
+
+function Channels({ bucket: { id, channels } }: { bucket: TvBucket }) {
+  if (!channels.length) return <PlainMessage>{translate('CORNER_TV.GETTING_BUCKETS_IS_EMPTY')}</PlainMessage>;
+  return channels.map((channel) => <TvChannelCard key={channel.id} channel={channel} bucketId={id} />);
 }
