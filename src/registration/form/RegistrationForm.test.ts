@@ -78,11 +78,20 @@ it('holds a number against the pattern of its document', async () => {
   ]);
 });
 
-it('keeps the lists that came before a broken one', () => {
-  const options = readFormOptions({ ...LISTS, regions: undefined });
-  expect(options.professions).toHaveLength(1);
-  expect([options.cities, options.nationalities, options.genders]).toEqual([[], [], []]);
-  expect(readFormOptions(null).documentTypes).toEqual([]);
+it('leaves out what can’t be chosen, and says when nothing is left of a list', async () => {
+  const answers = { '/cbw/self/list-elements': LISTS as object };
+  const form = new RegistrationForm(fakeBackend(answers).api, await signedInStore(), true);
+  answers['/cbw/self/list-elements'] = {
+    ...LISTS,
+    piece: [row('Permis', '9'), ...LISTS.piece],
+    occupation: [{ valeur: 'NONE' }, ...LISTS.occupation],
+  };
+  await form.loadOptions();
+  expect(form.options.value).toEqual(readFormOptions(LISTS));
+  expect(form.lacksChoices).toBe(false);
+  answers['/cbw/self/list-elements'] = { ...LISTS, regions: [{}] };
+  await form.loadOptions();
+  expect([form.lacksChoices, form.options.value?.nationalities.length]).toEqual([true, 2]);
 });
 
 it('takes what the back end knows, and leaves the rest as it was', async () => {

@@ -155,6 +155,13 @@ export class RegistrationForm {
     return this.answers.documentType.text.value === WITH_ISSUE_DATE;
   }
 
+  /** Some question has nothing to choose from. */
+  get lacksChoices(): boolean {
+    const { value, isLoading, problem } = this.options;
+    const lists = value ? Object.values(value) : [];
+    return !isLoading && (problem !== undefined || lists.some((list) => !list.length));
+  }
+
   optionsFor(question: Question): readonly NameValueOption[] {
     if (question === 'proofOfAddress') {
       return Object.entries(PROOFS_OF_ADDRESS).map(([value, key]) => ({ name: translate(key), value }));

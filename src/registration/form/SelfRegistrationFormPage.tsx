@@ -8,6 +8,7 @@ import { useStore } from '../../widgets/useStore';
 import { quitRegistration } from '../frame/quitRegistration';
 import { StepPage } from '../frame/StepPage';
 import { TermsStep } from '../frame/TermsStep';
+import { MissingChoices } from './MissingChoices';
 import { SelfRegistration } from './SelfRegistration';
 import { showSignatureSheet } from './sheets/showSignatureSheet';
 import { ContactStep } from './steps/ContactStep';
@@ -48,6 +49,7 @@ export function SelfRegistrationFormPage({ query: { action = 'som' } }: PageProp
       onContinue={goOn}
       onQuit={() => quitRegistration(container.get(StoreData), 'SELF_SUBSCRIPTION.LEAVE_PROMPT')}
     >
+      <MissingChoices form={form} />
       {views[steps.current.value]}
     </StepPage>
   );

@@ -1,7 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { youngestAdultsBirth } from '../../../widgets/dates/showDatePicker';
 import { countryName } from '../../../widgets/format/countryName';
-import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
 import type { NameValueOption } from '../../answers/NameValueOption';
 import { DocumentTypeField } from '../DocumentTypeField';
@@ -9,7 +8,6 @@ import { FormChoice } from '../FormChoice';
 import { FormDate } from '../FormDate';
 import { ScanCard } from '../ScanCard';
 import type { SelfRegistration } from '../SelfRegistration';
-import styles from './steps.module.css';
 
 const HOME = 'BW';
 
@@ -23,15 +21,9 @@ function inReadersLanguage(countries: readonly NameValueOption[]): readonly Name
 
 export function IdentityStep({ registration }: { registration: SelfRegistration }) {
   const { form } = registration;
-  const { answers, options, documentType } = form;
+  const { answers, documentType } = form;
   return (
     <>
-      {options.problem && !options.isLoading && (
-        <div class={styles.notice} role="status">
-          <p>{translate('SELF_SUBSCRIPTION.NO_CHOICES')}</p>
-          <ActionButton label={translate('TRY_AGAIN')} onTap={() => form.loadOptions()} />
-        </div>
-      )}
       <ChosenAnswer
         answer={answers.nationality}
         options={inReadersLanguage(form.optionsFor('nationality'))}
