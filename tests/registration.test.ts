@@ -218,6 +218,8 @@ test('the identification starts with what is known; a customer without an accoun
 test('the older form asks for the PIN, fills itself, and keeps everything when it is refused', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, camera: CAMERA });
   const { world } = sandbox;
+  const terms = /\/configs\?key=[^&]*SELF_CGU/;
+  await page.route(terms, (route) => route.abort());
   await page.goto('/self-som?action=identif');
   await typePin(page, '1111');
   await sees(page, 'Code secret incorrect');
@@ -227,10 +229,14 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   expect(await page.getByLabel('Adresse').inputValue()).toBe('Plot 1204, Gaborone');
 
   await tap(page, 'Étape 3 sur 3');
+  const consent = page.getByLabel('J’ai lu');
+  expect(await consent.isDisabled()).toBe(true);
+  await page.unroute(terms);
+  await tap(page, 'Réessayer');
   await page.setViewportSize({ width: 320, height: 420 });
   await tap(page, 'Confirmer');
   await expect.poll(() => isInSight(page.getByText('J’ai lu'))).toBe(true);
-  await page.getByLabel('J’ai lu').check();
+  await consent.check();
   await tap(page, 'Confirmer');
   await sees(page, 'À remplir');
   await choose(page, 'Pièce d’identité', 'Carte NINA');
@@ -257,4 +263,15 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
     },
     files: [expect.stringMatching(/^data:image\/jpeg/)],
   });
+});
+
+test('whoever came for the form only is asked before it is lost, whichever way back is taken', async () => {
+  const { page, sandbox } = await takePhone();
+  await page.goto(sandbox.world.loginLink('71000007'));
+  await tap(page, 'Ouvrir un compte');
+  await tap(page, 'Retour');
+  await sees(page, 'Ce que vous avez entré sera perdu');
+  await tap(page, 'Non');
+  await page.goBack({ timeout: 500 }).catch(() => {});
+  await sees(page, 'Ce que vous avez entré sera perdu');
 });

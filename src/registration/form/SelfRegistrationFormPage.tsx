@@ -5,7 +5,6 @@ import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { useStore } from '../../widgets/useStore';
-import { quitRegistration } from '../frame/quitRegistration';
 import { StepPage } from '../frame/StepPage';
 import { TermsStep } from '../frame/TermsStep';
 import { MissingChoices } from './MissingChoices';
@@ -47,7 +46,7 @@ export function SelfRegistrationFormPage({ query: { action = 'som' } }: PageProp
       isSubscription={isSubscription}
       steps={steps}
       onContinue={goOn}
-      onQuit={() => quitRegistration(container.get(StoreData), 'SELF_SUBSCRIPTION.LEAVE_PROMPT')}
+      quitQuestion="SELF_SUBSCRIPTION.LEAVE_PROMPT"
     >
       <MissingChoices form={form} />
       {views[steps.current.value]}

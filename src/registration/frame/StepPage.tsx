@@ -1,6 +1,8 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect, useRef } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
@@ -8,6 +10,7 @@ import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStepsBack } from '../../widgets/stack/useStepsBack';
 import { StepBar } from '../../widgets/steps/StepBar';
 import type { Steps } from '../answers/Steps';
+import { isAskedToQuit, quitRegistration } from './quitRegistration';
 import styles from './StepPage.module.css';
 
 interface StepPageProps {
@@ -16,8 +19,8 @@ interface StepPageProps {
   steps: Steps;
   opensAllSteps?: boolean;
   onContinue: () => Promise<unknown>;
-  /** From the first step. */
-  onQuit: () => unknown;
+  /** The key of what is asked before somebody gives up. */
+  quitQuestion: string;
   /** The step that is shown. */
   children: ComponentChildren;
 }
@@ -28,16 +31,24 @@ export function StepPage({
   steps,
   opensAllSteps,
   onContinue,
-  onQuit,
+  quitQuestion,
   children,
 }: StepPageProps) {
+  const storeData = container.get(StoreData);
+  const [back] = useState(() => ({
+    // The arrow and the phone's "back" would lose everything as well.
+    get hasStepBack() {
+      return steps.hasStepBack || isAskedToQuit(storeData);
+    },
+    goBack: () => steps.goBack() || quitRegistration(storeData, quitQuestion),
+  }));
   const body = useRef<HTMLDivElement>(null);
   const step = steps.current.value;
   useEffect(() => {
     if (isSubscription) trackScreen('selfSubscriptionPage', 'SelfSubscriptionPage');
     else trackScreen('selfIdentificationPage', 'selfIdentificationPage');
   }, []);
-  useStepsBack(steps);
+  useStepsBack(back);
   useEffect(() => body.current?.closest('main')?.scrollTo(0, 0), [step]);
 
   async function goOn(): Promise<void> {
@@ -58,7 +69,7 @@ export function StepPage({
         <ActionButtonRow
           quitLabel={translate(step > 0 ? 'PREVIOUS' : 'QUIT')}
           continueLabel={translate(steps.isLast ? 'VALIDATE' : 'NEXT')}
-          onQuit={() => steps.goBack() || onQuit()}
+          onQuit={back.goBack}
           onContinue={goOn}
         />
       }

@@ -4,10 +4,15 @@ import { translate } from '../../core/translations/translate';
 import { isMainClass } from '../../session/isMainClass';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 
-/** Somebody from another network came for this form only, and is asked first. `question` is a key. */
+/** Somebody from another network came for this form only. */
+export function isAskedToQuit(storeData: StoreData): boolean {
+  return !isMainClass(storeData);
+}
+
+/** `question` is a key. */
 export async function quitRegistration(storeData: StoreData, question: string): Promise<void> {
   const mayLeave =
-    isMainClass(storeData) ||
+    !isAskedToQuit(storeData) ||
     (await showAppBottomSheet(<p>{translate(question)}</p>, {
       okLabel: translate('SELF_SUBSCRIPTION.YES'),
       cancelLabel: translate('SELF_SUBSCRIPTION.NO'),

@@ -9,7 +9,6 @@ import { pickAdultBirthDate, pickDateUpToToday } from '../../widgets/dates/showD
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';
 import { useStore } from '../../widgets/useStore';
 import { ChosenAnswer, PickedDate, TypedAnswer } from '../answers/answerFields';
-import { quitRegistration } from '../frame/quitRegistration';
 import { StepPage } from '../frame/StepPage';
 import { TermsStep } from '../frame/TermsStep';
 import { PictureTiles } from '../pictures/PictureTiles';
@@ -41,7 +40,7 @@ export function SelfRegistrationPage({ query: { action = 'som' } }: PageProps) {
       steps={steps}
       opensAllSteps
       onContinue={() => store.continueStep()}
-      onQuit={() => quitRegistration(container.get(StoreData), 'SELF_SUBSCRIPTION.EXIT_APP')}
+      quitQuestion="SELF_SUBSCRIPTION.EXIT_APP"
     >
       {views[steps.current.value]}
     </StepPage>
