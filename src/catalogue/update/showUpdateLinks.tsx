@@ -1,5 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { IconCaption } from '../../widgets/icons/IconCaption';
 import { AppImage } from '../../widgets/images/AppImage';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../widgets/sheets/openPanel';
@@ -30,14 +31,18 @@ export function showUpdateLinks({ store, package: file }: UpdateLinks): void {
         <div class={styles.sources}>
           {store && (
             <a class={styles.source} href={store} target="_blank" rel="noopener noreferrer">
-              <AppIcon name="yondo_market-place" size={40} />
-              {translate('UPDATE_SOURCE.STORE')}
+              <IconCaption
+                image={<AppIcon name="yondo_market-place" size={40} />}
+                caption={translate('UPDATE_SOURCE.STORE')}
+              />
             </a>
           )}
           {file && (
             <a class={styles.source} href={file} target="_blank" rel="noopener noreferrer">
-              <AppImage source="assets/app-icon.svg" width={40} height={40} />
-              {translate('UPDATE_SOURCE.PACKAGE')}
+              <IconCaption
+                image={<AppImage source="assets/app-icon.svg" width={40} height={40} />}
+                caption={translate('UPDATE_SOURCE.PACKAGE')}
+              />
             </a>
           )}
         </div>

@@ -9,6 +9,7 @@ import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { followOwnLink } from '../../widgets/dialogs/followOwnLink';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { IconCaption } from '../../widgets/icons/IconCaption';
 import { AppImage } from '../../widgets/images/AppImage';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -61,8 +62,10 @@ export function FindUsPage() {
                 class={styles.channel}
                 onClick={() => followOwnLink(channel.link)}
               >
-                <AppImage source={channel.picture} size={60} />
-                {nameOf('CODE', channel.code)}
+                <IconCaption
+                  image={<AppImage source={channel.picture} size={60} />}
+                  caption={nameOf('CODE', channel.code)}
+                />
               </button>
             ))}
           </div>

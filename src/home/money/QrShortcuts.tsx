@@ -5,6 +5,7 @@ import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
 import { AdZone } from '../../engagement/promotions/AdZone';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import { IconCaption } from '../../widgets/icons/IconCaption';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './QrShortcuts.module.css';
 
@@ -33,8 +34,7 @@ function Shortcut({ icon, label, onTap }: { icon: IconName; label: string; onTap
   const { run } = useSingleRun(onTap);
   return (
     <button type="button" class={styles.shortcut} onClick={run}>
-      <AppIcon name={icon} size={32} />
-      {label}
+      <IconCaption image={<AppIcon name={icon} size={32} />} caption={label} />
     </button>
   );
 }

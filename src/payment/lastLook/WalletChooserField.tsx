@@ -3,6 +3,7 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { walletName } from '../../money/balances/walletName';
 import { AccountOption } from '../../widgets/choices/AccountOption';
+import { SelectableCaptionButton } from '../../widgets/choices/SelectableCaptionButton';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { useStore } from '../../widgets/useStore';
@@ -14,9 +15,9 @@ import {
   WalletChooserStore,
 } from './WalletChooserStore';
 
-const KINDS: readonly { kind: AccountKind; label: string; icon: IconName }[] = [
-  { kind: 'TELCO', label: 'TELCO_ACCOUNT', icon: 'telco' },
-  { kind: 'ZMY', label: 'ZMY_ACCOUNT', icon: 'wallet' },
+const KINDS: readonly { kind: AccountKind; label: string; icon: IconName; tick: 'start' | 'end' }[] = [
+  { kind: 'TELCO', label: 'TELCO_ACCOUNT', icon: 'telco', tick: 'start' },
+  { kind: 'ZMY', label: 'ZMY_ACCOUNT', icon: 'wallet', tick: 'end' },
 ];
 
 /** Asks which account pays. */
@@ -42,19 +43,16 @@ function KindPicker({ chooser }: { chooser: WalletChooserStore }) {
   return (
     <fieldset class={styles.kinds}>
       <legend>{translate('ACCOUNT_RECEIVABLE')}</legend>
-      {KINDS.map(({ kind, label, icon }) => (
-        <label key={kind} class={styles.kind}>
-          <input
-            type="radio"
-            name={group}
-            checked={chooser.kind.value === kind}
-            onChange={() => chooser.selectWalletKind(kind)}
-          />
-          <span class={styles.mark}>
-            <AppIcon name={icon} size={20} />
-            {translate(label)}
-          </span>
-        </label>
+      {KINDS.map(({ kind, label, icon, tick }) => (
+        <SelectableCaptionButton
+          key={kind}
+          group={group}
+          image={<AppIcon name={icon} size={20} />}
+          label={translate(label)}
+          tick={tick}
+          isSelected={chooser.kind.value === kind}
+          onSelect={() => chooser.selectWalletKind(kind)}
+        />
       ))}
     </fieldset>
   );

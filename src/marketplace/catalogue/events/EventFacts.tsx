@@ -1,5 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { IconCaption } from '../../../widgets/icons/IconCaption';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import styles from './EventFacts.module.css';
 import { eventDateText } from './eventDateText';
@@ -8,10 +9,16 @@ import { eventDateText } from './eventDateText';
 export function EventFacts({ offer }: { offer: PhysicalShop }) {
   return (
     <span class={styles.facts}>
-      <AppIcon name="calendar" size={16} />
-      {eventDateText(offer.dateTicket)}
-      <AppIcon name="agence" size={16} />
-      {offer.lieu ?? translate('MARKETPLACE.DEFINED_PLACE')}
+      <IconCaption
+        direction="horizontal"
+        image={<AppIcon name="calendar" size={16} />}
+        caption={eventDateText(offer.dateTicket)}
+      />
+      <IconCaption
+        direction="horizontal"
+        image={<AppIcon name="agence" size={16} />}
+        caption={offer.lieu ?? translate('MARKETPLACE.DEFINED_PLACE')}
+      />
     </span>
   );
 }

@@ -7,8 +7,8 @@ import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { showTermsSheet } from '../../../widgets/dialogs/showTermsSheet';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { useStore } from '../../../widgets/useStore';
@@ -61,10 +61,9 @@ function Loans({ store }: { store: BolanuStore }) {
   const { kind, loans, picked, refusal } = store;
   if (refusal) {
     return (
-      <p class={styles.refusal}>
-        <AppIcon name="information" size={20} />
-        {refusal}
-      </p>
+      <div class={styles.refusal}>
+        <NoticeLine text={refusal} />
+      </div>
     );
   }
   const heading = translate(HEADINGS[kind.value]);

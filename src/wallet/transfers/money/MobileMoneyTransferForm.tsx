@@ -8,7 +8,7 @@ import { ReceiverStep } from '../../../payment/receiver/ReceiverStep';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStore } from '../../../widgets/useStore';
@@ -42,12 +42,7 @@ export function MobileMoneyTransferForm({ onBar, takeOrder }: MoneyTransferFormP
       {({ road }) => (
         <>
           <Amount store={store} />
-          {road === 'abroad' && (
-            <p class={styles.notice}>
-              <AppIcon name="information" size={20} />
-              {translate('TRANSFERT_PAGE.INTERNATIONAL_TRANSFERT')}
-            </p>
-          )}
+          {road === 'abroad' && <NoticeLine text={translate('TRANSFERT_PAGE.INTERNATIONAL_TRANSFERT')} />}
           {store.questions.areKnown.value && <Questions store={store} />}
           {store.questions.areKnown.value && road !== 'abroad' && <Fees store={store} road={road} />}
         </>
