@@ -41,6 +41,11 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   AGENT_CASHOUT_AVAILABILITY: true,
   GET_PENDING_TRANSACTIONS: true,
   ENABLE_PAYMENT_RECURRENT: true,
+  FREQUENCE_P2P_TRANSFERT_RECURRENT: [
+    { key: 'DAILY', value: '1', label: { fr: 'Chaque jour', en: 'Every day' } },
+    { key: 'WEEKLY', value: '7', label: { fr: 'Chaque semaine', en: 'Every week' } },
+    { key: 'MONTHLY', value: '30', label: { fr: 'Chaque mois', en: 'Every month' } },
+  ],
   ZMY_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   ZMY_TNO_SUGGESTIONS_AMOUNT: [20, 50, 100, 200, 500, 1000],
   TELCO_SUGGESTIONS_AMOUNT: [5, 10, 20, 50, 100, 200],

@@ -5,7 +5,7 @@ import { orderedAnswer } from '../marketplace/answers';
 import { deliveryFee, TOO_FAR } from '../marketplace/deliveryFee';
 import type { CartLine } from '../marketplace/Marketplace';
 import { salePrice } from '../marketplace/products';
-import { statusOf } from '../marketplace/ShopOrder';
+import { ORDER_STATES, statusOf } from '../marketplace/ShopOrder';
 import { Refusal } from '../Refusal';
 import { takePayment } from '../takePayment';
 import type { World } from '../World';
@@ -116,6 +116,8 @@ export function orders(world: World): Hono<ApiEnv> {
       })),
     ),
   );
+
+  router.get('/all-commande-status', (c) => c.json(ORDER_STATES));
 
   /** The money comes back at once. */
   router.get('/orders/annuler-commande/:line', (c) => {

@@ -37,6 +37,8 @@ const ROAD = [
   [24 * 60 * MINUTE, 'IN_DELIVERY'],
 ] as const;
 
+export const ORDER_STATES = [...ROAD.map(([, state]) => state), 'DELIVERED', 'CANCELED'];
+
 export function statusOf({ date }: ShopOrder, { end }: OrderLine, now: number): string {
   return end ?? ROAD.find(([until]) => now - date < until)?.[1] ?? 'DELIVERED';
 }

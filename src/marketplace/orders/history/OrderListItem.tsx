@@ -21,6 +21,7 @@ interface OrderListItemProps {
 /** What was ordered, and how far it is. */
 export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const order = store.find(id);
+  useEffect(() => void store.noteVisit(), [store]);
   // The list may have lost it when it was read anew.
   useEffect(() => {
     if (!order) onLeave();

@@ -2,6 +2,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { type Fields, fieldsOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
@@ -31,6 +32,15 @@ export class OrdersStore {
 
   find(id: number): CommandOrder | undefined {
     return this.orders.value?.find((order) => order.id === id);
+  }
+
+  /** Tells the shop that somebody looks at an order. Its answer is of no use: each line says how far it is. */
+  async noteVisit(): Promise<void> {
+    try {
+      await this.#api.getJson('/market/all-commande-status');
+    } catch (error) {
+      debugLog('The shop hasn’t heard of a visit', error);
+    }
   }
 
   /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */

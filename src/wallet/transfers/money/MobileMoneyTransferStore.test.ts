@@ -311,3 +311,18 @@ test('a link fills the form, and leaves out what is no amount', async () => {
   other.start({ amount: '-5' });
   expect(other.amountEntry.text.value).toBe('');
 });
+
+test.each([true, false])(
+  'published pages can repeat a transfer where the operator allows it: %s',
+  async (isAllowed) => {
+    backend.answers['/common/default-app-configs'] = [
+      { key: 'ENABLE_PAYMENT_RECURRENT', value: String(isAllowed) },
+    ];
+    await container.get(RemoteConfigService).loadRemoteConfigs();
+    form.start();
+    await vi.waitFor(() => expect(keysAskedFor()).toContain('NO_CORVANE_REGEXP'));
+    expect(keysAskedFor().includes('FREQUENCE_P2P_TRANSFERT_RECURRENT')).toBe(isAllowed);
+  },
+);
+
+const keysAskedFor = () => backend.calls.flatMap(({ query }) => String(query?.key).split(','));

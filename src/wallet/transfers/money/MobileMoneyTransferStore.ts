@@ -73,6 +73,10 @@ export class MobileMoneyTransferStore {
     void this.questions.load();
     // Here already when the customer has chosen somebody.
     void loadTnoConfig();
+    // For published pages that repeat a transfer: a value is fetched by being read, and then they have it at once.
+    if (configValue('ENABLE_PAYMENT_RECURRENT', 'boolean', false)) {
+      configValue('FREQUENCE_P2P_TRANSFERT_RECURRENT', 'list');
+    }
     this.amountEntry.fillFromLink(amount);
     if (to) void this.receiverChoice.choose({ msisdn: to });
   }
