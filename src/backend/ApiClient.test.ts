@@ -14,7 +14,7 @@ import { ApiClient } from './ApiClient';
 import type { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { Loaded } from './Loaded';
-import { type Scramble, sendMoney } from './sendMoney';
+import { type Scramble, sendOnce } from './sendOnce';
 
 type Answer = (c: Context) => Response | Promise<Response>;
 
@@ -332,7 +332,7 @@ describe('a call that must not be done twice', () => {
     };
     const ask = () => api.postWithPin('/balances', (scramble) => ({ pin: scramble('2468') }));
     const get = () => api.getWithPin('/encrypt', (scramble) => ({ pin: scramble('2468') }));
-    const pay = () => sendMoney(api, (scramble) => ({ path: '/pay', body: { pin: scramble('2468') } }));
+    const pay = () => sendOnce(api, (scramble) => ({ path: '/pay', body: { pin: scramble('2468') } }));
 
     expect(await Promise.all([ask(), pay(), get()])).toMatchObject([
       { pin: '2468' },
@@ -389,7 +389,7 @@ describe('a call that must not be done twice', () => {
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {
     const { api, signIn, events } = makeClient();
-    const pay = (rules = {}) => sendMoney(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));
+    const pay = (rules = {}) => sendOnce(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));
     answer = (c) => c.json({ status: 400, message: 'CODE:USER_BLOCKED;MESSAGE:Bloqué' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'USER_BLOCKED', isOpen: false } });
     expect(events.userBlocked).toHaveBeenCalledOnce();
@@ -403,7 +403,7 @@ describe('a call that must not be done twice', () => {
     answer = (c) => c.json({ responseStatus: 'KO', message: 'INVALID_PIN' });
     await signIn('token 0 of a session');
     const payWithPin = (scramble: Scramble) => ({ path: '/pay', body: { yyy: scramble('2468') } });
-    expect(await sendMoney(api, payWithPin)).toMatchObject({ error: { code: 'INVALID_PIN' } });
+    expect(await sendOnce(api, payWithPin)).toMatchObject({ error: { code: 'INVALID_PIN' } });
     expect(events.pinRefused).toHaveBeenLastCalledWith('2468');
 
     answer = refuse(400, { message: '99033;Pas de compte' });

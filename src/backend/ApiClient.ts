@@ -88,7 +88,10 @@ export class ApiClient {
     return this.#call({ ...call, outlivesSession: forEverybody }, readJson);
   }
 
-  /** `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money has `sendMoney`. */
+  /**
+   * `onlyOnce` is for what must not be done twice; its answer is told even after a sign-out. Money and new PINs have
+   * `sendOnce`.
+   */
   postJson(path: string, body: unknown, options: PostOptions = {}): Promise<unknown> {
     const { query, onlyOnce, readsStatus } = options;
     const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT } as const;
@@ -114,8 +117,8 @@ export class ApiClient {
     return this.#call((scramble) => ({ ...call, url: this.#address(path, makeQuery(scramble)) }), readJson);
   }
 
-  /** Only for `sendMoney`. What became of money is told whatever happens, a sign-out included. */
-  postMoney<T>(
+  /** Only for `sendOnce`. What became of it is told whatever happens, a sign-out included. */
+  postOnce<T>(
     makeCall: (scramble: Scramble) => {
       path: string;
       body: object;

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../backend/ApiClient';
 import { ApiError } from '../backend/ApiError';
-import { type MoneyOutcome, sendMoney } from '../backend/sendMoney';
+import { type Outcome, sendOnce } from '../backend/sendOnce';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
 import { whenPaymentIsTold } from '../core/paymentUnderWay';
@@ -25,7 +25,7 @@ import type { Order, Payer, Payment } from './Payment';
 import { pay } from './pay';
 import { showRecapSheet } from './receipt/showRecapSheet';
 
-vi.mock('../backend/sendMoney', () => ({ sendMoney: vi.fn() }));
+vi.mock('../backend/sendOnce', () => ({ sendOnce: vi.fn() }));
 vi.mock('../backend/tracking', () => ({ trackEvent: vi.fn() }));
 vi.mock('../session/askPin', () => ({ askPin: vi.fn() }));
 vi.mock('../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
@@ -34,13 +34,13 @@ vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => un
 vi.mock('./lastLook/takeLastLook', () => ({ takeLastLook: vi.fn() }));
 vi.mock('./receipt/showRecapSheet', () => ({ showRecapSheet: vi.fn() }));
 
-const sent: MoneyOutcome = { outcome: 'sent', answer: { txnid: 'A1', newbalance: '40' } };
+const sent: Outcome = { outcome: 'sent', answer: { txnid: 'A1', newbalance: '40' } };
 const balances = [
   { code: '12', amount: 150 },
   { code: '21', amount: 750 },
 ];
-const unknown: MoneyOutcome = { outcome: 'unknown' };
-const refused = (message: string, code = 'X'): MoneyOutcome => ({
+const unknown: Outcome = { outcome: 'unknown' };
+const refused = (message: string, code = 'X'): Outcome => ({
   outcome: 'refused',
   error: new ApiError(message, 400, code),
 });
@@ -79,8 +79,8 @@ beforeEach(async () => {
 afterEach(() => void vi.unstubAllGlobals());
 
 /** The back end answers one sending after the other. */
-function answers(...ends: MoneyOutcome[]): void {
-  vi.mocked(sendMoney).mockImplementation(async (_api, makeCall) => {
+function answers(...ends: Outcome[]): void {
+  vi.mocked(sendOnce).mockImplementation(async (_api, makeCall) => {
     const { path, body } = makeCall((pin) => `~${pin}`);
     requests.push({ path, body });
     return ends.shift() ?? unknown;
@@ -136,8 +136,8 @@ it.each([
 ])('tells how it ended, and asks nothing more, when the session is over: %s', async (_case, end, told) => {
   let isOver = false;
   answers(end);
-  const ends = vi.mocked(sendMoney).getMockImplementation()!;
-  vi.mocked(sendMoney).mockImplementation((...call) => {
+  const ends = vi.mocked(sendOnce).getMockImplementation()!;
+  vi.mocked(sendOnce).mockImplementation((...call) => {
     void whenPaymentIsTold().then(() => {
       isOver = true;
     });
@@ -196,7 +196,7 @@ it('goes a second time only when the customer says so, and never claims to know 
   expect(await pay(repeatable)).toBe('unknown');
 });
 
-it.each<[string, MoneyOutcome, Partial<Order>, string[]]>([
+it.each<[string, Outcome, Partial<Order>, string[]]>([
   ['the back end’s words', refused('CODE:X;MESSAGE:Trop tard'), {}, ['Trop tard\nPAYMENT.MONEY_STAYED']],
   [
     'no words',
@@ -243,7 +243,7 @@ it('leaves a note on the device for as long as the customer doesn’t know the e
   notes.update = (...change) => pause(10).then(() => update(...change));
   let whileSending: string[] = [];
   let whileTelling: string[] = [];
-  vi.mocked(sendMoney).mockImplementation(async () => {
+  vi.mocked(sendOnce).mockImplementation(async () => {
     whileSending = await noted();
     return unknown;
   });

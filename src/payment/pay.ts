@@ -1,7 +1,7 @@
 import { ApiClient } from '../backend/ApiClient';
 import { isWrongPin } from '../backend/isWrongPin';
 import { reasonOf } from '../backend/reasonOf';
-import { type MoneyOutcome, type Scramble, sendMoney } from '../backend/sendMoney';
+import { type Outcome, type Scramble, sendOnce } from '../backend/sendOnce';
 import { container } from '../core/Container';
 import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
@@ -72,16 +72,16 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
   const { payment, msisdn, pin } = agreement;
   if (payment.isAsAgreed && !(await payment.isAsAgreed())) return undefined;
   if (msisdn !== ownNumber()) return undefined;
-  const sending = await sendOnce(agreement, consent);
+  const sending = await sendAgreed(agreement, consent);
   if (pin === null || !isWrongPin(refusalOf(sending)) || isPageLeaving()) return sending;
   isPaymentSent.value = false;
   const signed = await sign(agreement, translate('WRONG_PIN'));
   return signed && send(signed, consent);
 }
 
-async function sendOnce(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
+async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
   const sendOrder = (onRefused: () => void) =>
-    sendMoney(container.get(ApiClient), (scramble) => {
+    sendOnce(container.get(ApiClient), (scramble) => {
       const { path, repeatPath = path, body, done, ...rules } = orderOf(agreement, scramble);
       return {
         ...rules,
@@ -123,7 +123,7 @@ async function tell(sending: Sending): Promise<PaymentEnd> {
   return result.outcome;
 }
 
-function tellEnd(agreement: Agreement, order: Order, result: MoneyOutcome): Promise<void> {
+function tellEnd(agreement: Agreement, order: Order, result: Outcome): Promise<void> {
   const { payment, wallet, pin } = agreement;
   if (result.outcome === 'sent') {
     if (pin !== null && isMoneyWallet(wallet)) {

@@ -1,4 +1,4 @@
-import type { MoneyOutcome } from '../backend/sendMoney';
+import type { Outcome } from '../backend/sendOnce';
 import { container } from '../core/Container';
 import { isPaymentSent } from '../core/paymentUnderWay';
 import { TariffService } from '../money/tariffs/TariffService';
@@ -8,7 +8,7 @@ import { type Note, notePayment } from './notes/notePayment';
 
 /** A payment that has gone out. */
 export interface NotedSending {
-  result: MoneyOutcome;
+  result: Outcome;
   note: Note;
 }
 
@@ -18,7 +18,7 @@ export interface NotedSending {
  */
 export async function sendNoted(
   end: OpenEnd,
-  send: (onRefused: () => void) => Promise<MoneyOutcome>,
+  send: (onRefused: () => void) => Promise<Outcome>,
 ): Promise<NotedSending> {
   isPaymentSent.value = true;
   const note = await notePayment(end);

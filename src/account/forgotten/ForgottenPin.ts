@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
-import { sendMoney } from '../../backend/sendMoney';
+import { sendOnce } from '../../backend/sendOnce';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -63,7 +63,7 @@ export class ForgottenPin {
       appliSource: 'YONDO',
     };
     const result = await whileWaiting(() =>
-      sendMoney(this.api, () => ({ path: '/wallet-manager/forgotten-password', body })),
+      sendOnce(this.api, () => ({ path: '/wallet-manager/forgotten-password', body })),
     );
     if (result.outcome !== 'sent') {
       // Of a blocked account the app has told already.

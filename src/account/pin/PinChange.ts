@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { reasonOf } from '../../backend/reasonOf';
-import { sendMoney } from '../../backend/sendMoney';
+import { sendOnce } from '../../backend/sendOnce';
 import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
@@ -51,7 +51,7 @@ export class PinChange {
     if (!pin) return;
     const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
     const result = await whileWaiting(() =>
-      sendMoney(this.api, (scramble) => ({
+      sendOnce(this.api, (scramble) => ({
         path: '/wallet-manager/change-pin',
         body: {
           pin: scramble(pin),

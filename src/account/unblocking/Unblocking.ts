@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
-import { sendMoney } from '../../backend/sendMoney';
+import { sendOnce } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
@@ -58,7 +58,7 @@ export class Unblocking {
       appliSource: 'zms',
       blockSms: 'NONE',
     };
-    const result = await waiting(() => sendMoney(this.api, () => ({ path: '/wallet-manager/unbar', body })));
+    const result = await waiting(() => sendOnce(this.api, () => ({ path: '/wallet-manager/unbar', body })));
     if (result.outcome === 'sent' && SUCCESS.has(fieldsOf(result.answer).message)) return this.#finish();
     const failure = result.outcome === 'refused' ? result.error : undefined;
     if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });

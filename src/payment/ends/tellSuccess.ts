@@ -1,4 +1,4 @@
-import type { MoneyOutcome } from '../../backend/sendMoney';
+import type { Outcome } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
@@ -12,7 +12,7 @@ import { balanceAfter } from './balanceAfter';
 export interface PaidOrder {
   payment: Payment;
   order: Order;
-  answer: Extract<MoneyOutcome, { outcome: 'sent' }>['answer'];
+  answer: Extract<Outcome, { outcome: 'sent' }>['answer'];
   wallet: string | null;
   /** As it was typed. */
   pin: string | null;

@@ -2,9 +2,9 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isWrongPin } from '../../backend/isWrongPin';
-import { isOk } from '../../backend/readMoneyAnswer';
+import { isOk } from '../../backend/readVerdict';
 import { reasonOf } from '../../backend/reasonOf';
-import { type MoneyOutcome, outcomeOf } from '../../backend/sendMoney';
+import { type Outcome, outcomeOf } from '../../backend/sendOnce';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { SettingsStore } from '../../core/SettingsStore';
@@ -29,7 +29,7 @@ export class ScriptPayment {
   isSent = false;
   hasSent = false;
   /** How the last payment has ended, until the script has said something. */
-  news: MoneyOutcome | undefined;
+  news: Outcome | undefined;
   /** In each form in which the script has it. */
   readonly #pins = new Set<string>();
   #notes: Note[] = [];

@@ -5,12 +5,12 @@ import type { ApiClient } from './ApiClient';
 import { ApiError, isRefusal } from './ApiError';
 import { NoAnswer, Refusal } from './failures';
 import type { Answer } from './readAnswer';
-import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
+import { type Expected, readVerdict } from './readVerdict';
 import type { Scramble } from './scrambler';
 
 export type { Scramble };
 
-export interface MoneyCall extends Expected {
+export interface OnceCall extends Expected {
   path: string;
   body: object;
   /** Milliseconds until silence means that nobody knows. */
@@ -22,10 +22,10 @@ export interface MoneyCall extends Expected {
 }
 
 /**
- * What became of money. "unknown" means that it may have gone: the customer has to look before doing it again, and no
- * page may claim a success or a failure.
+ * What became of a call. "unknown" means that it may have been done: the customer has to look before doing it again, and
+ * no page may claim a success or a failure.
  */
-export type MoneyOutcome =
+export type Outcome =
   | { outcome: 'sent'; answer: DataMap | string }
   | { outcome: 'refused'; error: ApiError }
   | {
@@ -34,16 +34,13 @@ export type MoneyOutcome =
       words?: string;
     };
 
-/** Sends a call that moves value: once, whatever breaks on the way. Never fails. */
-export async function sendMoney(
-  api: ApiClient,
-  makeCall: (scramble: Scramble) => MoneyCall,
-): Promise<MoneyOutcome> {
-  let call: MoneyCall | undefined;
+/** For what must not be done twice, such as a payment or a new PIN: goes out once, whatever breaks on the way. Never fails. */
+export async function sendOnce(api: ApiClient, makeCall: (scramble: Scramble) => OnceCall): Promise<Outcome> {
+  let call: OnceCall | undefined;
   let words: string | undefined;
   const read = (answer: Answer) => {
     try {
-      return readMoneyAnswer(answer, call!);
+      return readVerdict(answer, call!);
     } catch (failure) {
       if (failure instanceof Refusal) call?.onRefused?.();
       if (failure instanceof NoAnswer) words = failure.words;
@@ -51,7 +48,7 @@ export async function sendMoney(
     }
   };
   const result = await outcomeOf(() =>
-    api.postMoney((scramble) => {
+    api.postOnce((scramble) => {
       call = makeCall(scramble);
       return call;
     }, read),
@@ -60,8 +57,8 @@ export async function sendMoney(
   return call ? { ...result, words } : nothingSent();
 }
 
-/** What becomes of money that `send` lets go, on whatever road: it gives a yes, or throws what has come instead. */
-export async function outcomeOf(send: () => Promise<DataMap | string>): Promise<MoneyOutcome> {
+/** What becomes of what `send` lets go, on whatever road: it gives a yes, or throws what has come instead. */
+export async function outcomeOf(send: () => Promise<DataMap | string>): Promise<Outcome> {
   if (globalThis.navigator?.onLine === false) return nothingSent();
   // Whoever reloads now never learns what has become of it.
   globalThis.addEventListener?.('beforeunload', askToStay);
@@ -69,14 +66,14 @@ export async function outcomeOf(send: () => Promise<DataMap | string>): Promise<
     return { outcome: 'sent', answer: await send() };
   } catch (error) {
     if (isRefusal(error)) return { outcome: 'refused', error };
-    debugLog('Nobody knows what became of a payment', error);
+    debugLog('Nobody knows what became of a call', error);
     return { outcome: 'unknown' };
   } finally {
     globalThis.removeEventListener?.('beforeunload', askToStay);
   }
 }
 
-function nothingSent(): MoneyOutcome {
+function nothingSent(): Outcome {
   return {
     outcome: 'refused',
     error: new ApiError(translate('ERROR_WHILE_OPERATION'), 0, undefined, false),

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import { NoAnswer, Refusal } from './failures';
-import { type Expected, readMoneyAnswer } from './readMoneyAnswer';
+import { type Expected, readVerdict } from './readVerdict';
 
 type End = 'sent' | 'refused' | 'unknown';
 
 function endAfter(status: number, body: unknown, expected: Expected = {}): End {
   const data = new TextEncoder().encode(typeof body === 'string' ? body : JSON.stringify(body));
   try {
-    readMoneyAnswer({ status, data, contentType: null }, expected);
+    readVerdict({ status, data, contentType: null }, expected);
     return 'sent';
   } catch (error) {
     if (error instanceof Refusal) return 'refused';

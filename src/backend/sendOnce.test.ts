@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { ApiClient } from './ApiClient';
-import { sendMoney } from './sendMoney';
+import { sendOnce } from './sendOnce';
 
 afterEach(() => void vi.unstubAllGlobals());
 
@@ -12,16 +12,16 @@ test('a reload is asked about for as long as money is on its way', async () => {
   vi.stubGlobal('removeEventListener', page.removeEventListener.bind(page));
   const mayReload = () => page.dispatchEvent(new Event('beforeunload', { cancelable: true }));
   let wasFree: boolean | undefined;
-  const postMoney = async () => {
+  const postOnce = async () => {
     wasFree = mayReload();
   };
-  await sendMoney({ postMoney } as unknown as ApiClient, () => call);
+  await sendOnce({ postOnce } as unknown as ApiClient, () => call);
   expect([wasFree, mayReload()]).toEqual([false, true]);
 });
 
 test('a phone without any connection, and a fault of our own, have sent nothing', async () => {
-  const postMoney = vi.fn((makeCall) => makeCall());
-  const send = (makeCall: () => typeof call) => sendMoney({ postMoney } as unknown as ApiClient, makeCall);
+  const postOnce = vi.fn((makeCall) => makeCall());
+  const send = (makeCall: () => typeof call) => sendOnce({ postOnce } as unknown as ApiClient, makeCall);
   const refused = { outcome: 'refused', error: { message: 'ERROR_WHILE_OPERATION', isOpen: false } };
   const fail = () => {
     throw new TypeError('No such wallet');
@@ -30,5 +30,5 @@ test('a phone without any connection, and a fault of our own, have sent nothing'
 
   vi.stubGlobal('navigator', { onLine: false });
   expect(await send(() => call)).toMatchObject(refused);
-  expect(postMoney).toHaveBeenCalledOnce();
+  expect(postOnce).toHaveBeenCalledOnce();
 });

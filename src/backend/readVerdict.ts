@@ -21,10 +21,10 @@ const NAME_OF_ERROR = /^(?!SUCCESS|OK$)[A-Z]+(_[A-Z]+)*$/;
 type Find = (...keys: string[]) => readonly unknown[];
 
 /**
- * What an answer says about money that was to move: a yes is given, a no is thrown as a `Refusal`. Only the back end's
- * own words are either; after anything else the money may have gone, and it counts as `NoAnswer`.
+ * What an answer says about a payment or a new PIN: a yes is given, a no is thrown as a `Refusal`. Only the back end's
+ * own words are either; after anything else it may have been done, and that counts as `NoAnswer`.
  */
-export function readMoneyAnswer(answer: Answer, { okKey, takesText }: Expected): DataMap | string {
+export function readVerdict(answer: Answer, { okKey, takesText }: Expected): DataMap | string {
   const isSuccess = answer.status === 200;
   const { text, records, words } = unpack(decodeBody(answer).trim());
   const find: Find = (...keys) =>
