@@ -1,11 +1,14 @@
 const DATABASE = 'yondo';
 const VERSION = 1;
 const PATIENCE_MS = 10_000;
+const SILENCE = 'The browser’s database hangs';
 const TABLES = ['values', 'keys', 'files'] as const;
 
 export type Table = (typeof TABLES)[number];
 
 let opened: Promise<IDBDatabase> | undefined;
+/** After one silence nobody waits again, until the database has answered after all. */
+let isSilent = false;
 /** Another tab may run a newer release by now, with tables that this one doesn't know: then any version will do. */
 let version: number | undefined = VERSION;
 
@@ -18,6 +21,7 @@ export function onDatabaseClosed(forget: () => void): void {
 
 /** One table of the browser's database, within a transaction of its own. */
 export async function openRows(table: Table, mode: IDBTransactionMode): Promise<IDBObjectStore> {
+  if (isSilent) throw new Error(SILENCE);
   opened ??= openDatabase().catch((error) => {
     opened = undefined;
     throw error;
@@ -25,24 +29,36 @@ export async function openRows(table: Table, mode: IDBTransactionMode): Promise<
   return (await opened).transaction(table, mode).objectStore(table);
 }
 
-/** A database that hangs fails in the end: nobody may wait for it without one. */
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => reject(new Error('The browser’s database hangs')), PATIENCE_MS);
-    const settle = (end: () => void) => () => {
-      clearTimeout(timer);
-      end();
-    };
-    request.onsuccess = settle(() => resolve(request.result));
-    request.onerror = settle(() => reject(request.error));
-  });
+  return notForEver(
+    new Promise((resolve, reject) => {
+      request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
+    }),
+  );
 }
 
 export function transactionEnd(transaction: IDBTransaction): Promise<void> {
+  return notForEver(
+    new Promise((resolve, reject) => {
+      transaction.oncomplete = () => resolve();
+      transaction.onabort = () => reject(transaction.error);
+      transaction.onerror = () => reject(transaction.error);
+    }),
+  );
+}
+
+/** A database that hangs fails in the end. */
+function notForEver<T>(answer: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
-    transaction.oncomplete = () => resolve();
-    transaction.onabort = () => reject(transaction.error);
-    transaction.onerror = () => reject(transaction.error);
+    const timer = setTimeout(() => {
+      isSilent = true;
+      reject(new Error(SILENCE));
+    }, PATIENCE_MS);
+    void answer.then(resolve, reject).finally(() => {
+      clearTimeout(timer);
+      isSilent = false;
+    });
   });
 }
 
@@ -53,7 +69,11 @@ async function openDatabase(): Promise<IDBDatabase> {
       if (!request.result.objectStoreNames.contains(table)) request.result.createObjectStore(table);
     }
   };
-  const database = await requestResult(request);
+  const database = await requestResult(request).catch((error) => {
+    // Nobody waits for it any longer, and it would keep a newer release from its start.
+    request.addEventListener('success', () => request.result.close());
+    throw error;
+  });
   const giveWay = () => {
     database.close();
     opened = undefined;
