@@ -1,9 +1,9 @@
 import { useEffect } from 'preact/hooks';
-import { configValue } from '../../backend/configValue';
 import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
 import { askForSystemNotifications } from '../../platform/systemNotifications';
+import { areWithdrawalsListed } from '../../wallet/withdrawals/areWithdrawalsListed';
 import { fetchPendingWithdrawals } from '../../wallet/withdrawals/checkPendingWithdrawals';
 import { WithdrawalCards } from '../../wallet/withdrawals/WithdrawalCards';
 import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
@@ -20,6 +20,8 @@ import styles from './NotificationsPage.module.css';
 import { NotificationsStore } from './NotificationsStore';
 import { NotificationTile } from './NotificationTile';
 
+const NONE = { value: [], problem: undefined };
+
 /** What the operator has written to the customer, beneath the withdrawals that wait for a yes. */
 export function NotificationsPage() {
   const store = useStore(() => new NotificationsStore());
@@ -34,7 +36,8 @@ export function NotificationsPage() {
   useEffect(() => void refresh(), [arrivals.value]);
   useStepsBack(store);
 
-  const { value: waiting, problem } = withdrawals;
+  const hasWithdrawals = areWithdrawalsListed();
+  const { value: waiting, problem } = hasWithdrawals ? withdrawals : NONE;
   const hasNoMessages = store.messages.value?.length === 0;
   const mayStillCome = hasNoMessages && !waiting && !problem;
   const hasOnlyWithdrawals = hasNoMessages && waiting !== undefined && waiting.length > 0;
@@ -42,7 +45,7 @@ export function NotificationsPage() {
   const hasAnything = waiting !== undefined || store.messages.value !== undefined;
   return (
     <PageScaffold header={<Header store={store} />} onRefresh={refresh}>
-      {hasAnything && configValue('AGENT_CASHOUT_AVAILABILITY', 'boolean', false) && (
+      {hasAnything && hasWithdrawals && (
         <LoadedContent loaded={withdrawals}>{() => <WithdrawalCards list={withdrawals} />}</LoadedContent>
       )}
       {mayStillCome && <ListPlaces />}

@@ -9,6 +9,7 @@ import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { isMerchant } from '../../session/moneyAccount/moneyState';
 import { UserService } from '../../session/UserService';
+import { areWithdrawalsListed } from '../../wallet/withdrawals/areWithdrawalsListed';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { MenuButton } from '../../widgets/frames/MenuButton';
 import { AppIcon } from '../../widgets/icons/AppIcon';
@@ -46,7 +47,7 @@ function CustomerLine() {
 
 function Bell() {
   const { liveState } = container.get(StoreData);
-  const news = ['pendingCashout', 'unreadNotification']
+  const news = [...(areWithdrawalsListed() ? ['pendingCashout'] : []), 'unreadNotification']
     .map((key) => liveState.getLiveValue<number>(key) ?? 0)
     .reduce((sum, count) => sum + count);
   return (
