@@ -15,8 +15,7 @@ test('the assistant asks for what is missing, then opens the page with all of it
 
   sandbox.world.faults.set('/ai/guess', 'drop-before');
   await say('acheter internet');
-  await field.waitFor();
-  expect(await page.getByRole('log').innerText()).toBe('acheter internet');
+  await sees(page, 'Vérifiez votre connexion internet, puis réessayez.');
   sandbox.world.faults.clear();
 
   const sessions: boolean[] = [];

@@ -52,7 +52,7 @@ test.each([
     ['Frais', 'Internet'],
   ],
   ['proposes something when it is at a loss', intent('odd'), ['x'], ['Frais', 'Internet']],
-  ['keeps silent without a readable answer', { name: 'search' }, ['x'], []],
+  ['says so when it has not understood', { name: 'search' }, ['x', 'YONDOCB.NOT_UNDERSTOOD'], []],
 ])('%s', async (_case, answer, messages, proposals) => {
   backend.answers['/ai/guess'] = answer;
   await store.ask('x');

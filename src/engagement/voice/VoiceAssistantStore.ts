@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { reasonOf } from '../../backend/reasonOf';
 import { allItems } from '../../catalogue/items/serviceLists';
 import type { UiItem } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
@@ -95,7 +96,7 @@ export class VoiceAssistantStore {
     stopSpeaking();
   }
 
-  /** Nothing when there is no answer: what the customer has said stays to be read, and can be said again. */
+  /** Nothing when there is no answer: the customer hears what to do about it. */
   async #understand(text: string): Promise<IntentAnswer | undefined> {
     this.activity.value = 'thinking';
     this.seconds.value = 0;
@@ -106,6 +107,7 @@ export class VoiceAssistantStore {
       return await this.container.get(UnderstandingClient).askUnderstandingService(text);
     } catch (error) {
       debugLog('The assistant has not understood', error);
+      if (!this.#isOver) this.#say(reasonOf(error, '', 'YONDOCB.NOT_UNDERSTOOD'));
       return undefined;
     } finally {
       clearInterval(this.#clock);

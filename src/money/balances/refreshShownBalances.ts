@@ -1,6 +1,6 @@
+import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import { translate } from '../../core/translations/translate';
 import { withKeptPin } from '../../session/keptPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
@@ -9,24 +9,25 @@ import { WalletService } from './WalletService';
 
 /** For a customer who wants to see what is true now. Hidden balances are left alone, and no PIN is asked for. */
 export async function refreshShownBalances(): Promise<void> {
-  const areFresh = await Promise.all([refreshMoney(), refreshAirtime()]);
-  if (areFresh.includes(false)) showErrorToast(translate('ERROR_WHILE_OPERATION'));
+  const telco = container.get(TelcoAccount);
+  const problems = await Promise.all([
+    refreshMoney(),
+    telco.isBalanceWanted ? telco.loadTelcoBalance() : undefined,
+  ]);
+  const problem = problems.find(Boolean);
+  if (problem) showErrorToast(problem);
 }
 
-async function refreshMoney(): Promise<boolean> {
+/** Gives the reason when that fails. */
+async function refreshMoney(): Promise<string | undefined> {
   const wallets = container.get(WalletService);
-  if (!wallets.areBalancesWanted) return true;
+  if (!wallets.areBalancesWanted) return undefined;
   try {
     await withKeptPin((pin) => wallets.refreshBalances(pin, { noLog: true }));
-    return true;
+    return undefined;
   } catch (error) {
     debugLog('The balances stay as they were', error);
     // What the back end has against the PIN or the account is told already.
-    return error instanceof BalancesRefused;
+    return error instanceof BalancesRefused ? undefined : reasonOf(error, '', 'ERROR_WITH_EMOJI');
   }
-}
-
-async function refreshAirtime(): Promise<boolean> {
-  const telco = container.get(TelcoAccount);
-  return !telco.isBalanceWanted || (await telco.refreshMainBalance()) !== undefined;
 }

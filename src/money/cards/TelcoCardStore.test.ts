@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { ApiError } from '../../backend/ApiError';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
@@ -7,12 +8,12 @@ import { TelcoCardStore } from './TelcoCardStore';
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 it('stays hidden until there is a balance to show', async () => {
-  const { api, answers } = fakeBackend({ '/accountState': new Error('offline') });
+  const { api, answers } = fakeBackend({ '/accountState': new ApiError('Notre faute', 500) });
   const storeData = await signedInStore();
   const card = new TelcoCardStore(new TelcoAccount(api, storeData), storeData.liveState);
   await card.toggleRevealed();
   expect([card.isRevealed, card.amount]).toEqual([false, undefined]);
-  expect(showErrorToast).toHaveBeenCalledOnce();
+  expect(showErrorToast).toHaveBeenCalledExactlyOnceWith('Notre faute');
 
   answers['/accountState'] = { sousComptesZte: [], mainBalanceRi: '12.5' };
   await card.toggleRevealed();

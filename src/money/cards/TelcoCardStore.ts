@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import type { LiveStateMap } from '../../core/LiveStateMap';
-import { translate } from '../../core/translations/translate';
 import { numberOf } from '../../core/values/fieldReaders';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import type { TelcoAccount } from '../telco/TelcoAccount';
@@ -23,17 +22,18 @@ export class TelcoCardStore {
     return this.telco.isBalanceWanted && this.amount !== undefined;
   }
 
-  /** False when the balance could not be brought up to date. */
-  async reloadTelcoBalance(): Promise<boolean> {
-    if (!this.telco.isBalanceWanted) return true;
+  /** Gives the reason when the balance could not be brought up to date. */
+  async reloadTelcoBalance(): Promise<string | undefined> {
+    if (!this.telco.isBalanceWanted) return undefined;
     this.isLoading.value = true;
-    const isFresh = await this.telco.loadTelcoBalance();
+    const problem = await this.telco.loadTelcoBalance();
     this.isLoading.value = false;
-    return isFresh;
+    return problem;
   }
 
   async toggleRevealed(): Promise<void> {
     this.liveState.setLiveValue('telcoVisible', !this.isRevealed);
-    if (!(await this.reloadTelcoBalance())) showErrorToast(translate('ERROR_WHILE_OPERATION'));
+    const problem = await this.reloadTelcoBalance();
+    if (problem) showErrorToast(problem);
   }
 }

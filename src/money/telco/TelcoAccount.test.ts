@@ -65,12 +65,12 @@ describe('TelcoAccount', () => {
     const { api, answers } = fakeBackend({ '/accountState': { sousComptesZte: [], mainBalanceRi: '12' } });
     const storeData = await signedInStore();
     const telco = new TelcoAccount(api, storeData);
-    expect(await telco.loadTelcoBalance()).toBe(true);
+    expect(await telco.loadTelcoBalance()).toBeUndefined();
     storeData.liveState.setLiveValue('telcoBalance', null);
     answers['/accountState'] = new Error('offline');
     const loading = telco.loadTelcoBalance();
     expect(telco.mainBalance?.balance).toBe('12');
-    expect(await loading).toBe(false);
+    expect(await loading).toBe('ERROR_WITH_EMOJI');
     expect(telco.mainBalance?.balance).toBe('12');
   });
 });

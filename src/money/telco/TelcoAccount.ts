@@ -77,19 +77,19 @@ export class TelcoAccount {
     }
   }
 
-  /** Brings the main balance up to date. The last known one stays when that fails. */
-  async loadTelcoBalance(): Promise<boolean> {
+  /** Brings the main balance up to date. The last known one stays when that fails: then it gives the reason. */
+  async loadTelcoBalance(): Promise<string | undefined> {
     const { liveState } = this.storeData;
     liveState.setLiveValue('telcoBalance', liveState.getLiveValue('cachedTelcoMainBalance'));
     try {
       const { main } = await this.fetchAccountState();
       this.#holdMainBalance(main);
       trackEvent('show_telco_balance');
-      return true;
+      return undefined;
     } catch (error) {
       debugLog('The telco balance stays as it was', error);
       trackEvent('show_telco_balance', { message: String(error) });
-      return false;
+      return reasonOf(error, '', 'ERROR_WITH_EMOJI');
     }
   }
 
