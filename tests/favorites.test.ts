@@ -110,3 +110,14 @@ test('a favourite goes to the page that has asked for it, if it is one of the ap
 function servicesOn(page: Page): Locator {
   return page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
 }
+
+test('a screen reader hears which page has opened, and goes on there when a favourite has gone', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/settings/favorites' });
+  const inFocus = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  await expect.poll(inFocus).toBe('Mes favoris');
+  expect(await page.title()).toBe('Mes favoris – Yondo');
+  await tap(page, 'Supprimer Thabo Moeti');
+  await expect.poll(inFocus).toMatch(/de vos favoris/);
+  await tap(page, 'Supprimer');
+  await expect.poll(inFocus).toBe('Mes favoris');
+});

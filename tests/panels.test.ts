@@ -39,13 +39,13 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
     addEventListener('click', ({ target }) => {
       const isBeneath =
         target instanceof Element && target.matches('button') && !target.closest('[role=dialog]');
-      if (isBeneath) document.title = 'tapped beneath';
+      if (isBeneath) document.body.dataset.tapped = 'beneath';
     });
   });
   await page.mouse.dblclick(close.x + 20, close.y + 20);
   await expect.poll(() => answer(page).textContent()).toBe('false');
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
-  expect(await page.title()).toBe('Gallery');
+  expect(await page.locator('body').getAttribute('data-tapped')).toBeNull();
 });
 
 it('a finger pulls a sheet away, or lets it come back', async () => {

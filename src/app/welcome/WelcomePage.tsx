@@ -45,10 +45,7 @@ export function WelcomePage() {
         motion="800ms cubic-bezier(0.4, 0, 0.2, 1)"
       />
       <footer class={styles.footer}>
-        <CarouselDots
-          store={carousel}
-          labels={SLIDES.map(({ title }) => translate(`WELCOME_PAGE.${title}`))}
-        />
+        <CarouselDots store={carousel} />
         <div class={styles.login}>
           <ActionButton
             label={translate('WELCOME_PAGE.CONNECTION')}

@@ -7,7 +7,7 @@ import { type PromotedItem, performItemActions } from './performItemActions';
 /** The pictures of the operator's offers, one after the other. Without any they take no room. */
 export function OfferSlides({ offers }: { offers: readonly PromotedItem[] }) {
   if (!offers.length) return null;
-  const slides = offers.map((offer) => ({ title: offer.title, content: <Slide offer={offer} /> }));
+  const slides = offers.map((offer) => <Slide key={offer.media} offer={offer} />);
   return <SlideShow key={offers.map(({ media }) => media).join()} slides={slides} />;
 }
 

@@ -10,6 +10,7 @@ import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { showWhole } from '../../widgets/sheets/followKeyboard';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { isFocusFree } from '../../widgets/stack/freeFocus';
 import { AmountField } from '../amount/AmountField';
 import { noticeAbout, shownNameOf } from './Payee';
 import type { PayeeChoice } from './PayeeChoice';
@@ -40,7 +41,7 @@ export function PayeeStep(props: PayeeStepProps) {
     const field = amount.current?.querySelector('input') ?? null;
     if (!isKnown) return;
     // The list or the scanner that the payee came from is gone, and the focus with it.
-    if (document.activeElement === document.body) field?.focus();
+    if (isFocusFree()) field?.focus();
     // What comes next may lie behind the keyboard.
     else showWhole(field);
   }, [isKnown]);

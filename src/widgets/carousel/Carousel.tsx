@@ -24,13 +24,14 @@ const ENOUGH = 0.18;
 export function Carousel({ store, slides, playEveryMs, motion = '300ms ease' }: CarouselProps) {
   const [swipe, setSwipe] = useState<Swipe | null>(null);
   const isHeld = swipe !== null;
+  const isStill = isHeld || store.isInUse.value;
   const { step } = store;
 
   useEffect(() => {
-    if (!playEveryMs || isHeld || matchMedia('(prefers-reduced-motion: reduce)').matches) return undefined;
+    if (!playEveryMs || isStill || matchMedia('(prefers-reduced-motion: reduce)').matches) return undefined;
     const timer = setTimeout(() => store.playOn(), playEveryMs);
     return () => clearTimeout(timer);
-  }, [store, playEveryMs, isHeld, step]);
+  }, [store, playEveryMs, isStill, step]);
 
   const release = ({ currentTarget }: TargetedPointerEvent<HTMLElement>) => {
     if (swipe && Math.abs(swipe.by) > currentTarget.clientWidth * ENOUGH) store.moveBy(-Math.sign(swipe.by));

@@ -1,27 +1,26 @@
+import { translate } from '../../core/translations/translate';
 import styles from './CarouselDots.module.css';
 import type { CarouselStore } from './CarouselStore';
 
 interface CarouselDotsProps {
   store: CarouselStore;
-  /** What each dot leads to, for those who can't see the slides. */
-  labels: readonly string[];
-  /** Which slide each dot stands for, where some stand for none: -1. */
+  /** Which slide each dot stands for, where some stand for none: -1. All in their order, when absent. */
   slides?: readonly number[];
 }
 
 /** One dot a slide; a tap leads there. */
-export function CarouselDots({ store, labels, slides = labels.map((_, index) => index) }: CarouselDotsProps) {
+export function CarouselDots({ store, slides = [...Array(store.length).keys()] }: CarouselDotsProps) {
   return (
     <div class={styles.dots}>
-      {labels.map((label, index) => (
+      {slides.map((slide, index) => (
         <button
-          key={label}
+          key={index}
           type="button"
           class={styles.dot}
-          aria-label={label}
-          aria-current={slides[index] === store.index.value}
-          disabled={slides[index] === -1}
-          onClick={() => store.animateCarouselToItem(slides[index]!)}
+          aria-label={translate('SLIDE_OF', { params: { x: index + 1, count: slides.length } })}
+          aria-current={slide === store.index.value}
+          disabled={slide === -1}
+          onClick={() => store.animateCarouselToItem(slide)}
         />
       ))}
     </div>

@@ -4,6 +4,8 @@ import { computed, signal } from '@preact/signals';
 export class CarouselStore {
   /** `step` counts on past the last slide; the slides lie on the places from `start` on, in their order. */
   #track = signal({ step: 0, start: 0 });
+  /** The focus is inside: nothing moves away from beneath it. */
+  readonly isInUse = signal(false);
   readonly index = computed(() => modulo(this.#track.value.step, this.length));
 
   constructor(

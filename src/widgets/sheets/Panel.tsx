@@ -1,5 +1,6 @@
 import type { ComponentChildren, RefObject } from 'preact';
 import { useEffect, useLayoutEffect, useRef } from 'preact/hooks';
+import { focusFront, isFocusFree } from '../stack/freeFocus';
 import { useDragDown } from '../useDragDown';
 import { followKeyboard } from './followKeyboard';
 import styles from './Panel.module.css';
@@ -86,13 +87,16 @@ function nameByFirstWords(panel: HTMLElement | null): void {
 
 /** Returns what gives the focus back to where it was. */
 function takeFocus(panel: HTMLElement | null, opener: Element | null): () => void {
-  if (!panel?.contains(document.activeElement)) {
+  const holder = document.activeElement;
+  if (holder === panel || !panel?.contains(holder)) {
     (panel?.querySelector<HTMLElement>('[autofocus]') ?? panel)?.focus({ preventScroll: true });
   }
   return () => {
     requestAnimationFrame(() => {
-      const isFree = document.activeElement === document.body;
-      if (isFree && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      if (!isFocusFree()) return;
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      // The opener may have gone, such as the PIN pad before a receipt.
+      if (isFocusFree()) focusFront();
     });
   };
 }

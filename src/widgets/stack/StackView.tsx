@@ -40,6 +40,8 @@ function EntryPlace({ entry, hidden, inert }: EntryPlaceProps) {
     <div
       ref={place}
       class={isPage ? styles.page : styles.layer}
+      role={isPage ? 'group' : undefined}
+      data-page={isPage || undefined}
       tabIndex={isPage ? -1 : undefined}
       hidden={hidden}
       inert={inert}

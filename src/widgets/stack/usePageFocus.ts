@@ -1,20 +1,52 @@
 import type { RefObject } from 'preact';
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { focusFront, isFocusFree } from './freeFocus';
+import { nameAfterHeading } from './nameAfterHeading';
+
+/** Whatever takes the place of a control may want its focus. */
+const HEIR_MS = 100;
 
 /**
- * Whoever gets about with a keyboard or a screen reader begins at the top of a new page, and comes back to the button
- * that led away from an old one. A field would bring up the phone's keyboard, so its page gets the focus instead.
+ * Whoever gets about with a keyboard or a screen reader hears which page has opened and begins at its top, comes back to
+ * the button that led away from an old one, and goes on from the top when the control in use disappears.
  */
 export function usePageFocus(isShown: boolean): RefObject<HTMLDivElement | null> {
   const place = useRef<HTMLDivElement>(null);
-  const left = useRef<Element | null>(null);
+  const holder = useRef<HTMLElement | null>(null);
   useLayoutEffect(() => {
-    if (!isShown) return;
-    const back = left.current?.isConnected && left.current.matches('button') ? left.current : place.current;
-    (back as HTMLElement | null)?.focus({ preventScroll: true });
+    const page = place.current;
+    if (!isShown || !page) return;
+    let hasBegun = false;
+
+    const hold = ({ target }: FocusEvent) => {
+      holder.current = target as HTMLElement;
+    };
+    const follow = () => {
+      nameAfterHeading(page);
+      // The page's code may still be on its way.
+      if (!hasBegun && page.querySelector('h1, main')) {
+        hasBegun = true;
+        if (!page.contains(document.activeElement))
+          startOf(page, holder.current).focus({ preventScroll: true });
+      } else if (holder.current?.isConnected === false) {
+        holder.current = null;
+        setTimeout(() => isFocusFree() && focusFront(), HEIR_MS);
+      }
+    };
+
+    const observer = new MutationObserver(follow);
+    observer.observe(page, { childList: true, characterData: true, subtree: true });
+    page.addEventListener('focusin', hold);
+    follow();
     return () => {
-      left.current = document.activeElement;
+      observer.disconnect();
+      page.removeEventListener('focusin', hold);
     };
   }, [isShown]);
   return place;
+}
+
+/** A field would bring up the phone's keyboard, so its page gets the focus instead. */
+function startOf(page: HTMLElement, former: HTMLElement | null): HTMLElement {
+  return former?.isConnected && former.matches('button') ? former : page;
 }

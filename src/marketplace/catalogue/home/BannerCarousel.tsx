@@ -12,10 +12,7 @@ export function BannerCarousel({ banners }: { banners: Loaded<readonly Marketpla
   const { value, problem } = banners;
   if (!value) return problem ? null : <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />;
   if (!value.some(({ link }) => link)) return null;
-  const slides = value.map((banner) => ({
-    title: banner.name,
-    content: banner.link && <Slide banner={banner} />,
-  }));
+  const slides = value.map((banner) => banner.link && <Slide banner={banner} />);
   return <SlideShow key={value.map(({ link }) => link).join()} slides={slides} />;
 }
 
