@@ -89,7 +89,7 @@ test('a box gets a bundle, paid from the airtime', async () => {
   const airtime = { msisdn: NALEDI, wallet: 'TELCO' };
   ledger.transfer({ service: 'VOUCHER', from: outside('Corvane'), to: airtime, amount: 100 });
   await tap(page, 'Forfaits Nettora');
-  const field = page.getByLabel('Numéro ou nom');
+  const field = page.getByLabel('Numéro de la box');
   for (const [number, problem] of [
     ['3999999', 'Ce numéro n’a pas de box Nettora.'],
     [EMPTY_BOX, 'Pas de forfait pour cette box'],

@@ -143,7 +143,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     call: '/purchase-manager/purchase/bundle',
     order: async (page) => {
       await page.goto('/corvane-internet/home/nettora');
-      await page.getByLabel('Numéro ou nom').fill('3912345');
+      await page.getByLabel('Numéro de la box').fill('3912345');
       await tap(page, 'Continuer');
       await page.getByText('Nettora Lite').tap();
       await doubleTap(page, 'Continuer');

@@ -93,7 +93,7 @@ export const allItems = unique([
   ...gameItems,
   ...bottomBarItems,
   ...homeInternetItems,
-  ...servicesOf('ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
+  ...servicesOf('ZMY.CORVANEPRODUCT.FO.SUIVI_CONSO', 'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
   ...accountItems,
   ...sideMenuGroups.flat(),
   ...servicesOf(

@@ -26,8 +26,8 @@ export interface ReceiverRules<R extends Receiver> {
   takesMyself?: boolean;
   /** The key of what is told then. */
   myselfRefused?: string;
-  /** For what is no phone, such as a box at home. */
-  takesLetters?: boolean;
+  /** For boxes at home, which no address book knows: their numbers may have letters, and whoever pays for one may. */
+  isForBoxes?: boolean;
   /** How many digits a number from home has: those of a mobile when absent. */
   length?: number;
   /** Finds out about a number, with a wait card where that takes time. Gives the receiver, or the text that says why not. */
@@ -48,7 +48,7 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   /** Whether "continue" has anything to do. */
   readonly isNumberTyped = computed(() => {
     const number = cleanNumber(this.typed.value);
-    return this.rules.value.takesLetters ? /\d/.test(number) : /^\+?\d+$/.test(number);
+    return this.rules.value.isForBoxes ? /\d/.test(number) : /^\+?\d+$/.test(number);
   });
   #newestChoice = 0;
 
@@ -115,9 +115,10 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   }
 
   async #check(receiver: Receiver): Promise<R | string> {
-    const { check, takesMyself, myselfRefused = MYSELF_REFUSED, takesLetters, length } = this.rules.peek();
+    const { check, takesMyself, myselfRefused = MYSELF_REFUSED, isForBoxes, length } = this.rules.peek();
+    if (isForBoxes) return check(receiver);
     const isFromHome = receiver.corridor.initial === homeCorridor.initial;
-    const problem = isFromHome && !takesLetters && missingDigits(receiver.msisdn, length);
+    const problem = isFromHome && missingDigits(receiver.msisdn, length);
     if (problem) return problem;
     const isMyself = isFromHome && receiver.msisdn === container.get(StoreData).ownNumber;
     if (isMyself && !takesMyself) return translate(myselfRefused);

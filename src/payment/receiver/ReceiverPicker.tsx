@@ -1,8 +1,10 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
+import { cleanNumber } from '../../core/values/phoneNumber';
 import { ownNumbers } from '../../session/ownNumbers';
 import { ContactWrapper } from '../../widgets/contacts/ContactWrapper';
 import { corridorName } from '../../widgets/contacts/corridors';
+import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { CountryFlag } from '../../widgets/images/CountryFlag';
@@ -18,7 +20,7 @@ interface ReceiverPickerProps<R extends Receiver> {
 
 /** A field for a number over the people whom it may be for. */
 export function ReceiverPicker<R extends Receiver>({ choice, takesFocus }: ReceiverPickerProps<R>) {
-  const { favoritesKey, numberPattern, takesMyself } = choice.rules.value;
+  const { isForBoxes } = choice.rules.value;
   const corridors = choice.corridors.value;
   const place = useRef<HTMLDivElement>(null);
   useEffect(() => {
@@ -27,7 +29,7 @@ export function ReceiverPicker<R extends Receiver>({ choice, takesFocus }: Recei
   return (
     <div ref={place} class={styles.picker}>
       <AppTextField
-        label={translate('ENTER_PHONE_NUMBER')}
+        label={translate(isForBoxes ? 'SERVICES_NAME.MSISDN_PLACEHOLDER' : 'ENTER_PHONE_NUMBER')}
         value={choice.typed}
         onChange={(text) => choice.type(text)}
         error={choice.problem.value}
@@ -35,18 +37,38 @@ export function ReceiverPicker<R extends Receiver>({ choice, takesFocus }: Recei
         autoComplete="off"
         required
       />
-      <div class={styles.people}>
-        <ContactWrapper
-          favoritesKey={favoritesKey}
-          numberPattern={numberPattern}
-          corridors={corridors}
-          countryCode={choice.corridor.value.initial}
-          searchText={choice.typed.value}
-          ownNumbers={takesMyself ? ownNumbers() : []}
-          onSelect={(contact) => choice.choose(contact)}
-        />
-      </div>
+      {isForBoxes ? <KeptBoxes choice={choice} /> : <People choice={choice} />}
     </div>
+  );
+}
+
+function People<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }) {
+  const { favoritesKey, numberPattern, takesMyself } = choice.rules.value;
+  return (
+    <div class={styles.people}>
+      <ContactWrapper
+        favoritesKey={favoritesKey}
+        numberPattern={numberPattern}
+        corridors={choice.corridors.value}
+        countryCode={choice.corridor.value.initial}
+        searchText={choice.typed.value}
+        ownNumbers={takesMyself ? ownNumbers() : []}
+        onSelect={(contact) => choice.choose(contact)}
+      />
+    </div>
+  );
+}
+
+function KeptBoxes<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }) {
+  const isTyped = choice.isNumberTyped.value;
+  return (
+    <FavoritesStrip
+      favoritesKey={choice.rules.value.favoritesKey}
+      icon="internet-maison"
+      candidate={isTyped ? { value: cleanNumber(choice.typed.value), name: '' } : undefined}
+      hidesList={isTyped}
+      onPick={({ value, name }) => choice.choose({ msisdn: value, name })}
+    />
   );
 }
 

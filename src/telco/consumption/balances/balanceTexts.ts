@@ -30,6 +30,8 @@ export function balanceName({ type = '' }: TelcoBalance): string {
   return textOf(names[type]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
 }
 
+const HOURS = /^(h|hours)$/i;
+
 interface Quantity {
   amount: string;
   unit?: string;
@@ -41,9 +43,17 @@ export function quantityLeft(balance: TelcoBalance): Quantity {
   if (isUnlimited(balance)) return { amount: translate('SUIVI_CONSO_PAGE.UNLIMITED') };
   if (balanceString) return { amount: balanceString };
   if (unit === 'MONEY' || unit === 'BWP') return { amount: formatMoney(Number(amount)) };
+  if (HOURS.test(unit ?? '')) return hoursLeft(Number(amount));
   // Nobody counts calls in hundredths of a minute.
   if (kind === 'VOICE' && Number(amount) >= 1) return { amount: String(Math.floor(Number(amount))), unit };
   return { amount: amount.replace('.', moneyStyle(currentLocaleTag()).decimalSign), unit };
+}
+
+function hoursLeft(amount: number): Quantity {
+  const minutes = Math.round(amount * 60);
+  if (minutes < 60) return { amount: String(minutes), unit: translate('UNITS.MIN') };
+  const params = { H: Math.floor(minutes / 60), M: String(minutes % 60).padStart(2, '0') };
+  return { amount: translate('SUIVI_CONSO_PAGE.HOURS_LEFT', { params }) };
 }
 
 /** Until when it can be used; "" for what doesn't end. */

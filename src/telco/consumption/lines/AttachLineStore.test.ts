@@ -7,6 +7,7 @@ import { UserService } from '../../../session/UserService';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { AttachLineStore } from './AttachLineStore';
+import { isFixedLine } from './fixedLines';
 
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
@@ -43,10 +44,23 @@ test.each([
   expect([store.problem.value, asked()]).toEqual([problem, []]);
 });
 
-test('where the operator says nothing, any number of eight digits may be a line', async () => {
+test('where the operator says nothing, any number of eight digits may be a line, but none at home', async () => {
   setOperatorValues({});
   await submit('71-23-45-67');
   expect(store.isCodeSent.value).toBe(true);
+  expect(['71234567', '3912345', '2673912345', '391234'].map(isFixedLine)).toEqual([
+    false,
+    true,
+    true,
+    false,
+  ]);
+});
+
+test('a code without an end is good until the back end says otherwise', async () => {
+  backend.answers['/attach/send-otp'] = { message: 'OK' };
+  await submit('71-23-45-67');
+  vi.advanceTimersByTime(60_000);
+  expect([store.isCodeSent.value, store.problem.value]).toEqual([true, undefined]);
 });
 
 test('a code attaches the line that it was sent to, and the phone remembers that', async () => {

@@ -62,7 +62,10 @@ export class AttachLineStore {
     await this.#try(async () => {
       const answer = await this.#api.getJson('/attach/send-otp', { query, onlyOnce: true });
       this.isCodeSent.value = true;
-      this.codeExpiry.start((numberOf(fieldsOf(answer).expiryTime) ?? 0) / 1000, () => {
+      const seconds = (numberOf(fieldsOf(answer).expiryTime) ?? 0) / 1000;
+      // Where the back end doesn't say how long it is good, only the back end knows.
+      if (!seconds) return;
+      this.codeExpiry.start(seconds, () => {
         this.#withdrawCode();
         this.problem.value = translate('ACCOUNTPAGE.OTP_EXPIRED');
       });

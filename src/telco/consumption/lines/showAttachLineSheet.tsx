@@ -59,9 +59,11 @@ function CodePart({ store }: { store: AttachLineStore }) {
         autoComplete="one-time-code"
         autoFocus
       />
-      <p class={styles.expiry}>
-        {translate('ACCOUNTPAGE.OTP_EXPIRATION')} {minutesAndSeconds(secondsLeft)}
-      </p>
+      {secondsLeft > 0 && (
+        <p class={styles.expiry}>
+          {translate('ACCOUNTPAGE.OTP_EXPIRATION')} {minutesAndSeconds(secondsLeft)}
+        </p>
+      )}
       <TextButton label={translate('ACCOUNTPAGE.RESEND_OTP')} onTap={() => store.sendCode()} />
     </>
   );

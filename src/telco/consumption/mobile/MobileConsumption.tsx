@@ -5,7 +5,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { AccountState } from '../../../money/telco/TelcoAccount';
 import { isOver } from '../../../money/telco/TelcoBalance';
@@ -24,8 +24,6 @@ import { ConsumptionController } from '../ConsumptionController';
 import styles from './MobileConsumption.module.css';
 
 const COLORS = ['#2196f3', '#4caf50', '#9e9e9e', '#f44336'];
-/** The operator names the same sum for every advance. */
-const ADVANCE = 200;
 
 /** All that the customer's phone line still holds. */
 export function MobileConsumption() {
@@ -44,7 +42,7 @@ export function MobileConsumption() {
       {(state) => (
         <div class={styles.page}>
           <Owner type={state.accountType} />
-          {Number(state.emergencyCredit) !== 0 && <AdvanceCard />}
+          {Number(state.emergencyCredit) !== 0 && <AdvanceCard owed={numberOf(state.emergencyCredit)} />}
           {isOver(state.main) ? <ExpiredCard /> : <Balances state={state} />}
         </div>
       )}
@@ -133,11 +131,14 @@ function Group({ group: { label, balances } }: { group: BalanceGroup }) {
   );
 }
 
-function AdvanceCard() {
+/** Some say only that there is an advance, and not how much. */
+function AdvanceCard({ owed }: { owed: number | undefined }) {
   return (
     <section class={styles.notice}>
       <h2>{translate('SUIVI_CONSO_PAGE.BOLANU_ALERT')}</h2>
-      <p>{translate('SUIVI_CONSO_PAGE.BOLANU_AMOUNT', { params: { X: formatMoney(ADVANCE) } })}</p>
+      {owed !== undefined && (
+        <p>{translate('SUIVI_CONSO_PAGE.BOLANU_AMOUNT', { params: { X: formatMoney(owed) } })}</p>
+      )}
       <ActionButton label={translate('SUIVI_CONSO_PAGE.PAY_NOW')} onTap={openTopUp} filled />
     </section>
   );

@@ -1,5 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
+import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { FavoritesStrip } from '../../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
@@ -8,6 +9,7 @@ import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { CardList } from '../../../widgets/sections/CardList';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
+import { TextButton } from '../../../widgets/sheets/TextButton';
 import { BalanceRow } from '../balances/BalanceRow';
 import { rateText } from './FibreInfo';
 import { FibreInfoCard } from './FibreInfoCard';
@@ -18,11 +20,16 @@ import type { HomeLine, ResidentialStore } from './ResidentialStore';
 /** Looks after the box and the fibre at home: a number or a login tells what they hold. */
 export function ResidentialConsumption({ store }: { store: ResidentialStore }) {
   useEffect(() => trackScreen('tecloBroadbandConsumption', 'TecloBroadbandConsumptionPage'), []);
-  const { typed, problem, found } = store;
+  const { typed, problem, found, isBasic } = store;
   return (
     <div class={styles.page}>
       <AppTextField
-        label={translate('SUIVI_CONSO_PAGE.ENTER_RESIDENTIAL_MSISDN_LOGIN')}
+        label={translate(
+          isBasic
+            ? 'SUIVI_CONSO_PAGE.ENTER_RESIDENTIAL_MSISDN'
+            : 'SUIVI_CONSO_PAGE.ENTER_RESIDENTIAL_MSISDN_LOGIN',
+        )}
+        inputMode={isBasic ? 'tel' : undefined}
         value={typed}
         onChange={(text) => store.change(text)}
         error={problem.value}
@@ -30,6 +37,13 @@ export function ResidentialConsumption({ store }: { store: ResidentialStore }) {
         required
       />
       {found.value && <Found store={store} line={found.value} />}
+      {isBasic && !found.value && (
+        <TextButton
+          label={translate('SERVICES_NAME.FO_SUIVI_CONSO')}
+          endIcon="chevron-right"
+          onTap={() => openRoute('/telco/suivi-conso/fo')}
+        />
+      )}
       <FavoritesStrip
         favoritesKey="FAVS.SERVICE.SUIVI_CONSO_FIXE"
         icon="internet-maison"

@@ -43,6 +43,11 @@ export class ResidentialStore {
     return /^\+?[\d\s-]+$/.test(text) ? nationalNumber(text) : text;
   }
 
+  /** Only boxes are looked up here: fibre has a page of its own. */
+  get isBasic(): boolean {
+    return configValue('BASIC_RESIDENTIAL_SEARCH', 'boolean', true);
+  }
+
   /** What was found belongs to the line that stood in the field. */
   change(text: string): void {
     this.typed.value = text;
@@ -57,7 +62,7 @@ export class ResidentialStore {
 
   async #search(): Promise<void> {
     const { entered } = this;
-    const isBasic = configValue('BASIC_RESIDENTIAL_SEARCH', 'boolean', true);
+    const { isBasic } = this;
     this.#forget();
     if (isFixedLine(entered)) this.found.value = await lookUp(() => this.#findBox(entered, !isBasic));
     else if (isBasic) this.problem.value = translate('SUIVI_CONSO_PAGE.WRONG_RESIDENTIAL_NUMBER');

@@ -25,7 +25,7 @@ export class BundleStore {
   readonly receiverChoice = new ReceiverChoice<BundleReceiver>(() => ({
     favoritesKey: this.range.favKey,
     ...(this.range.isForBoxes
-      ? { numberPattern: landlinePattern(), takesLetters: true }
+      ? { numberPattern: landlinePattern(), isForBoxes: true }
       : { numberPattern: homeNumberPattern(), takesMyself: true }),
     check: (receiver) => this.#findOffers(receiver),
   }));
