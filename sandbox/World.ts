@@ -102,8 +102,8 @@ export class World {
   #links = new Map<string, LoginLink>();
 
   constructor(
-    /** Stands for the text message that a customer would receive. */
-    private readonly sendText: (msisdn: string, code: string, link: string) => void = () => {},
+    /** Stands for the text message that a customer would receive: with a code and a link to sign in, or a new PIN. */
+    private readonly sendText: (msisdn: string, code: string, link?: string) => void = () => {},
     readonly secrets: SharedSecrets = DEMO_SECRETS,
     /** Where phones find all this, when it isn't where they seem to ask. */
     readonly address?: string,
@@ -182,6 +182,13 @@ export class World {
     const box = this.boxes.find((each) => each.number === number);
     if (!box) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
     return box;
+  }
+
+  /** One that only its customer knows, until he or she has chosen another. */
+  sendPin(customer: Customer): void {
+    customer.pin = String(randomInt(1000, 10_000));
+    customer.mustChangePin = true;
+    this.sendText(customer.msisdn, customer.pin);
   }
 
   sendCode(msisdn: string, deviceId?: string): void {

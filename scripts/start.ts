@@ -8,8 +8,10 @@ const { values } = parseArgs({ options: { address: { type: 'string' }, settings:
 const { url, world } = await startSandbox({
   ...values,
   port,
-  sendText: (msisdn, code, link) =>
-    console.log(`\nText message to ${msisdn}: your code is ${code}, or open ${url}${link}`),
+  sendText: (msisdn, code, link) => {
+    const text = link ? `your code is ${code}, or open ${url}${link}` : `your new PIN is ${code}`;
+    console.log(`\nText message to ${msisdn}: ${text}`);
+  },
 });
 
 console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);

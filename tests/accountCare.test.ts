@@ -42,23 +42,40 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
 });
 
-test('the first PIN is replaced without being asked for, and never guessed; a link makes nobody’s PIN a first one', async () => {
+test('the operator’s PIN is replaced without being asked for again, and never guessed; a link makes nobody’s PIN a first one', async () => {
   const { page, sandbox } = await takePhone({ as: AMANTLE });
-  const { customers, faults } = sandbox.world;
-  await tap(page, 'Afficher le solde : Corvane Money');
-  await typePin(page, DEMO_PIN);
-  await tap(page, 'Changer mon code');
-  await sees(page, 'Votre compte a encore son premier code secret');
-  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
-  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
+  const { faults } = sandbox.world;
+  const amantle = sandbox.world.customer(AMANTLE);
+  const openBalance = async () => {
+    await tap(page, 'Afficher le solde : Corvane Money');
+    await typePin(page, amantle.pin);
+    await tap(page, 'Changer mon code');
+    await sees(page, 'Votre compte a encore son premier code secret');
+  };
+  const choosePin = async (pin: string) => {
+    await page.getByLabel('Nouveau code secret', { exact: true }).fill(pin);
+    await page.getByLabel('Répétez le nouveau code secret').fill(pin);
+    await tap(page, 'Confirmer');
+  };
+  amantle.pin = '9753';
+  await openBalance();
+  await choosePin('1357');
+  await sees(page, 'Votre nouveau code secret est prêt');
+  expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
+
+  // After a restart only the one that all accounts start with is known.
+  await page.goto('/home/');
+  Object.assign(amantle, { pin: DEMO_PIN, mustChangePin: true });
+  await openBalance();
+  await page.reload();
   faults.set('/configs', 'drop-before');
-  await tap(page, 'Confirmer');
+  await choosePin('1357');
   await sees(page, 'Pas de réponse');
   faults.clear();
   await tap(page, 'Fermer');
   await tap(page, 'Confirmer');
   await sees(page, 'Votre nouveau code secret est prêt');
-  expect(customers.get(AMANTLE)).toMatchObject({ pin: '1357', wrongPins: 0 });
+  expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
 
   await page.goto('/account/zmy/change-pin?withDefaultPin=true');
   await page.getByLabel('Code secret actuel').waitFor();

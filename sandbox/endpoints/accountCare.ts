@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { type Customer, DEMO_PIN, demoCustomers } from '../customers';
+import { type Customer, demoCustomers } from '../customers';
 import type { ApiEnv } from '../guards';
 import { MAIN_WALLET } from '../Ledger';
 import { Refusal } from '../Refusal';
@@ -25,12 +25,11 @@ export function accountCare(world: World): Hono<ApiEnv> {
     return c.json({ message: 'OK' });
   });
 
-  // The new PIN is the one that every account starts with: the customer has to choose another.
+  // The new PIN comes by text message: the customer has to choose another.
   router.post('/wallet-manager/forgotten-password', async (c) => {
     const { customer } = c.get('session');
     if (!isOwner(customer, await c.req.json())) return c.json({ TXNSTATUS: 400 });
-    customer.pin = DEMO_PIN;
-    customer.mustChangePin = true;
+    world.sendPin(customer);
     return c.json({ TXNSTATUS: 200 });
   });
 

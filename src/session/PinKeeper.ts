@@ -20,6 +20,7 @@ const PATIENCE_MS = 5000;
  */
 export class PinKeeper {
   #state: PinState = NO_PIN;
+  #pinToReplace: string | undefined;
   /** Two facts outlive a refusal, each until it is told. */
   #hasChanged = false;
   #isFingerprintLost = false;
@@ -38,6 +39,7 @@ export class PinKeeper {
   ) {
     storeData.onLineEnd(() => {
       this.#state = NO_PIN;
+      this.#pinToReplace = undefined;
       this.#hasChanged = false;
       this.#isFingerprintLost = false;
     });
@@ -45,6 +47,16 @@ export class PinKeeper {
 
   get pin(): string | null {
     return this.#state.name === 'given' ? null : (pinOf(this.#state) ?? null);
+  }
+
+  /** The operator's own, as the customer has typed it: right, but it opens nothing until another takes its place. */
+  get pinToReplace(): string | undefined {
+    return this.#pinToReplace;
+  }
+
+  keepForReplacement(pin: string): void {
+    this.#state = NO_PIN;
+    this.#pinToReplace = pin;
   }
 
   /** A pad has been left with the PIN that the fingerprint has given, or with one that the customer has typed: null. */
@@ -56,6 +68,7 @@ export class PinKeeper {
   /** The back end has accepted it: the fingerprint, where it is on, gives this one from now on. Never fails. */
   async remember(pin: string): Promise<void> {
     this.#follow('accepted', pin);
+    this.#pinToReplace = undefined;
     await noteOpenAccount(this.storeData);
     if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
     if (!this.storeData.biometryEnabled.peek()) return attempt(() => this.secureStore.deleteSecureValue());
@@ -79,6 +92,7 @@ export class PinKeeper {
   async takeRefusal(refused = givenPin(this.#state)): Promise<void> {
     const hasChanged = refused !== undefined && refused === pinOf(this.#state);
     this.#follow('refused');
+    this.#pinToReplace = undefined;
     if (!hasChanged) return;
     this.#hasChanged = true;
     this.#isFingerprintLost ||= this.storeData.biometryEnabled.peek();

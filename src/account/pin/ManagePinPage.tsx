@@ -8,6 +8,7 @@ import { container } from '../../core/Container';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { PinKeeper } from '../../session/PinKeeper';
 import { mustChangePin } from '../../session/pinFacts';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { useStore } from '../../widgets/useStore';
@@ -18,7 +19,7 @@ export function ManagePinPage() {
   const change = useStore(() => {
     // Only the back end knows: a link could say so to anybody.
     const isForced = mustChangePin.in(container.get(StoreData));
-    return new PinChange(container.get(ApiClient), isForced ? fetchFirstPin : undefined);
+    return new PinChange(container.get(ApiClient), isForced ? findFirstPin : undefined);
   });
   useEffect(() => trackScreen('managePin', 'ManagePinPage'), []);
   return (
@@ -28,7 +29,10 @@ export function ManagePinPage() {
   );
 }
 
-async function fetchFirstPin(): Promise<string | undefined> {
+/** The one that the customer has just typed, else the one that every account starts with. */
+async function findFirstPin(): Promise<string | undefined> {
+  const { pinToReplace } = container.get(PinKeeper);
+  if (pinToReplace) return pinToReplace;
   const entry = await fetchRemoteConfig('DEFAULT_ZMX_PIN');
   return entry && (entry.value ?? container.get(AppConfig).text('defaultPin'));
 }

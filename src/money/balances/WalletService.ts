@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { BackendEvents } from '../../backend/BackendEvents';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { setUserBlocked } from '../../backend/userBlock';
-import type { Container } from '../../core/Container';
+import { type Container, container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
@@ -14,8 +14,9 @@ import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { withKeptPin } from '../../session/keptPin';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
+import { PinKeeper } from '../../session/PinKeeper';
 import { forgetPin, forgetRefusedPin, rememberPin } from '../../session/rememberedPin';
-import { BalancesRefused } from './BalancesRefused';
+import { BalancesRefused, wantsOwnPin } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
@@ -119,7 +120,10 @@ export class WalletService {
       if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
-      await (isWrongPin(error) ? forgetRefusedPin(pin) : forgetPin({ alsoSecure: false }));
+      if (isWrongPin(error)) await forgetRefusedPin(pin);
+      else await forgetPin({ alsoSecure: false });
+      if (pin && error instanceof BalancesRefused && wantsOwnPin(error.message))
+        container.get(PinKeeper).keepForReplacement(pin);
       throw error;
     }
   }

@@ -6,6 +6,7 @@ import { translate } from '../../core/translations/translate';
 import { mustChangePin } from '../../session/pinFacts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { wantsOwnPin } from './BalancesRefused';
 
 /** Tells why the balances stay closed, and leads to the way out where there is one. */
 export async function showBalanceError(
@@ -13,7 +14,7 @@ export async function showBalanceError(
   events: Pick<BackendEvents, 'userBlocked'>,
 ): Promise<void> {
   if (error.includes('USER_BLOCKED')) return events.userBlocked();
-  if (!/MUST_CHANGE_PIN|CODE:00359/.test(error)) {
+  if (!wantsOwnPin(error)) {
     await showErrorDialog(messageOf(error));
     return;
   }
