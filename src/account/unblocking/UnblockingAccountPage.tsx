@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
@@ -21,7 +21,18 @@ const LABELS: Record<Question, string> = {
   birthPlace: 'UNBLOCKING_ACCOUNT.BIRTHPLACE',
 };
 
-export function UnblockingAccountPage() {
+const DOCUMENTS = [
+  ['CNI', 'ACCOUNT.CARD.CNI'],
+  ['PASSEPORT', 'ACCOUNT.CARD.PASSPORT'],
+] as const;
+
+interface UnblockingAccountPageProps {
+  /** The questions come once the customer has a document at hand, which has the answers. */
+  asksDocument?: boolean;
+}
+
+export function UnblockingAccountPage({ asksDocument = false }: UnblockingAccountPageProps) {
+  const [document, setDocument] = useState<string>();
   const store = useStore(() => new Unblocking(container.get(ApiClient), container.get(StoreData)));
   useEffect(() => {
     trackScreen('unblockingAccount', 'UnblockingAccountPage');
@@ -36,7 +47,17 @@ export function UnblockingAccountPage() {
       maySubmit={store.maySubmit.value}
       onSubmit={() => store.unbarClient()}
     >
-      {asked.value.map((question) => (
+      {asksDocument && asked.value.length > 0 && (
+        <SelectField
+          label={translate('SETTINGS.CHOOSE_CNI')}
+          hint={translate('UNBLOCKING_ACCOUNT.CHOOSE')}
+          options={DOCUMENTS.map(([value, name]) => ({ value, label: translate(name) }))}
+          value={document}
+          onChange={setDocument}
+          required
+        />
+      )}
+      {(asksDocument && !document ? [] : asked.value).map((question) => (
         <SelectField
           key={question}
           label={translate(LABELS[question])}

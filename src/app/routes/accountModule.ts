@@ -2,9 +2,8 @@ import type { PageSpec } from '../../core/navigation/route';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { moduleOf, mount, page } from './rows';
 
-export const unblockingPage: PageSpec = {
-  load: () => import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage),
-};
+export const unblockingPage: PageSpec['load'] = () =>
+  import('../../account/unblocking/UnblockingAccountPage').then((it) => it.UnblockingAccountPage);
 
 const changePinPage: PageSpec['load'] = () =>
   import('../../account/pin/ManagePinPage').then((it) => it.ManagePinPage);

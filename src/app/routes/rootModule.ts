@@ -10,7 +10,7 @@ import { agenciesModule, helpModule, notificationsModule, settingsModule } from 
 import { homeModule, homePage } from './homeModule';
 import { marketplaceModule } from './marketplaceModule';
 import { eSportsModule, tvCornerModule } from './mediaModules';
-import { moduleOf, mount, page } from './rows';
+import { moduleOf, mount, page, withSettings } from './rows';
 import { telcoModule } from './telcoModule';
 import { zmyModule } from './zmyModule';
 
@@ -23,7 +23,7 @@ const miniServicesModule = moduleOf({
 });
 
 const selfRegistrationModule = moduleOf({
-  '': page('/', unblockingPage),
+  '': page('/', withSettings(unblockingPage, { asksDocument: true })),
 });
 
 const shortLinksModule = moduleOf({

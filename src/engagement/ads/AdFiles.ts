@@ -23,8 +23,9 @@ export class AdFiles {
     private readonly files: JsonStore,
   ) {}
 
-  /** The address of the copy on the phone. After a failure the next call tries again. */
-  cacheAdFile(source: string): Promise<string> {
+  /** The address of the copy on the phone, where the app's own files lie already. After a failure the next call tries again. */
+  async cacheAdFile(source: string): Promise<string> {
+    if (source.startsWith('asset:')) return source;
     const loading = this.#addresses.get(source) ?? this.#load(source);
     this.#addresses.set(source, loading);
     loading.catch(() => this.#addresses.delete(source));

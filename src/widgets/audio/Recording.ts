@@ -10,7 +10,8 @@ export class Recording {
   readonly #audio: HTMLAudioElement;
 
   constructor(source: string) {
-    const audio = new Audio(source);
+    // "asset://sounds/beep.mp3" is a file of the app's own.
+    const audio = new Audio(source.replace(/^asset:\/\//, '/'));
     this.#audio = audio;
     audio.preload = 'metadata';
     audio.ondurationchange = () => this.#measure();

@@ -20,13 +20,21 @@ class FakeAudio {
   play = vi.fn(async () => {});
 }
 
-function load(): { audio: FakeAudio; recording: Recording } {
+function load(source = 'blob:1') {
   const audio = new FakeAudio();
-  vi.stubGlobal('Audio', function Audio() {
+  const make = vi.fn(function Audio(_address: string) {
     return audio;
   });
-  return { audio, recording: new Recording('blob:1') };
+  vi.stubGlobal('Audio', make);
+  return { audio, recording: new Recording(source), address: make.mock.lastCall?.[0] };
 }
+
+test.each([
+  ['asset://sounds/beep.mp3', '/sounds/beep.mp3'],
+  ['https://a.example/beep.mp3', 'https://a.example/beep.mp3'],
+])('%s plays from %s', (source, address) => {
+  expect(load(source).address).toBe(address);
+});
 
 it('learns the length of what was recorded a moment ago', () => {
   const { audio, recording } = load();
