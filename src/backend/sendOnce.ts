@@ -34,7 +34,7 @@ export type Outcome =
       words?: string;
     };
 
-/** For what must not be done twice, such as a payment or a new PIN: goes out once, whatever breaks on the way. Never fails. */
+/** For what must not be done twice, such as a payment or a new PIN: goes out once, whatever breaks. Never fails. */
 export async function sendOnce(api: ApiClient, makeCall: (scramble: Scramble) => OnceCall): Promise<Outcome> {
   let call: OnceCall | undefined;
   let words: string | undefined;

@@ -4,6 +4,7 @@ import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatDay } from '../../widgets/dates/dateTexts';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
+import { ListRow } from '../../widgets/sections/ListRow';
 import styles from './ReferralRow.module.css';
 import type { ReferralRecord } from './SponsorshipRepository';
 
@@ -17,18 +18,22 @@ interface ReferralRowProps {
 export function ReferralRow({ referral, children }: ReferralRowProps) {
   const { child, createdAt, state } = referral;
   return (
-    <div class={styles.row}>
-      <IconMark>
-        <AppIcon name="app_user" size={20} />
-      </IconMark>
-      <div class={styles.who}>
-        <strong>{storedNumberText(child)}</strong>
-        {createdAt && <p>{formatDay(createdAt)}</p>}
-        <p class={styles.state} data-state={state}>
-          {translate(`SPONSORSHIP.STATE_${state}`, { fallbackKey: state })}
-        </p>
-      </div>
-      {children}
-    </div>
+    <ListRow
+      mark={
+        <IconMark>
+          <AppIcon name="app_user" size={20} />
+        </IconMark>
+      }
+      title={<strong>{storedNumberText(child)}</strong>}
+      note={
+        <>
+          {createdAt && formatDay(createdAt)}
+          <span class={styles.state} data-state={state}>
+            {translate(`SPONSORSHIP.STATE_${state}`, { fallbackKey: state })}
+          </span>
+        </>
+      }
+      end={children}
+    />
   );
 }

@@ -2,6 +2,7 @@ import { translate } from '../../core/translations/translate';
 import type { TransactionItem } from '../../money/history/TransactionItem';
 import { amountText, counterpartName, serviceLabel } from '../../money/history/transactionTexts';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
+import { ListRow } from '../../widgets/sections/ListRow';
 import styles from './ReversalRow.module.css';
 
 interface ReversalRowProps {
@@ -12,20 +13,24 @@ interface ReversalRowProps {
 }
 
 export function ReversalRow({ item, isChosen, onChoose }: ReversalRowProps) {
-  const Row = onChoose ? 'label' : 'div';
+  const Frame = onChoose ? 'label' : 'div';
   return (
-    <Row class={styles.row}>
-      {onChoose && <input type="radio" name="transfer" checked={isChosen} onChange={onChoose} />}
-      <span class={styles.what}>
-        <strong>{counterpartName(item)}</strong>
-        <small>
-          {serviceLabel(item.service)} · {formatDateTimeLong(item.date, { separator: '/' })}
-        </small>
-        {item.status && (
-          <small>{translate(`P2P_REVERSAL.STATUS.${item.status}`, { fallbackKey: item.status })}</small>
-        )}
-      </span>
-      <strong class={styles.amount}>{amountText(item)}</strong>
-    </Row>
+    <Frame>
+      <ListRow
+        mark={onChoose && <input type="radio" name="transfer" checked={isChosen} onChange={onChoose} />}
+        title={<strong>{counterpartName(item)}</strong>}
+        note={
+          <>
+            {serviceLabel(item.service)} · {formatDateTimeLong(item.date, { separator: '/' })}
+            {item.status && (
+              <span class={styles.status}>
+                {translate(`P2P_REVERSAL.STATUS.${item.status}`, { fallbackKey: item.status })}
+              </span>
+            )}
+          </>
+        }
+        end={<strong class={styles.amount}>{amountText(item)}</strong>}
+      />
+    </Frame>
   );
 }

@@ -9,30 +9,37 @@ interface ListRowProps {
   note?: ComponentChildren;
   /** At the far end, such as an amount. */
   end?: ComponentChildren;
-  /** While the promise it returns is pending, further taps are ignored. */
-  onTap: () => unknown;
+  /** Without one the row only informs. While the promise it returns is pending, further taps are ignored. */
+  onTap?: () => unknown;
   /** Makes a switch of the row. */
   isOn?: boolean;
   /** Within something that has its own space at the sides. */
   isFlush?: boolean;
 }
 
-/** One thing among others; the whole row answers a tap. */
+/** One thing among others. The whole row answers a tap, where there is something to do. */
 export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }: ListRowProps) {
   const { run } = useSingleRun(onTap);
-  return (
-    <button
-      type="button"
-      {...(isOn !== undefined && { role: 'switch', 'aria-checked': isOn })}
-      class={`${styles.row} ${isFlush ? styles.flush : ''}`}
-      onClick={run}
-    >
+  const look = `${styles.row} ${isFlush ? styles.flush : ''}`;
+  const content = (
+    <>
       {mark}
       <span class={styles.texts}>
         <span class={styles.title}>{title}</span>
         {note && <span class={styles.note}>{note}</span>}
       </span>
       {end}
+    </>
+  );
+  if (!onTap) return <span class={look}>{content}</span>;
+  return (
+    <button
+      type="button"
+      {...(isOn !== undefined && { role: 'switch', 'aria-checked': isOn })}
+      class={look}
+      onClick={run}
+    >
+      {content}
     </button>
   );
 }

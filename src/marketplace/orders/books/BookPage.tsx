@@ -6,9 +6,9 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { CardList } from '../../../widgets/sections/CardList';
+import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
-import styles from './BookPage.module.css';
 import type { DeliveryBook } from './DeliveryBook';
 
 interface BookPageProps<T extends { id: number }> {
@@ -40,15 +40,21 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
         {(entries) => (
           <CardList>
             {entries.map((entry) => (
-              <li key={entry.id} class={styles.entry}>
-                <IconMark>
-                  <AppIcon name={icon} size={20} />
-                </IconMark>
-                <span>{nameOf(entry)}</span>
-                <HeaderButton
-                  icon="delete"
-                  label={translate('MARKETPLACE.DELETE', { params: { NAME: nameOf(entry) } })}
-                  onTap={() => book.remove(entry, nameOf(entry))}
+              <li key={entry.id}>
+                <ListRow
+                  mark={
+                    <IconMark>
+                      <AppIcon name={icon} size={20} />
+                    </IconMark>
+                  }
+                  title={nameOf(entry)}
+                  end={
+                    <HeaderButton
+                      icon="delete"
+                      label={translate('MARKETPLACE.DELETE', { params: { NAME: nameOf(entry) } })}
+                      onTap={() => book.remove(entry, nameOf(entry))}
+                    />
+                  }
                 />
               </li>
             ))}

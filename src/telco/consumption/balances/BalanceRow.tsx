@@ -1,5 +1,7 @@
 import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { IconMark } from '../../../widgets/icons/IconMark';
+import { ListRow } from '../../../widgets/sections/ListRow';
 import styles from './BalanceRow.module.css';
 import { balanceIcon, balanceName, expiryText, quantityLeft } from './balanceTexts';
 
@@ -15,15 +17,17 @@ interface BalanceRowProps {
 export function BalanceRow({ balance, group, color }: BalanceRowProps) {
   const { amount, unit } = quantityLeft(balance);
   return (
-    <li class={styles.row}>
-      <span class={styles.mark} style={color ? { background: color, color: '#ffffff' } : undefined}>
-        <AppIcon name={balanceIcon(balance.kind ?? group)} size={20} />
-      </span>
-      <span class={styles.texts}>
-        <strong>{balanceName(balance)}</strong>
-        <small>{expiryText(balance)}</small>
-      </span>
-      <strong class={styles.left}>{[amount, unit].filter(Boolean).join('\u00a0')}</strong>
+    <li>
+      <ListRow
+        mark={
+          <IconMark isSquare color={color}>
+            <AppIcon name={balanceIcon(balance.kind ?? group)} size={20} />
+          </IconMark>
+        }
+        title={<strong>{balanceName(balance)}</strong>}
+        note={expiryText(balance)}
+        end={<strong class={styles.left}>{[amount, unit].filter(Boolean).join('\u00a0')}</strong>}
+      />
     </li>
   );
 }

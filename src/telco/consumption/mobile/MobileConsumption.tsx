@@ -59,15 +59,16 @@ function Owner({ type }: { type: string }) {
     textOf(names.default) ??
     translate(`SUIVI_CONSO_PAGE.CUSTOMER.${type}`, { fallbackKey: 'SUIVI_CONSO_PAGE.CUSTOMER.DEFAULT' });
   return (
-    <div class={styles.owner}>
-      <IconMark>
-        <AppIcon name="app_user" size={20} />
-      </IconMark>
-      <span>
-        <strong>{name}</strong>
-        {spacedNumber(ownNumber)}
-      </span>
-    </div>
+    <ListRow
+      isFlush
+      mark={
+        <IconMark>
+          <AppIcon name="app_user" size={20} />
+        </IconMark>
+      }
+      title={<strong>{name}</strong>}
+      note={spacedNumber(ownNumber)}
+    />
   );
 }
 
