@@ -158,6 +158,15 @@ test('an agent scans how much cash comes onto which account', async () => {
   await tap(page, 'Continuer');
   expect((await asked).postDataJSON()).toEqual({ msisdn: NALEDI, amount: '500' });
   await page.getByRole('img', { name: 'Code QR du dépôt' }).waitFor();
+  await tap(page, 'Fermer');
+
+  const account = page.getByLabel('Sur le compte de');
+  // The box at home has no money.
+  expect(await account.locator('option').count()).toBe(2);
+  await account.selectOption('71000004');
+  await page.getByRole('button', { name: '500 P', exact: true }).tap();
+  await tap(page, 'Continuer');
+  await sees(page, 'Ce numéro n’a pas de compte Corvane Money');
 });
 
 /** Runs in the browser, which can't read them on this system. */

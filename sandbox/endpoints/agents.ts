@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
 import type { ApiEnv } from '../guards';
-import { Refusal } from '../Refusal';
+import { NoMoneyAccount, Refusal } from '../Refusal';
 import { AGENTS, findPayee } from '../shops';
 import { takePayment } from '../takePayment';
 import type { World } from '../World';
@@ -29,7 +29,8 @@ export function agents(world: World): Hono<ApiEnv> {
   // An agent's terminal reads the code and brings the money in.
   router.post('/userId/generate-qr', async (c) => {
     const { msisdn, amount } = await c.req.json();
-    if (!world.customers.get(msisdn)?.wallets.length || !(Number(amount) > 0)) throw NO_DEPOSIT;
+    if (!world.customers.get(msisdn)?.wallets.length) throw NO_ACCOUNT;
+    if (!(Number(amount) > 0)) throw NO_DEPOSIT;
     return c.json({ id: randomUUID() });
   });
 
@@ -40,6 +41,7 @@ const NO_SUCH_AGENT = new Refusal('INVALID_AGENT', {
   fr: 'Ce code agent n’existe pas.',
   en: 'There is no agent with this code.',
 });
+const NO_ACCOUNT = new Refusal('NO_ACCOUNT', new NoMoneyAccount().texts);
 const NO_DEPOSIT = new Refusal('NO_DEPOSIT', {
   fr: 'Ce dépôt n’est pas possible.',
   en: 'This deposit is not possible.',

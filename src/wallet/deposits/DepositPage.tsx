@@ -8,6 +8,7 @@ import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { AmountEntry } from '../../payment/amount/AmountEntry';
 import { AmountField } from '../../payment/amount/AmountField';
+import { isBoxNumber } from '../../session/isBoxNumber';
 import { ownNumbers } from '../../session/ownNumbers';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { SelectField } from '../../widgets/fields/SelectField';
@@ -22,7 +23,7 @@ const SUGGESTIONS = [20, 50, 100, 200, 500, 1000];
 
 /** Brings cash onto the money account: the agent scans a code, and nobody has to say a number aloud. */
 export function DepositPage() {
-  const [numbers] = useState(ownNumbers);
+  const [numbers] = useState(numbersWithMoney);
   const [msisdn, setMsisdn] = useState(numbers[0]!);
   const [entry] = useState(
     () => new AmountEntry(() => ({ isWhole: true, maxLength: 16, suggestions: SUGGESTIONS })),
@@ -47,6 +48,11 @@ export function DepositPage() {
       </div>
     </AppScold>
   );
+}
+
+/** The line that is signed in has an account, or this page wouldn't have opened; a box at home has none. */
+function numbersWithMoney(): string[] {
+  return ownNumbers().filter((number, index) => index === 0 || !isBoxNumber(number));
 }
 
 /** Answers whether there was a code to show. */

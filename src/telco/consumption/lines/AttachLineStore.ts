@@ -9,10 +9,11 @@ import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import { nationalNumber } from '../../../core/values/phoneNumber';
 import { Countdown } from '../../../session/Countdown';
+import { isBoxNumber } from '../../../session/isBoxNumber';
 import { UserService } from '../../../session/UserService';
 import { missingDigits } from '../../../widgets/fields/missingDigits';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { isBoxNumber, setsHomeLinesApart } from './fixedLines';
+import { setsHomeLinesApart } from './fixedLines';
 import { keepNumbers, readNumbers } from './keepNumbers';
 
 /** Adds a line to the customer's own, once a code proves that both are in the same hands. */

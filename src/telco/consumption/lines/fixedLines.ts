@@ -1,21 +1,12 @@
 import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
-import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
-import { StoreData } from '../../../core/StoreData';
 import { switchActiveLine } from './switchActiveLine';
 
 /** As the pages for lines at home tell them. The operator's pattern may fit longer numbers, too. */
 export function isFixedLine(number: string): boolean {
   const pattern = configPattern('MSISDN_REGEX_FIXE', String.raw`^(\+267|267|00267)?([0-9]{7}|[0-9]{10})$`);
   return new RegExp(pattern).test(number);
-}
-
-/** As the list of the customer's lines tells them. */
-export function isBoxNumber(number: string): boolean {
-  const pattern = container.get(StoreData).liveState.getLiveValue('boxMsisdnRegexp');
-  const isKnown = pattern instanceof RegExp;
-  return (isKnown ? pattern : new RegExp(configPattern('BOX_REGEX', '[A-Z]'))).test(number);
 }
 
 /** Goes on with another of the customer's lines; one at home has pages of its own in place of a session. */

@@ -2,11 +2,12 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { isBoxNumber } from '../../../session/isBoxNumber';
 import { UserService } from '../../../session/UserService';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
-import { isBoxNumber, openLine } from './fixedLines';
+import { openLine } from './fixedLines';
 import { LineRow } from './LineRow';
 import styles from './showAttachedLinesSheet.module.css';
 

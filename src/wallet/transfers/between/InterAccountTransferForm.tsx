@@ -63,6 +63,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
         title={translate('TRANSFERT_PAGE.TRANSFER_FROM')}
         wallets={form.sourceAccounts.value}
         selected={form.selectedSource.value}
+        isSource
         onSelect={(wallet) => form.selectSource(wallet)}
       />
       <WalletList
@@ -84,10 +85,12 @@ interface WalletListProps {
   title: string;
   wallets: readonly SoldData[];
   selected: SoldData | undefined;
+  /** An empty one has nothing to give; it can still receive. */
+  isSource?: boolean;
   onSelect: (wallet: SoldData) => void;
 }
 
-function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
+function WalletList({ title, wallets, selected, isSource, onSelect }: WalletListProps) {
   const group = useId();
   if (!wallets.length) return null;
   return (
@@ -99,7 +102,7 @@ function WalletList({ title, wallets, selected, onSelect }: WalletListProps) {
           label={walletName(wallet)}
           amount={wallet.amount}
           isSelected={wallet === selected}
-          disabled={wallet.amount <= 0}
+          disabled={isSource && wallet.amount <= 0}
           onSelect={() => onSelect(wallet)}
         />
       ))}
