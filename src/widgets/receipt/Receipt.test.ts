@@ -43,9 +43,11 @@ test.each<[string, Partial<ReceiptData>, string[]]>([
   expect(textOf(data).filter((row) => !always.includes(row))).toEqual(added);
 });
 
-test('a code that is still to be typed stands before all other facts', () => {
-  const { facts } = writeReceipt({ ...plain, token: '1234 5678', tokenShareText: '12345678' }, OWN_NUMBER);
-  expect(facts.map(({ value }) => value)).toEqual(['1234 5678', 'Thabo', '03/05/2026 AT 09:07']);
+test('a code that is still to be typed stands apart from the other facts', () => {
+  const data = { ...plain, token: '1234 5678', tokenShareText: '12345678' };
+  const { code, facts } = writeReceipt(data, OWN_NUMBER);
+  expect(code).toMatchObject({ value: '1234 5678', shareText: '12345678' });
+  expect(facts.map(({ value }) => value)).toEqual(['Thabo', '03/05/2026 AT 09:07']);
 });
 
 test('the sender is named where the operator wants it, but not to themselves', () => {

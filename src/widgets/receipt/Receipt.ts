@@ -54,12 +54,19 @@ export interface ReceiptRow {
   value: string;
   /** What everybody looks for first. */
   isMain?: boolean;
-  shareText?: string;
+}
+
+/** What still has to be typed somewhere, such as on an electricity meter. */
+export interface ReceiptCode extends ReceiptRow {
+  /** What is sent to somebody. */
+  shareText: string;
 }
 
 /** A receipt as it is read, on the screen and in the picture that is shared: the same words in both. */
 export interface Receipt {
   title: string;
+  /** Without it the purchase is of no use: it comes before everything else. */
+  code?: ReceiptCode;
   sums: readonly ReceiptRow[];
   facts: readonly ReceiptRow[];
   footer?: string;
@@ -72,15 +79,13 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
   const { target, token, tokenShareText, paymentCategory, date } = data;
   const total = sum('RECAP_PAGE.TOTAL', data.total);
-  const code = hasLength(token) && {
-    ...row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token),
-    shareText: tokenShareText,
-  };
+  const code = hasLength(token) && row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token);
   const isForOneself = target.value.replace(/\D/g, '').endsWith(ownNumber);
   const showsSender = configValue('DISPLAY_SENDER_ON_RECEIPT', 'boolean', false) && !isForOneself;
 
   return {
     title: data.title,
+    code: code && tokenShareText ? { ...code, shareText: tokenShareText } : undefined,
     sums: [
       { ...row(translate('AMOUNT'), money(data.amount)), isMain: !total },
       data.included !== undefined && row(data.included.label, money(data.included.amount)),
@@ -93,11 +98,9 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
       fact(data.paymentCategoryName ?? 'RECAP_PAGE.PAYMENT_CATEGORY', paymentCategory),
     ].filter(isGiven),
     facts: [
-      // What is still to be typed somewhere has to be seen without scrolling.
-      hasLength(tokenShareText) && code,
       showsSender && row(translate('RECAP_PAGE.SENDER'), fullNumberText({ msisdn: ownNumber })),
       row(target.label, target.value),
-      !hasLength(tokenShareText) && code,
+      !tokenShareText && code,
       fact('RECAP_PAGE.BANK', data.bankName),
       fact('RECAP_PAGE.ACCOUNT_NUMBER', data.accountName),
       fact('RECAP_PAGE.FIRSTNAME', data.firstName),

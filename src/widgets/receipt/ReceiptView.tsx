@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { AppImage } from '../images/AppImage';
+import { CodeToCopy } from './CodeToCopy';
 import { RecapRow } from './RecapRow';
 import type { Receipt, ReceiptRow } from './Receipt';
 import styles from './ReceiptView.module.css';
@@ -25,6 +26,7 @@ export function ReceiptView({ receipt, showIllustration, children }: ReceiptView
         />
       )}
       <h2 class={styles.title}>{receipt.title}</h2>
+      {receipt.code && <CodeToCopy {...receipt.code} />}
       <dl class={styles.sums}>
         {receipt.sums.map(drawRow)}
         {children}
@@ -37,7 +39,7 @@ export function ReceiptView({ receipt, showIllustration, children }: ReceiptView
 
 function drawRow(row: ReceiptRow) {
   return (
-    <RecapRow key={row.label} label={row.label} shareText={row.shareText} isMain={row.isMain}>
+    <RecapRow key={row.label} label={row.label} isMain={row.isMain}>
       {row.value}
     </RecapRow>
   );

@@ -37,6 +37,11 @@ function paint(canvas: HTMLCanvasElement, receipt: Receipt, logo?: HTMLImageElem
   pen.y += 28;
   pen.centre(receipt.title, { size: 20, weight: 700 });
   pen.y += 16;
+  if (receipt.code) {
+    pen.centre(receipt.code.label, { size: 14, color: FAINT });
+    pen.centre(receipt.code.value, CODE);
+    pen.y += 12;
+  }
   for (const row of receipt.sums) pen.row(row, row.isMain ? MAIN_SUM : SUM);
   pen.y += 20;
   for (const row of receipt.facts) pen.row(row, SUM);
@@ -59,6 +64,8 @@ interface Column {
 
 const SUM: TextStyle = { size: 14, weight: 600 };
 const MAIN_SUM: TextStyle = { size: 24, weight: 800, color: BRAND };
+/** The twenty digits of a meter's code fit one line. */
+const CODE: TextStyle = { size: 21, weight: 800, color: BRAND };
 
 /** Writes downwards, from `y` on. */
 class Pen {
