@@ -12,7 +12,7 @@ import type { PageProps } from '../core/navigation/route';
 import { merchantTheme, SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { readRows } from '../core/values/fieldReaders';
-import type { PromotedItem } from '../engagement/promotions/performItemActions';
+import type { PromotedItem } from '../engagement/ads/PromotedItem';
 import { Stories } from '../engagement/stories/Stories';
 import { heldMessage } from '../help/notifications/heldMessage';
 import { showHeldMessage } from '../help/notifications/showHeldMessage';

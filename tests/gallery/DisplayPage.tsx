@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
+import type { PromotedItem } from '../../src/engagement/ads/PromotedItem';
 import { ActionItemTile } from '../../src/engagement/promotions/ActionItemTile';
 import { AdZone } from '../../src/engagement/promotions/AdZone';
 import { ProfitItemView } from '../../src/engagement/promotions/ProfitItemView';
-import type { PromotedItem } from '../../src/engagement/promotions/performItemActions';
 import { AudioPlayButton } from '../../src/widgets/audio/AudioPlayButton';
 import { openWebPage } from '../../src/widgets/browser/openWebPage';
 import { ChipBand } from '../../src/widgets/choices/ChipBand';

@@ -2,7 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import type { PromotedItem } from '../promotions/performItemActions';
+import type { PromotedItem } from './PromotedItem';
 import { readPromotedItem } from './readPromotedItem';
 
 interface Place {

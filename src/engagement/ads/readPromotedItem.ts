@@ -1,7 +1,7 @@
 import { dateOf } from '../../core/values/dateOf';
 import { fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
 import { parseKeyValueList } from '../../core/values/parseKeyValueList';
-import type { PromotedItem } from '../promotions/performItemActions';
+import type { PromotedItem } from './PromotedItem';
 
 /** Reads an advertisement. What it lacks it does without. */
 export function readPromotedItem(row: unknown): PromotedItem {

@@ -1,7 +1,8 @@
 import { useSingleRun } from '../../widgets/useSingleRun';
+import type { PromotedItem } from '../ads/PromotedItem';
 import styles from './ActionItemTile.module.css';
 import { OfferPicture } from './OfferPicture';
-import { type PromotedItem, performItemActions } from './performItemActions';
+import { performItemActions } from './performItemActions';
 
 /** An offer whose picture says it all. */
 export function ActionItemTile({ item }: { item: PromotedItem }) {

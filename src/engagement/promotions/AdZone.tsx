@@ -1,8 +1,8 @@
 import type { ComponentChild } from 'preact';
 import { Spinner } from '../../widgets/wait/Spinner';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { ProfitItemView, type ProfitItemViewProps } from './ProfitItemView';
 import { PromotedItemCard } from './PromotedItemCard';
-import type { PromotedItem } from './performItemActions';
 import { useOffers } from './useOffers';
 
 interface AdZoneProps extends Omit<ProfitItemViewProps, 'items'> {

@@ -1,8 +1,9 @@
 import { SlideShow } from '../../widgets/carousel/SlideShow';
 import { useSingleRun } from '../../widgets/useSingleRun';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { OfferPicture } from './OfferPicture';
 import styles from './OfferSlides.module.css';
-import { type PromotedItem, performItemActions } from './performItemActions';
+import { performItemActions } from './performItemActions';
 
 /** The pictures of the operator's offers, one after the other. Without any they take no room. */
 export function OfferSlides({ offers }: { offers: readonly PromotedItem[] }) {

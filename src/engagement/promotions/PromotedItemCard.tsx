@@ -1,10 +1,11 @@
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../../widgets/dates/formatDate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { InfoCard } from './InfoCard';
 import { OfferPicture } from './OfferPicture';
 import styles from './PromotedItemCard.module.css';
-import { type PromotedItem, performItemActions } from './performItemActions';
+import { performItemActions } from './performItemActions';
 
 /** An offer with its picture, its last day and what the customer can do about it. */
 export function PromotedItemCard({ item }: { item: PromotedItem }) {

@@ -1,6 +1,6 @@
 import { loadOnTap } from '../../backend/loadOnTap';
 import { translate } from '../../core/translations/translate';
-import type { PromotedItem } from './performItemActions';
+import type { PromotedItem } from '../ads/PromotedItem';
 
 /** Asks before something is dialled or bought. */
 export async function confirmItem(

@@ -3,8 +3,8 @@ import { textOf } from '../../core/values/fieldReaders';
 import { pay } from '../../payment/pay';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { confirmItem } from './confirmItem';
-import type { PromotedItem } from './performItemActions';
 import { planPayment } from './planPayment';
 import { readOfferAgain } from './readOfferAgain';
 

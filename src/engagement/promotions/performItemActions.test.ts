@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { type PromotedItem, performItemActions } from './performItemActions';
+import type { PromotedItem } from '../ads/PromotedItem';
+import { performItemActions } from './performItemActions';
 
 const { phone, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
   phone: vi.fn(async () => 'opened'),

@@ -4,22 +4,8 @@ import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { openOutside } from '../../platform/openOutside';
 import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { confirmItem } from './confirmItem';
-
-type Fields = Readonly<Record<string, unknown>>;
-
-/** What an advertisement, a story or a slide asks to be done when it is tapped. */
-export interface PromotedItem {
-  title?: string;
-  description?: string;
-  /** The picture, as `imageFromSource` takes it. */
-  media?: string;
-  /** The last day on which it holds. */
-  endDate?: Date;
-  action?: Fields;
-  /** "actiontext" names what a tap does. */
-  extra?: Fields;
-}
 
 /** Runs the first kind of action that the item has. */
 export async function performItemActions(item: PromotedItem): Promise<void> {

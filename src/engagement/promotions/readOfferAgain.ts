@@ -4,7 +4,7 @@ import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { AdsService } from '../ads/AdsService';
-import type { PromotedItem } from './performItemActions';
+import type { PromotedItem } from '../ads/PromotedItem';
 
 /** Pages show an advertisement for as long as the app is open: its price may be yesterday's. */
 export async function readOfferAgain(offer: PromotedItem): Promise<PromotedItem | undefined> {

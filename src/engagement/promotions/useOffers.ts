@@ -3,7 +3,7 @@ import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { useStore } from '../../widgets/useStore';
-import type { PromotedItem } from './performItemActions';
+import type { PromotedItem } from '../ads/PromotedItem';
 
 /**
  * What the operator promotes in one place, anew when the customer chooses another language. Nothing while it is on its

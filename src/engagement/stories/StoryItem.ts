@@ -1,6 +1,6 @@
 import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
+import type { PromotedItem } from '../ads/PromotedItem';
 import { readPromotedItem } from '../ads/readPromotedItem';
-import type { PromotedItem } from '../promotions/performItemActions';
 
 const KINDS = ['IMAGE', 'VIDEO', 'TEXT', 'AUDIO'] as const;
 export type StoryKind = (typeof KINDS)[number];

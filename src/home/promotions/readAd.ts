@@ -1,6 +1,6 @@
 import { type Fields, textOf } from '../../core/values/fieldReaders';
+import type { PromotedItem } from '../../engagement/ads/PromotedItem';
 import { readPromotedItem } from '../../engagement/ads/readPromotedItem';
-import type { PromotedItem } from '../../engagement/promotions/performItemActions';
 
 /** Advertisements that are no picture have no place on home. */
 export function readAd(row: Fields): PromotedItem | undefined {
