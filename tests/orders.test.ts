@@ -155,7 +155,8 @@ test('an order that fails takes nothing, and says what is known', async () => {
   await payIt();
   await sees(page, 'Il n’en reste plus assez pour votre commande.');
   await tap(page, 'Fermer');
-  await page.goto('/marketplace/cart');
+  // The checkout has closed, with the cart beneath it.
+  await tap(page, 'Mon panier (1)');
   await sees(page, product.article.fr[0]);
 });
 
