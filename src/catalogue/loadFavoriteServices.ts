@@ -1,6 +1,7 @@
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
+import { usesOf } from './countedKeys';
 import type { UiItem } from './items/UiItem';
 import { type Counts, UsageCounts } from './UsageCounts';
 
@@ -41,10 +42,10 @@ export function topUsedServices(
   counts: Counts,
   { services, defaults, shownElsewhere }: Offer,
 ): readonly UiItem[] {
-  const usesOf = ({ id }: UiItem) => counts[id] || Number(defaults.includes(id));
+  const rankOf = ({ id }: UiItem) => usesOf(id, counts) || Number(defaults.includes(id));
   const byUse = [...new Set([...itemsOf(defaults, services), ...services])]
     .filter(({ id }) => id !== shownElsewhere)
-    .sort((one, other) => usesOf(other) - usesOf(one));
+    .sort((one, other) => rankOf(other) - rankOf(one));
   const icons = byUse.map(({ icon }) => icon);
   return byUse.filter(({ icon }, place) => icons.indexOf(icon) === place).slice(0, MOST);
 }

@@ -1,3 +1,4 @@
+import type { CountedKey } from '../../catalogue/countedKeys';
 import { type AppModule, addPageRoute, addSubModule, findSubModule } from '../../core/navigation/AppModule';
 import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
@@ -37,13 +38,31 @@ export function addLocalRoutes(root: AppModule): void {
 }
 
 function addLocalPasses(passes: AppModule): void {
-  const count = (service: string) => [new ServiceKeyGuard(`TELCO.SERVICES.${service}`)];
-  addPageRoute(passes, count('P2P_BONUS'), 'bonus_transfert', airtimePage('bonus'), '/bonus-transfert');
-  addSubModule(passes, voiceBundlesModule, 'Voice_bundle', '/voice-bundles/', count('BUY_VOICE_BUNDLES'));
-  addSubModule(passes, dataBundlesModule, 'data_bundle', '/data-bundles/', count('BUY_DATA_BUNDLES'));
+  const count = (key: CountedKey) => [new ServiceKeyGuard(key)];
   addPageRoute(
     passes,
-    count('BUY_AND_SHARE_AIRTIME'),
+    count('TELCO.SERVICES.P2P_BONUS'),
+    'bonus_transfert',
+    airtimePage('bonus'),
+    '/bonus-transfert',
+  );
+  addSubModule(
+    passes,
+    voiceBundlesModule,
+    'Voice_bundle',
+    '/voice-bundles/',
+    count('TELCO.SERVICES.BUY_VOICE_BUNDLES'),
+  );
+  addSubModule(
+    passes,
+    dataBundlesModule,
+    'data_bundle',
+    '/data-bundles/',
+    count('TELCO.SERVICES.BUY_DATA_BUNDLES'),
+  );
+  addPageRoute(
+    passes,
+    count('TELCO.SERVICES.BUY_AND_SHARE_AIRTIME'),
     'airtime',
     servicesPage('BUY_AND_SHARE_AIRTIME'),
     '/airtime/',
