@@ -57,6 +57,11 @@ export class Loaded<T> {
     this.#end(undefined, value);
   }
 
+  /** For an answer that turns out to be of no use, such as a file that can't be opened. */
+  refuse(reason: unknown): void {
+    this.#end(this.explain(reason), undefined);
+  }
+
   /** As before the first load: for what belonged to a customer who has left. */
   forget(): void {
     this.#end(undefined, undefined);

@@ -36,6 +36,8 @@ interface ContactWrapperProps {
   onSelect: (contact: DeviceContactData) => unknown;
 }
 
+const NOBODY = { shared: [], recent: [] };
+
 /** The list beneath a number field, from which a beneficiary is picked. It scrolls by itself in a box of fixed height. */
 export function ContactWrapper(props: ContactWrapperProps) {
   const {
@@ -51,24 +53,23 @@ export function ContactWrapper(props: ContactWrapperProps) {
     () =>
       new ContactWrapperStore(favoritesKey, container.get(FavoritesRepository), container.get(AddressBook)),
   );
-  useEffect(() => void store.loadContacts(), [store]);
+  useEffect(() => void store.people.load(), [store]);
 
   // Pages make this list anew at each drawing; to go through a thousand people at each digit typed would take too long.
   const countries = corridors?.map(({ initial, country }) => initial + country).join();
-  const people = store.deviceContacts.value;
+  const { shared, recent } = store.people.value ?? NOBODY;
   const deviceContacts = useMemo(
-    () => buildDeviceContactList(people, numberPattern, corridors),
-    [people, numberPattern, countries],
+    () => buildDeviceContactList(shared, numberPattern, corridors),
+    [shared, numberPattern, countries],
   );
   const own = useMemo(() => ownNumberContacts(ownNumbers, numberPattern), [ownNumbers.join(), numberPattern]);
-  const recents = store.recents.value;
   const sections = useMemo(
-    () => contactSections({ searchText, own, recents, deviceContacts, countryCode, corridors }),
-    [searchText, own, recents, deviceContacts, countryCode, countries],
+    () => contactSections({ searchText, own, recents: recent, deviceContacts, countryCode, corridors }),
+    [searchText, own, recent, deviceContacts, countryCode, countries],
   );
   const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
 
-  if (store.loading.value && !searchText) {
+  if (!store.people.value && !searchText) {
     return (
       <div class={styles.loading} role="status" aria-label={translate('PLEASE_WAIT')}>
         <Spinner />

@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals';
+import { Loaded } from '../../backend/Loaded';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
@@ -17,11 +17,20 @@ import { shareContacts } from './shareContacts';
 
 const PATIENCE_MS = 3000;
 
+interface People {
+  /** Out of the phone's address book. */
+  shared: readonly DeviceContact[];
+  /** To whom the customer has sent something. */
+  recent: readonly DeviceContactData[];
+}
+
 /** The people behind a number field: recent beneficiaries and the phone's address book. */
 export class ContactWrapperStore {
-  readonly deviceContacts = signal<readonly DeviceContact[]>([]);
-  readonly recents = signal<readonly DeviceContactData[]>([]);
-  readonly loading = signal(true);
+  /** All at once: rows that arrive late would move under a thumb that is about to choose. */
+  readonly people = new Loaded<People>(async () => {
+    const [shared, recent] = await Promise.all([this.addressBook.readContacts(), this.#readRecents()]);
+    return { shared, recent };
+  });
 
   constructor(
     private readonly favoritesKey: string,
@@ -29,20 +38,10 @@ export class ContactWrapperStore {
     private readonly addressBook: AddressBook,
   ) {}
 
-  async loadContacts(): Promise<void> {
-    await this.#load(async () => {
-      const [people] = await Promise.all([this.addressBook.readContacts(), this.#loadRecents()]);
-      this.deviceContacts.value = people;
-    });
-  }
-
   /** Lets the customer share contacts, for every later field, too. Only a tap may call it. */
   async refreshContacts(): Promise<void> {
-    const shared = shareContacts(this.addressBook);
-    await this.#load(async () => {
-      const [people] = await Promise.all([shared, this.#loadRecents()]);
-      this.deviceContacts.value = people;
-    });
+    await shareContacts(this.addressBook);
+    await this.people.loadAnew();
   }
 
   /** Answers whether the contact is gone: a refused or failed deletion leaves it where it was. */
@@ -57,7 +56,7 @@ export class ContactWrapperStore {
     if (!isConfirmed) return false;
     try {
       const left = await whileWaiting(() => this.favorites.deleteFavorite(this.favoritesKey, msisdn));
-      this.recents.value = recentContactsFrom(left);
+      this.people.hold({ shared: [], ...this.people.value, recent: recentContactsFrom(left) });
     } catch (error) {
       debugLog('A recent contact could not be deleted', error);
       showErrorToast(translate('CONTACT_WRAPPER.RECENT_DELETION_ERROR_TOAST'));
@@ -67,30 +66,16 @@ export class ContactWrapperStore {
     return true;
   }
 
-  async #load(work: () => Promise<void>): Promise<void> {
-    this.loading.value = true;
-    try {
-      await work();
-    } catch (error) {
-      debugLog('The address book could not be read', error);
-    } finally {
-      this.loading.value = false;
-    }
-  }
-
-  /**
-   * The copy on the device comes first: rows that arrive late would move under a thumb that is about to choose. For
-   * the same reason a list that takes too long is shown at the next visit.
-   */
-  async #loadRecents(): Promise<void> {
+  /** The copy on the device comes first. A list that takes too long is shown at the next visit. */
+  async #readRecents(): Promise<readonly DeviceContactData[]> {
     const key = this.favoritesKey;
     try {
       const refresh = this.favorites.hasCachedEntry(key);
       const found = this.favorites.loadFavorites(key, { refresh });
-      this.recents.value = recentContactsFrom((await inTime(found, PATIENCE_MS)) ?? []);
+      return recentContactsFrom((await inTime(found, PATIENCE_MS)) ?? []);
     } catch (error) {
       debugLog('Recent contacts could not be read', error);
-      this.recents.value = [];
+      return [];
     }
   }
 }

@@ -12,19 +12,20 @@ vi.mock('../../platform/shareFiles', () => ({ shareFiles }));
 vi.mock('../toasts/showSuccessToast', () => ({ showSuccessToast: toast }));
 
 const postForBytes = vi.fn(async (_path: string, _body: unknown) => new Uint8Array([37, 80, 68, 70]));
-const makeStore = () => new DocumentStore({ postForBytes } as unknown as ApiClient, '71000001');
+const makeStore = (source: object) =>
+  new DocumentStore({ postForBytes } as unknown as ApiClient, '71000001', source);
 
 beforeEach(() => void vi.clearAllMocks());
 
 it('asks for the document with what is known of it, and hands it out as a PDF', async () => {
-  const store = makeStore();
-  await store.loadDocumentFile({
+  const store = makeStore({
     service: 'BILL',
     amount: 250,
     unit: null,
     pin: '1234',
     transactionItems: [{}],
   });
+  await store.bytes.load();
   expect(postForBytes.mock.calls).toEqual([
     ['/download-invoice', { service: 'BILL', msisdn: '71000001', amount: '250', transactionItems: [{}] }],
   ]);
@@ -42,14 +43,14 @@ it('asks for the document with what is known of it, and hands it out as a PDF', 
 
 it.each([
   ['while it loads', undefined, () => new Promise<never>(() => {})],
-  ['after a failure', null, async () => Promise.reject(new Error('offline'))],
-  ['of an empty answer', null, async () => new Uint8Array()],
-])('saves and shares nothing %s', async (_when, bytes, answer) => {
+  ['after a failure', 'FILE_VIEWER.ERROR', async () => Promise.reject(new Error('offline'))],
+  ['of an empty answer', 'FILE_VIEWER.ERROR', async () => new Uint8Array()],
+])('saves and shares nothing %s', async (_when, problem, answer) => {
   postForBytes.mockImplementationOnce(answer);
-  const store = makeStore();
-  const loading = store.loadDocumentFile({ service: 'BILL' });
-  if (bytes === null) await loading;
-  expect(store.bytes.value).toBe(bytes);
+  const store = makeStore({ service: 'BILL' });
+  const loading = store.bytes.load();
+  if (problem) await loading;
+  expect(store.bytes.problem).toBe(problem);
   store.saveViewedPdf();
   await store.shareViewedPdf();
   expect([saveFile, shareFiles, toast].map((it) => it.mock.calls.length)).toEqual([0, 0, 0]);

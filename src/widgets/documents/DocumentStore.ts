@@ -1,6 +1,5 @@
-import { signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
-import { debugLog } from '../../core/debugLog';
+import { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
 import { saveFile } from '../../platform/saveFile';
 import { shareFiles } from '../../platform/shareFiles';
@@ -9,22 +8,24 @@ import { fileDataFromMap } from './FileData';
 
 /** A document that the back end writes on request. */
 export class DocumentStore {
-  /** Nothing while it loads, null when there is none. */
-  readonly bytes = signal<Uint8Array | null | undefined>(undefined);
+  readonly bytes = new Loaded(
+    async () => {
+      const bytes = await this.api.postForBytes(
+        '/download-invoice',
+        fileDataFromMap(this.source, this.msisdn),
+      );
+      if (!bytes.length) throw new TypeError('The document is empty');
+      return bytes;
+    },
+    () => translate('FILE_VIEWER.ERROR'),
+  );
 
   constructor(
     private readonly api: ApiClient,
     private readonly msisdn: string,
+    /** What is known of the document. */
+    private readonly source: unknown,
   ) {}
-
-  async loadDocumentFile(source: unknown): Promise<void> {
-    this.bytes.value = await this.#fetch(source);
-  }
-
-  /** What came is no document after all. */
-  refuse(): void {
-    this.bytes.value = null;
-  }
 
   saveViewedPdf = (): void => {
     const file = this.#makeFile();
@@ -38,18 +39,8 @@ export class DocumentStore {
     if (file && (await shareFiles([file])) === 'saved') tellSaved();
   };
 
-  async #fetch(source: unknown): Promise<Uint8Array | null> {
-    try {
-      const bytes = await this.api.postForBytes('/download-invoice', fileDataFromMap(source, this.msisdn));
-      return bytes.length ? bytes : null;
-    } catch (error) {
-      debugLog('The document could not be loaded', error);
-      return null;
-    }
-  }
-
   #makeFile(): File | undefined {
-    const bytes = this.bytes.peek();
+    const bytes = this.bytes.value;
     if (!bytes) return undefined;
     return new File([bytes as Uint8Array<ArrayBuffer>], `${Date.now()}.pdf`, { type: 'application/pdf' });
   }

@@ -1,4 +1,3 @@
-import type { ComponentChildren } from 'preact';
 import { useEffect } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
@@ -8,18 +7,17 @@ import { translate } from '../../core/translations/translate';
 import { AppScold } from '../frames/AppScold';
 import { HeaderButton } from '../frames/HeaderButton';
 import { PageHeader } from '../frames/PageHeader';
+import { LoadedContent } from '../sections/LoadedContent';
 import { useStore } from '../useStore';
-import { Spinner } from '../wait/Spinner';
 import { DocumentStore } from './DocumentStore';
-import styles from './FileViewerPage.module.css';
-import { PdfView } from './PdfView';
+import { OpeningDocument, PdfView } from './PdfView';
 
 /** Shows the document that `data` asks for, and lets the customer keep it or pass it on. */
 export function FileViewerPage({ data }: PageProps) {
   const store = useStore(
-    () => new DocumentStore(container.get(ApiClient), container.get(StoreData).ownNumber),
+    () => new DocumentStore(container.get(ApiClient), container.get(StoreData).ownNumber, data),
   );
-  useEffect(() => void store.loadDocumentFile(data), []);
+  useEffect(() => void store.bytes.load(), [store]);
   const { service } = (data ?? {}) as { service?: unknown };
   const title = translate(`FILE_VIEWER.TITLE_${service}`, { fallbackKey: 'FILE_VIEWER.DEFAULT_TITLE' });
   return (
@@ -27,13 +25,15 @@ export function FileViewerPage({ data }: PageProps) {
       header={<PageHeader title={title} actions={<DocumentActions store={store} />} />}
       bodyPadding="0"
     >
-      <DocumentBody store={store} />
+      <LoadedContent loaded={store.bytes} skeleton={<OpeningDocument />}>
+        {(bytes) => <PdfView bytes={bytes} onFail={(error) => store.bytes.refuse(error)} />}
+      </LoadedContent>
     </AppScold>
   );
 }
 
 function DocumentActions({ store }: { store: DocumentStore }) {
-  const isThere = Boolean(store.bytes.value);
+  const isThere = store.bytes.value !== undefined;
   return (
     <>
       <HeaderButton
@@ -47,15 +47,5 @@ function DocumentActions({ store }: { store: DocumentStore }) {
         onTap={isThere ? store.shareViewedPdf : undefined}
       />
     </>
-  );
-}
-
-function DocumentBody({ store }: { store: DocumentStore }): ComponentChildren {
-  const bytes = store.bytes.value;
-  if (bytes) return <PdfView bytes={bytes} onFail={() => store.refuse()} />;
-  return (
-    <div class={styles.message} role="status">
-      {bytes === null ? translate('FILE_VIEWER.ERROR') : <Spinner />}
-    </div>
   );
 }

@@ -8,7 +8,7 @@ import styles from './PdfView.module.css';
 
 interface PdfViewProps {
   bytes: Uint8Array;
-  onFail: () => void;
+  onFail: (reason: unknown) => void;
 }
 
 /** All pages of a PDF, one below the other. */
@@ -18,17 +18,11 @@ export function PdfView({ bytes, onFail }: PdfViewProps) {
     const opening = openPdf(bytes);
     opening.promise.then(setPdf, (error) => {
       debugLog('The document is no readable PDF', error);
-      onFail();
+      onFail(error);
     });
     return () => void opening.destroy();
   }, [bytes]);
-  if (!pdf) {
-    return (
-      <div class={styles.opening}>
-        <Spinner />
-      </div>
-    );
-  }
+  if (!pdf) return <OpeningDocument />;
   return (
     <ol class={styles.pages}>
       {Array.from({ length: pdf.numPages }, (_, index) => (
@@ -37,5 +31,14 @@ export function PdfView({ bytes, onFail }: PdfViewProps) {
         </li>
       ))}
     </ol>
+  );
+}
+
+/** Also while its bytes are on their way. */
+export function OpeningDocument() {
+  return (
+    <div class={styles.opening}>
+      <Spinner />
+    </div>
   );
 }
