@@ -1,6 +1,11 @@
 import { translate } from '../../core/translations/translate';
 import type { TransactionItem } from '../../money/history/TransactionItem';
-import { amountText, counterpartName, serviceLabel } from '../../money/history/transactionTexts';
+import {
+  counterpartName,
+  directionOf,
+  serviceLabel,
+  signedAmount,
+} from '../../money/history/transactionTexts';
 import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import { ListRow } from '../../widgets/sections/ListRow';
 import styles from './ReversalRow.module.css';
@@ -29,7 +34,11 @@ export function ReversalRow({ item, isChosen, onChoose }: ReversalRowProps) {
             )}
           </>
         }
-        end={<strong class={styles.amount}>{amountText(item)}</strong>}
+        end={
+          <strong class={directionOf(item) === 'in' ? styles.received : styles.amount}>
+            {signedAmount(item)}
+          </strong>
+        }
       />
     </Frame>
   );
