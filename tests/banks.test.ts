@@ -12,7 +12,7 @@ test('who has no bank account links one, and then brings money from there', asyn
   const { page, sandbox } = await takePhone({ as: THABO, path: '/zmy/financial-services/' });
   const { ledger } = sandbox.world;
   const before = ledger.balance({ msisdn: THABO, wallet: '12' });
-  await tap(page, 'Transferts bancaires');
+  await tap(page, 'Mes comptes associés');
   await typePin(page, '1111');
   await sees(page, 'Code secret incorrect. Attention');
   await typePin(page, DEMO_PIN);
@@ -24,9 +24,8 @@ test('who has no bank account links one, and then brings money from there', asyn
   await tap(page, 'Fermer');
   await tap(page, 'Retour');
 
-  await tap(page, 'Transferts bancaires');
+  await tap(page, 'Mes comptes associés');
   await page.getByLabel('Kalahari Bank').check();
-  await tap(page, 'Continuer');
   await tap(page, 'Continuer');
   await page.getByRole('textbox', { name: 'Combien ?' }).fill('100');
   await tap(page, 'Continuer');
@@ -41,24 +40,24 @@ test('who has no bank account links one, and then brings money from there', asyn
 test('money for an account at the partner bank, which is kept for the next time', async () => {
   const path = '/zmy/financial-services/wallet-to-bank';
   const { page, sandbox } = await takePhone({ as: NALEDI, path });
-  await page.getByLabel('Numéro de compte').fill('1234 567 890');
+  await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('1234 567 890');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
   await page.getByLabel('Nom').fill('École');
   await tap(page, 'Enregistrer');
-  await page.getByLabel('Numéro de compte').fill('');
+  await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('');
   await page.getByRole('button', { name: /École/ }).tap();
   await tap(page, 'Continuer');
   await page.getByRole('textbox', { name: 'Combien ?' }).fill('300');
   // Nothing lies beneath a page that was opened by its address.
   await page.goBack();
-  await page.getByLabel('Numéro de compte').waitFor();
+  await page.getByRole('textbox', { name: 'Numéro de compte' }).waitFor();
   await tap(page, 'Continuer');
   await page.getByLabel('Origine de l’argent').selectOption('Savings');
   await page.getByLabel('Usage de l’argent').selectOption('Family');
   await tap(page, 'Continuer');
   await sees(page, '308 P');
   await confirm(page);
-  await sees(page, 'École, 12 34 56 78 90');
+  await sees(page, 'École, 1234 5678 90');
   expect(sandbox.world.ledger.balance(bankPurse('1234567890'))).toBe(300);
 });
 

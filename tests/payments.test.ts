@@ -242,7 +242,6 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     call: '/wallet-manager/bank/transactions',
     order: async (page) => {
       await openBankAccounts(page, 'Kalahari Bank');
-      await tap(page, 'Continuer');
       await orderAmount(page, '100');
     },
     done: 'Transfert effectué',
@@ -261,7 +260,7 @@ const PAYMENTS: Readonly<Record<string, Payment>> = {
     call: '/cbw/bank/transactions',
     order: async (page) => {
       await page.goto('/zmy/financial-services/wallet-to-bank');
-      await page.getByLabel('Numéro de compte').fill('1234567890');
+      await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('1234567890');
       await tap(page, 'Continuer');
       await page.getByLabel('Origine de l’argent').selectOption('Savings');
       await page.getByLabel('Usage de l’argent').selectOption('Family');

@@ -81,7 +81,7 @@ const ROWS = {
   },
   'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK': {
     name: 'STANDARD_BANK',
-    icon: 'corvane-bank',
+    icon: 'corvane-transfert',
     url: '/zmy/financial-services/wallet-to-bank',
   },
   'ZMY.SERVICES.PAY_WITH_QRCODE': {

@@ -2,7 +2,6 @@ import { signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
 import { isMobile } from '../../core/values/phoneNumber';
-import { spacedNumber } from '../../core/values/spacedNumber';
 import { AppTextField } from '../fields/AppTextField';
 import { ActionButtonRow } from '../sheets/ActionButtonRow';
 import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
@@ -10,6 +9,7 @@ import { openPanel } from '../sheets/openPanel';
 import { PanelContent } from '../sheets/PanelContent';
 import styles from './askForFavorite.module.css';
 import type { FavoriteItem } from './FavoriteItem';
+import { favoriteText } from './favoriteText';
 
 interface FavoriteQuestion {
   title: string;
@@ -74,7 +74,7 @@ function FixedValue({ value }: { value: string }) {
   const label = translate(isMobile(value) ? 'FAVORITE.NUMBER' : 'FAVORITE.CODE');
   return (
     <p>
-      {label} <strong>{spacedNumber(value)}</strong>
+      {label} <strong>{favoriteText(value)}</strong>
     </p>
   );
 }

@@ -105,7 +105,6 @@ test.each([
 ])('%s: what is shown is what is sent', async (_case, from, amount, answers, shown, sent) => {
   const { store, calls } = await openPage(answers);
   await take(store, from);
-  await take(store, 0);
   store.amountEntry.fill(amount);
   await store.goOn();
 
@@ -119,18 +118,21 @@ test.each([
   expect(asked).toEqual('/configs' in answers ? [] : ['100']);
 });
 
-test('a bank that is away takes no orders, the only other end is chosen already, and back leads through the steps', async () => {
+test('a bank that is away takes no orders, nobody is asked for the only other end, and back leads through the steps', async () => {
   const { store, names } = await openPage({ [ACCOUNTS]: [account('A', 'DOWN'), account('B')] });
   expect(names()).toEqual(['12', 'A', 'B']);
   await take(store, 1);
   expect([store.step.value, vi.mocked(showErrorDialog).mock.calls.length]).toEqual(['from', 1]);
   await take(store, 2);
-  expect([store.step.value, names(), store.to.value?.id]).toEqual(['to', ['12'], '12']);
+  expect([store.step.value, store.to.value?.id]).toEqual(['amount', '12']);
   expect(store.hasStepBack).toBe(true);
   store.goBack();
   expect(store.hasStepBack).toBe(false);
   await take(store, 0);
   expect([names(), store.to.value]).toEqual([['A', 'B'], undefined]);
+  await take(store, 1);
+  store.goBack();
+  expect(store.step.value).toBe('to');
 });
 
 test.each([
@@ -166,18 +168,17 @@ test('accounts of the last visit are there at once, and stay when the banks answ
 test('what holds for a chosen account is what the banks say now', async () => {
   const { answer, send } = lateAnswer<object[]>();
   const stored = { bankAccounts: [account('A', 'DOWN'), account('B')] };
-  const { store, names } = await openPage({ [ACCOUNTS]: () => answer }, stored);
+  const { store } = await openPage({ [ACCOUNTS]: () => answer }, stored);
   store.choose(store.accounts.value![1]!);
   send([account('A'), account('B', 'DOWN')]);
   await vi.waitFor(() => expect(store.from.value?.bank.isAvailable).toBe(true));
   await store.goOn();
-  expect([store.step.value, names()]).toEqual(['to', ['12']]);
+  expect(store.step.value).toBe('amount');
 });
 
 test('a setting that doesn’t come holds up nobody', async () => {
   const { store } = await openPage({ '/configs': () => new Promise(() => {}) });
   await take(store, 1);
-  await take(store, 0);
   store.amountEntry.fill(100);
   vi.useFakeTimers();
   void store.goOn();

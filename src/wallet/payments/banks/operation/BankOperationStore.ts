@@ -1,4 +1,4 @@
-import { batch, computed, signal } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import type { Container } from '../../../../core/Container';
 import { StoreData } from '../../../../core/StoreData';
 import { translate } from '../../../../core/translations/translate';
@@ -17,11 +17,11 @@ import { bankTransferPayment } from './bankTransferPayment';
 import { findCharge } from './findCharge';
 import { loadChargeSetting } from './loadChargeSetting';
 
-const STEPS = ['from', 'to', 'amount'] as const;
+type Step = 'from' | 'to' | 'amount';
 
 /** Moves money between a bank and the wallet: asks where it comes from, where it goes, and how much. */
 export class BankOperationStore {
-  readonly step = signal<(typeof STEPS)[number]>('from');
+  readonly step = signal<Step>('from');
   readonly amountEntry = new AmountEntry(() => ({
     maxLength: 16,
     suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
@@ -41,11 +41,14 @@ export class BankOperationStore {
   readonly from = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.from));
   readonly to = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.to));
 
-  /** Those to choose from in this step. */
-  readonly accounts = computed(() => {
-    const from = this.step.value === 'from' ? undefined : this.from.value;
-    return from ? this.#all.value?.filter((each) => isWallet(each) !== isWallet(from)) : this.#all.value;
+  /** Where money from the chosen account can go. */
+  readonly #targets = computed(() => {
+    const from = this.from.value;
+    return from && this.#all.value?.filter((each) => isWallet(each) !== isWallet(from));
   });
+
+  /** Those to choose from in this step. */
+  readonly accounts = computed(() => (this.step.value === 'from' ? this.#all : this.#targets).value);
 
   /** Nothing while one of them is missing. */
   readonly ends = computed<Ends | undefined>(() => {
@@ -83,13 +86,15 @@ export class BankOperationStore {
   async goOn(): Promise<void> {
     const step = this.step.peek();
     if (step === 'amount') return this.#submit();
-    const chosen = this[step].peek();
-    if (!chosen) return;
-    if (!chosen.bank.isAvailable) {
-      const params = { BANK: chosen.bank.name };
+    if (!this[step].peek()) return;
+    if (step === 'from') this.#chosen.value = { ...this.#chosen.peek(), to: this.#onlyTarget?.id };
+    const [from, to] = [this.from.peek(), this.to.peek()];
+    const closed = [from, to].find((account) => account?.bank.isAvailable === false);
+    if (closed) {
+      const params = { BANK: closed.bank.name };
       await showErrorDialog(translate('FINANCIAL_SERVICES.BANK_UNAVAILABLE', { params }));
-    } else if (step === 'from') this.#askWhereTo();
-    else this.#askHowMuch();
+    } else if (to) this.#askHowMuch();
+    else this.step.value = 'to';
   }
 
   get hasStepBack(): boolean {
@@ -97,16 +102,13 @@ export class BankOperationStore {
   }
 
   goBack(): void {
-    this.step.value = STEPS[STEPS.indexOf(this.step.peek()) - 1] ?? 'from';
+    this.step.value = this.step.peek() === 'amount' && !this.#onlyTarget ? 'to' : 'from';
   }
 
-  /** The only account that can get it is chosen already. */
-  #askWhereTo(): void {
-    batch(() => {
-      this.step.value = 'to';
-      const [only, ...others] = this.accounts.value ?? [];
-      this.#chosen.value = { from: this.#chosen.peek().from, to: others.length ? undefined : only?.id };
-    });
+  /** Where there is no choice, nobody is asked. */
+  get #onlyTarget(): BankAccount | undefined {
+    const [only, ...others] = this.#targets.peek() ?? [];
+    return others.length ? undefined : only;
   }
 
   #askHowMuch(): void {

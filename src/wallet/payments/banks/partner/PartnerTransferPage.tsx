@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../../backend/tracking';
 import { container } from '../../../../core/Container';
 import { translate } from '../../../../core/translations/translate';
-import { spacedNumber } from '../../../../core/values/spacedNumber';
+import { accountNumberText } from '../../../../core/values/accountNumberText';
 import { AmountField } from '../../../../payment/amount/AmountField';
 import { FavoritesStrip } from '../../../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../../../widgets/fields/AppTextField';
@@ -69,7 +69,7 @@ function AmountStep({ store }: { store: PartnerTransferStore }) {
     <>
       <TransferEnds
         from={translate('FINANCIAL_SERVICES.ZMY_ACCOUNT')}
-        to={store.accountName.value || spacedNumber(store.accountNumber.value)}
+        to={store.accountName.value || accountNumberText(store.accountNumber.value)}
       />
       <AmountField entry={store.amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} />
       <FundsField question="SOURCE_OF_FUNDS" answer={store.sourceOfFunds} required />

@@ -1,6 +1,6 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
-import { spacedNumber } from '../../../../core/values/spacedNumber';
+import { accountNumberText } from '../../../../core/values/accountNumberText';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import { dealPayment } from '../../../../payment/Deal';
 import type { Payment } from '../../../../payment/Payment';
@@ -19,12 +19,12 @@ interface PartnerTransfer {
 /** Money from the wallet to an account at the operator's own partner bank. */
 export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
   const { accountNumber, accountName, amount, fees } = transfer;
-  const number = spacedNumber(accountNumber);
+  const number = accountNumberText(accountNumber);
   const deal = {
     title: 'SERVICES_NAME.STANDARD_BANK',
     to: {
       told: accountName || number,
-      inLastLook: { name: accountName, msisdn: accountNumber },
+      inLastLook: { name: accountName, msisdn: number },
       onReceipt: {
         label: translate('BENEFICIARY'),
         value: [accountName, number].filter(Boolean).join(', '),
