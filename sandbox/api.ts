@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import { type ApiEnv, languageOf, onceEach, onlyFromTheApp, onlySignedIn, tellTime } from './calls/guards';
 import { accountCare } from './endpoints/accountCare';
 import { agencies } from './endpoints/agencies';
 import { agents } from './endpoints/agents';
@@ -50,9 +51,8 @@ import { usages } from './endpoints/usages';
 import { versions } from './endpoints/versions';
 import { wallets } from './endpoints/wallets';
 import { withdrawals } from './endpoints/withdrawals';
-import { type ApiEnv, languageOf, onceEach, onlyFromTheApp, onlySignedIn, tellTime } from './guards';
-import { Refusal } from './Refusal';
-import type { World } from './World';
+import { Refusal } from './world/Refusal';
+import type { World } from './world/World';
 
 /** One file a family of endpoints. Add yours to the row of those who may call it. */
 const FOR_EVERYONE = [configs, login, tracking, versions];

@@ -1,11 +1,11 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler';
-import { ALPHABET, APP_API_KEY } from './appSettings';
-import { DEMO_PIN } from './customers';
-import { MAIN_WALLET } from './Ledger';
+import { ALPHABET, APP_API_KEY } from './operator/appSettings';
 import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';
+import { DEMO_PIN } from './world/customers';
+import { MAIN_WALLET } from './world/Ledger';
 
 const DEVICE = '0b8f5a52-6f0e-4b53-9a3c-3f7e6d1c2b4a';
 const NALEDI = '71000001';

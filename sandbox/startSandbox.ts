@@ -1,23 +1,23 @@
 import { readFileSync } from 'node:fs';
 import type { HttpBindings } from '@hono/node-server';
 import { Hono } from 'hono';
-import { analyticsHost } from './analyticsHost';
 import { api } from './api';
-import { appFiles } from './appFiles';
-import { DEMO_SECRETS } from './appSettings';
-import { assetPictures } from './assetPictures';
 import { careDesk } from './chat/careDesk';
-import { allowOtherAddresses, closeConnections } from './connections';
-import { demo } from './demo';
-import { faults } from './faults';
-import { flags } from './flags';
-import { listen } from './listen';
-import { liveStreams } from './liveStreams';
 import { mapsHost } from './maps/mapsHost';
 import { shopPictures } from './marketplace/pictures/shopPictures';
 import { miniAppPlatform } from './miniApps/platform';
+import { DEMO_SECRETS } from './operator/appSettings';
 import { pushHost } from './push/pushHost';
-import { World } from './World';
+import { analyticsHost } from './server/analyticsHost';
+import { appFiles } from './server/appFiles';
+import { assetPictures } from './server/assetPictures';
+import { allowOtherAddresses, closeConnections } from './server/connections';
+import { demo } from './server/demo';
+import { faults } from './server/faults';
+import { flags } from './server/flags';
+import { listen } from './server/listen';
+import { liveStreams } from './server/liveStreams';
+import { World } from './world/World';
 
 export interface Sandbox {
   /** Where phones find the app. */

@@ -1,7 +1,7 @@
 import { parseArgs } from 'node:util';
-import { DEMO_PIN } from '../sandbox/customers';
-import { SHOPS } from '../sandbox/shops';
 import { startSandbox } from '../sandbox/startSandbox';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { SHOPS } from '../sandbox/world/shops';
 
 const port = Number(process.env.PORT ?? 8080);
 const { values } = parseArgs({ options: { address: { type: 'string' }, settings: { type: 'string' } } });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
+import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import { MAIN_WALLET } from '../sandbox/Ledger';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { MAIN_WALLET } from '../sandbox/world/Ledger';
 import { catchLinks } from './support/catchLinks';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { bankPurse } from '../sandbox/banks';
-import { DEMO_PIN } from '../sandbox/customers';
+import { bankPurse } from '../sandbox/world/banks';
+import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import { AGENTS, qrTextOf, SHOPS } from '../sandbox/shops';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { AGENTS, qrTextOf, SHOPS } from '../sandbox/world/shops';
 import { catchLinks } from './support/catchLinks';
 import { filmCode } from './support/filmCode';
 import { sees, tap, typePin } from './support/fingers';

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import { outside } from '../sandbox/Ledger';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { outside } from '../sandbox/world/Ledger';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

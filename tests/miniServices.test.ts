@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import { PLATFORM_ID } from '../sandbox/appSettings';
-import { DEMO_PIN } from '../sandbox/customers';
-import { REMOTE_CONFIGURATION } from '../sandbox/remoteConfiguration';
-import type { World } from '../sandbox/World';
+import { PLATFORM_ID } from '../sandbox/operator/appSettings';
+import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
 import { sees, takeNote, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';

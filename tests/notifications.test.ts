@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
 import { uniqueIdOf } from '../sandbox/push/keys';
 import { startSandbox } from '../sandbox/startSandbox';
+import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

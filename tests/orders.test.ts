@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import { outside } from '../sandbox/Ledger';
-import type { World } from '../sandbox/World';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { outside } from '../sandbox/world/Ledger';
+import type { World } from '../sandbox/world/World';
 import { sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import { BONUSES } from '../sandbox/Ledger';
-import type { World } from '../sandbox/World';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { BONUSES } from '../sandbox/world/Ledger';
+import type { World } from '../sandbox/world/World';
 import { sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

@@ -1,13 +1,13 @@
 import type { Locator, Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
-import { PLATFORM_ID } from '../sandbox/appSettings';
-import { DEMO_PIN } from '../sandbox/customers';
-import type { Fault } from '../sandbox/faults';
-import { AIRTIME, outside } from '../sandbox/Ledger';
-import { payLoanBack } from '../sandbox/loans';
-import { pastSponsorships } from '../sandbox/sponsorships';
+import { PLATFORM_ID } from '../sandbox/operator/appSettings';
+import type { Fault } from '../sandbox/server/faults';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
-import type { World } from '../sandbox/World';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import { AIRTIME, outside } from '../sandbox/world/Ledger';
+import { payLoanBack } from '../sandbox/world/loans';
+import { pastSponsorships } from '../sandbox/world/sponsorships';
+import type { World } from '../sandbox/world/World';
 import { sees, tap } from './support/fingers';
 import { openApp } from './support/openApp';
 

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { LINE_PIN } from '../sandbox/appSettings';
-import { DEMO_PIN } from '../sandbox/customers';
-import type { World } from '../sandbox/World';
+import { LINE_PIN } from '../sandbox/operator/appSettings';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import type { World } from '../sandbox/world/World';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

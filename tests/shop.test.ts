@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
+import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { findProduct } from '../sandbox/marketplace/Marketplace';
-import type { World } from '../sandbox/World';
+import type { World } from '../sandbox/world/World';
 import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';

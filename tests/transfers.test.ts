@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { DEMO_PIN } from '../sandbox/customers';
-import type { Fault } from '../sandbox/faults';
-import type { World } from '../sandbox/World';
+import type { Fault } from '../sandbox/server/faults';
+import { DEMO_PIN } from '../sandbox/world/customers';
+import type { World } from '../sandbox/world/World';
 import * as fingers from './support/fingers';
 import { type OpenedApp, openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';

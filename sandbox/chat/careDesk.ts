@@ -1,8 +1,8 @@
 import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
 import { careThreadOf, keyTo } from '../push/keys';
-import type { Texts } from '../Refusal';
-import type { World } from '../World';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 import { findTopic } from './topics';
 
 interface Said {

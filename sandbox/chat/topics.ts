@@ -1,9 +1,9 @@
 import { withSignsKept } from '../../scripts/build/textFiles';
 import { writeMoney } from '../../src/widgets/format/writeMoney';
-import type { Customer } from '../customers';
-import { AIRTIME } from '../Ledger';
-import type { Texts } from '../Refusal';
-import type { World } from '../World';
+import type { Customer } from '../world/customers';
+import { AIRTIME } from '../world/Ledger';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 type Language = keyof Texts;
 

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
-import { type Customer, demoCustomers } from '../customers';
-import type { ApiEnv } from '../guards';
-import { MAIN_WALLET } from '../Ledger';
-import { Refusal } from '../Refusal';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { type Customer, demoCustomers } from '../world/customers';
+import { MAIN_WALLET } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
 const PROOFS_ALLOWED = 2;

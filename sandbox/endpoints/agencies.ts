@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import type { Texts } from '../Refusal';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import type { Texts } from '../world/Refusal';
 
 const WEEK: Texts = { fr: 'Lundi à vendredi, 8 h à 17 h', en: 'Mon to Fri, 8 am to 5 pm' };
 const SATURDAY: Texts = { fr: 'Lundi à samedi, 8 h à 13 h', en: 'Mon to Sat, 8 am to 1 pm' };

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { NoMoneyAccount, Refusal } from '../Refusal';
-import { AGENTS, findPayee } from '../shops';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { NoMoneyAccount, Refusal } from '../world/Refusal';
+import { AGENTS, findPayee } from '../world/shops';
+import type { World } from '../world/World';
 import { feeFor } from './tariffs';
 
 /** Cash that agents hand out, and cash that they take. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import type { Texts } from '../Refusal';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import type { Texts } from '../world/Refusal';
 
 interface Slot {
   value: string;

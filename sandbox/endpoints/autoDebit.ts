@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import type { Customer } from '../customers';
-import { type ApiEnv, NOT_YOURS } from '../guards';
-import { Refusal } from '../Refusal';
-import type { World } from '../World';
+import { type ApiEnv, NOT_YOURS } from '../calls/guards';
+import type { Customer } from '../world/customers';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const DAY = 24 * 60 * 60 * 1000;
 

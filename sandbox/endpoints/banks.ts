@@ -1,12 +1,12 @@
 import { Hono } from 'hono';
-import { BANKS, type BankAccount, bankPurse } from '../banks';
-import { checkFee } from '../checkFee';
-import type { Customer } from '../customers';
-import { type ApiEnv, languageOf, NOT_YOURS } from '../guards';
-import { MAIN_WALLET, outside } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { ownPurse, takePayment } from '../takePayment';
-import type { World } from '../World';
+import { checkFee } from '../calls/checkFee';
+import { type ApiEnv, languageOf, NOT_YOURS } from '../calls/guards';
+import { ownPurse, takePayment } from '../calls/takePayment';
+import { BANKS, type BankAccount, bankPurse } from '../world/banks';
+import type { Customer } from '../world/customers';
+import { MAIN_WALLET, outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 import { feeFor } from './tariffs';
 
 const LINKED = {

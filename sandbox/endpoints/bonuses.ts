@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { BONUSES } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { BONUSES } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const DAY = 24 * 60 * 60 * 1000;
 

@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import { findTopic, inLanguage, MENU } from '../chat/topics';
-import type { Customer } from '../customers';
-import { type ApiEnv, languageOf } from '../guards';
-import type { World } from '../World';
+import type { Customer } from '../world/customers';
+import type { World } from '../world/World';
 
 interface Said {
   from: 'BOT' | 'USER';

@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
-import { FIBRE_LINES } from '../boxes';
-import { type ApiEnv, languageOf } from '../guards';
-import { outside } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { FIBRE_LINES } from '../world/boxes';
+import { outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const DAY = 24 * 60 * 60 * 1000;
 const MONTH = { price: 300, days: 30, gives: { homeData: 40 * 1024 } };

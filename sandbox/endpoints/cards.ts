@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { Refusal } from '../Refusal';
-import { AGENTS, type Payee, qrTextOf, SHOPS } from '../shops';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { Refusal } from '../world/Refusal';
+import { AGENTS, type Payee, qrTextOf, SHOPS } from '../world/shops';
+import type { World } from '../world/World';
 
 /** QR codes and who is behind them: customers, shops and agents. Also cards that agents hand out. */
 export function cards(world: World): Hono<ApiEnv> {

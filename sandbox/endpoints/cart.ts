@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import { orderedAnswer } from '../marketplace/answers';
 import { findProduct } from '../marketplace/Marketplace';
 import { salePrice } from '../marketplace/products';
-import type { World } from '../World';
+import type { World } from '../world/World';
 import { NO_SUCH_PRODUCT } from './shop';
 
 /** What a customer is about to order. */

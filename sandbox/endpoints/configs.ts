@@ -1,8 +1,8 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import type { Texts } from '../Refusal';
-import { MERCHANT_CONFIGURATION, REMOTE_CONFIGURATION } from '../remoteConfiguration';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { MERCHANT_CONFIGURATION, REMOTE_CONFIGURATION } from '../operator/remoteConfiguration';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 export function configs(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();

@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
-import { RESOURCES } from '../Allowances';
-import type { ApiEnv } from '../guards';
-import { AIRTIME, BONUSES } from '../Ledger';
-import { owedBy } from '../loans';
-import { applicationsWithin } from '../phoneUse';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { RESOURCES } from '../world/Allowances';
+import { AIRTIME, BONUSES } from '../world/Ledger';
+import { owedBy } from '../world/loans';
+import { applicationsWithin } from '../world/phoneUse';
+import type { World } from '../world/World';
 
 const DAY = 24 * 60 * 60 * 1000;
 const AIRTIME_LASTS = 60;

@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import type { OrderLine, ShopOrder } from '../marketplace/ShopOrder';
-import { Refusal } from '../Refusal';
-import type { World } from '../World';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 /** For whoever brings the orders. */
 export function deliveries(world: World): Hono<ApiEnv> {

@@ -1,6 +1,6 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import type { World } from '../world/World';
 
 /** Each with the field that tells its entries apart. */
 const BOOKS = [

@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
+import type { ApiEnv } from '../calls/guards';
 
 const DEVELOPERS = ['71000001'];
 

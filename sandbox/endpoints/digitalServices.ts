@@ -1,14 +1,14 @@
 import { type Context, Hono } from 'hono';
 import { parseKeyValueList } from '../../src/core/values/parseKeyValueList';
-import { type ApiEnv, languageOf } from '../guards';
-import { AIRTIME, MAIN_WALLET, outside } from '../Ledger';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
 import { productAnswer } from '../marketplace/answers';
 import { findProduct, type Subscription } from '../marketplace/Marketplace';
 import type { Product } from '../marketplace/products';
 import type { DigitalService, Frequency } from '../marketplace/Shelf';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { AIRTIME, MAIN_WALLET, outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 import { NO_SUCH_PRODUCT, PRICE_CHANGED } from './shop';
 
 /** Music, lessons and the like: what they cost, who has subscribed, and how they are reached. */

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { onePagePdf } from '../onePagePdf';
+import type { ApiEnv } from '../calls/guards';
+import { onePagePdf } from '../server/onePagePdf';
 
 interface StatementRow {
   date: string;

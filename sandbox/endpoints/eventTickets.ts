@@ -1,15 +1,15 @@
 import { randomInt } from 'node:crypto';
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { outside } from '../Ledger';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
 import { eventDate, productAnswer } from '../marketplace/answers';
 import { findProduct } from '../marketplace/Marketplace';
 import type { Product } from '../marketplace/products';
 import type { EventTicket } from '../marketplace/Shelf';
 import { DOORS, type ShopTicket } from '../marketplace/ShopTicket';
-import type { Texts } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { outside } from '../world/Ledger';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 import { NO_SUCH_PRODUCT, PRICE_CHANGED } from './shop';
 
 const USUALLY_LEFT = 200;

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import type { Customer } from '../customers';
-import type { ApiEnv } from '../guards';
-import { AGENTS, type Payee, SHOPS } from '../shops';
+import type { ApiEnv } from '../calls/guards';
+import type { Customer } from '../world/customers';
+import { AGENTS, type Payee, SHOPS } from '../world/shops';
 
 interface Favorite {
   key: string;

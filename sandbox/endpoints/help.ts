@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
 import { withSignsKept } from '../../scripts/build/textFiles';
-import { type ApiEnv, languageOf } from '../guards';
-import { QUESTIONS } from '../questions';
-import type { Texts } from '../Refusal';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { QUESTIONS } from '../operator/questions';
+import type { Texts } from '../world/Refusal';
 
 /** Ways to reach the operator: [type, code, link, icon]. */
 const CHANNELS = [

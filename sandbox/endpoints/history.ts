@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
-import type { Customer } from '../customers';
-import type { ApiEnv } from '../guards';
-import { isMoneyWallet, type Movement } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import type { Customer } from '../world/customers';
+import { isMoneyWallet, type Movement } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const REVERSAL = 'P2P_REVERSAL';
 const DAY = 24 * 60 * 60 * 1000;

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import type { World } from '../world/World';
 
 /** What pages of the operator's ask about the customer. */
 export function identity(world: World): Hono<ApiEnv> {

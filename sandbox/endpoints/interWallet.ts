@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { ownPurse, takePayment } from '../takePayment';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { ownPurse, takePayment } from '../calls/takePayment';
+import type { World } from '../world/World';
 
 /** Money that a customer moves between wallets of their own. */
 export function interWallet(world: World): Hono<ApiEnv> {

@@ -1,9 +1,9 @@
 import { type Context, Hono } from 'hono';
-import type { GameCode } from '../customers';
-import { type ApiEnv, languageOf } from '../guards';
-import { AIRTIME, outside } from '../Ledger';
-import { Refusal, type Texts } from '../Refusal';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import type { GameCode } from '../world/customers';
+import { AIRTIME, outside } from '../world/Ledger';
+import { Refusal, type Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 interface Gift extends Texts {
   color: string;

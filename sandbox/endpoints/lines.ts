@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import { furtherLine } from '../customers';
-import { type ApiEnv, NOT_YOURS } from '../guards';
-import { CODE_LIFETIME, type World } from '../World';
+import { type ApiEnv, NOT_YOURS } from '../calls/guards';
+import { furtherLine } from '../world/customers';
+import { CODE_LIFETIME, type World } from '../world/World';
 
 /** People with more than one number. */
 export function lines(world: World): Hono<ApiEnv> {

@@ -1,11 +1,11 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { AIRTIME, outside, type Purse } from '../Ledger';
-import { lenderOf, owedBy } from '../loans';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
 import { findLoan } from '../offers/tree';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { AIRTIME, outside, type Purse } from '../world/Ledger';
+import { lenderOf, owedBy } from '../world/loans';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const ENOUGH_AIRTIME = 100;
 

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { tokenHeaders } from '../guards';
-import { CODE_LIFETIME, type World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { tokenHeaders } from '../calls/guards';
+import { CODE_LIFETIME, type World } from '../world/World';
 
 /** Proving that a number is one's own. */
 export function login(world: World): Hono<ApiEnv> {

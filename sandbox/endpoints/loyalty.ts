@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
+import type { ApiEnv } from '../calls/guards';
 
 /** What a line has earned by being used. */
 export function loyalty(): Hono<ApiEnv> {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import { nodeAnswer, nodesTagged, nodesUnder } from '../offers/tree';
-import type { World } from '../World';
+import type { World } from '../world/World';
 
 /** What can be bought for a phone line. */
 export function offers(world: World): Hono<ApiEnv> {

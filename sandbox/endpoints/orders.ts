@@ -1,14 +1,14 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { outside } from '../Ledger';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
 import { orderedAnswer } from '../marketplace/answers';
 import { deliveryFee, TOO_FAR } from '../marketplace/deliveryFee';
 import type { CartLine } from '../marketplace/Marketplace';
 import { salePrice } from '../marketplace/products';
 import { ORDER_STATES, statusOf } from '../marketplace/ShopOrder';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const SHOP = outside('Boutique Yondo');
 const FIRST_NUMBER = 240_200;

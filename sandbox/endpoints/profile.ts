@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { NoMoneyAccount } from '../Refusal';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { NoMoneyAccount } from '../world/Refusal';
+import type { World } from '../world/World';
 
 /** Who a customer is, on the line and on the money account. */
 export function profile(world: World): Hono<ApiEnv> {

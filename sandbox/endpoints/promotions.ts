@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { AIRTIME, outside } from '../Ledger';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { AIRTIME, outside } from '../world/Ledger';
+import type { World } from '../world/World';
 import { NO_SUCH_OFFER } from './purchases';
 
 /** Bundles that only advertisements sell, by their purchase codes. The airtime pays. */

@@ -1,11 +1,11 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { AIRTIME, outside } from '../Ledger';
-import { payLoanBack } from '../loans';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
 import { offerBoughtWith } from '../offers/tree';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { AIRTIME, outside } from '../world/Ledger';
+import { payLoanBack } from '../world/loans';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 /** Airtime and bundles for phone lines. */
 export function purchases(world: World): Hono<ApiEnv> {

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import { type ApiEnv, NOT_YOURS } from '../guards';
+import { type ApiEnv, NOT_YOURS } from '../calls/guards';
 import { careThreadOf, inboxOf, keyTo } from '../push/keys';
-import type { World } from '../World';
+import type { World } from '../world/World';
 
 /** Neither the push service nor customer care lets anybody read a customer's messages without such a key. */
 export function pushKeys(world: World): Hono<ApiEnv> {

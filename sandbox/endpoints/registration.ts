@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono';
-import type { Customer } from '../customers';
-import { type ApiEnv, languageOf } from '../guards';
-import { MAIN_WALLET, outside } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { registrationLists } from '../registrationLists';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { registrationLists } from '../operator/registrationLists';
+import type { Customer } from '../world/customers';
+import { MAIN_WALLET, outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const WELCOME_GIFT = 50;
 

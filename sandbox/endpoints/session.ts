@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import { type ApiEnv, NOT_YOURS } from '../guards';
+import { type ApiEnv, NOT_YOURS } from '../calls/guards';
 import { uniqueIdOf } from '../push/keys';
-import type { World } from '../World';
+import type { World } from '../world/World';
 
 export function session(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();

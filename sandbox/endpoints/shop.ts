@@ -1,13 +1,13 @@
 import { type Context, Hono } from 'hono';
 import { normalizeSearchText } from '../../src/core/values/searchText';
-import { type ApiEnv, languageOf } from '../guards';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import { categoryAnswer, departmentAnswer, productAnswer } from '../marketplace/answers';
 import { findProduct } from '../marketplace/Marketplace';
 import { bannerAddress } from '../marketplace/pictures/shopPictures';
 import { CATEGORIES, DEPARTMENTS, type Department, PRODUCTS, type Product } from '../marketplace/products';
 import { SHOP_TEXTS } from '../marketplace/shopTexts';
-import { Refusal } from '../Refusal';
-import type { World } from '../World';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 type Products = readonly Product[];
 

@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
-import { checkFee } from '../checkFee';
-import type { ApiEnv } from '../guards';
-import { Refusal } from '../Refusal';
-import { findPayee, SHOPS } from '../shops';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { checkFee } from '../calls/checkFee';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { Refusal } from '../world/Refusal';
+import { findPayee, SHOPS } from '../world/shops';
+import type { World } from '../world/World';
 import { feeFor } from './tariffs';
 
 const SMALL_TRADER = 8;

@@ -1,10 +1,10 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, NOT_YOURS } from '../guards';
-import { MAIN_WALLET, outside } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { LEAST_CONVERSION, REWARD, type Sponsorship } from '../sponsorships';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { type ApiEnv, NOT_YOURS } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { MAIN_WALLET, outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import { LEAST_CONVERSION, REWARD, type Sponsorship } from '../world/sponsorships';
+import type { World } from '../world/World';
 
 interface Invitee {
   contactId: string;

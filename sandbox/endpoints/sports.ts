@@ -1,10 +1,10 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { liveAddress } from '../liveStreams';
-import { Refusal, type Texts } from '../Refusal';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { liveAddress } from '../server/liveStreams';
 import { type Channel, scheduleOf, showPicture } from '../television/Channel';
 import { ARENAS } from '../television/channels';
-import type { World } from '../World';
+import { Refusal, type Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 const OFFERS = [
   {

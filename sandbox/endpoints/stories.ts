@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import type { Texts } from '../Refusal';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 interface Slide {
   type?: 'video' | 'audio' | 'text';

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { findFeeRanges } from '../../src/money/tariffs/FeeRange';
 import { feeOf } from '../../src/money/tariffs/feeOf';
-import { type ApiEnv, languageOf } from '../guards';
+import { type ApiEnv, languageOf } from '../calls/guards';
 
 type Fee = readonly [from: number, to: number, value: number | string];
 

@@ -1,11 +1,11 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { liveAddress } from '../liveStreams';
+import { type ApiEnv, languageOf } from '../calls/guards';
 import { findProduct } from '../marketplace/Marketplace';
-import { Refusal, type Texts } from '../Refusal';
+import { liveAddress } from '../server/liveStreams';
 import { BUCKETS, type Bucket, CATEGORIES } from '../television/buckets';
 import { type Channel, type Slot, scheduleOf, showPicture } from '../television/Channel';
-import type { World } from '../World';
+import { Refusal, type Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 /** Television: who may watch which channels, and what they show. */
 export function television(world: World): Hono<ApiEnv> {

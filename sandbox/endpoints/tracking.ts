@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
+import type { ApiEnv } from '../calls/guards';
 
 export function tracking(): Hono<ApiEnv> {
   return new Hono<ApiEnv>().post('/external/save-log', (c) => c.json({ message: 'OK' }));

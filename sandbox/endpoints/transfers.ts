@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import { MAIN_WALLET, outside, type Purse } from '../Ledger';
-import { NoMoneyAccount, Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { MAIN_WALLET, outside, type Purse } from '../world/Ledger';
+import { NoMoneyAccount, Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 import { feeFor } from './tariffs';
 
 interface Quote {

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import type { World } from '../world/World';
 
 /** Takes files of customers; whoever has sent one gets a number to refer to it. */
 export function uploads(world: World): Hono<ApiEnv> {

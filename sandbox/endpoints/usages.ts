@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import type { Customer } from '../customers';
-import type { ApiEnv } from '../guards';
+import type { ApiEnv } from '../calls/guards';
+import type { Customer } from '../world/customers';
 
 /** How often each customer opens each service, as the app counts it. */
 export function usages(): Hono<ApiEnv> {

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import type { ApiEnv } from '../guards';
-import type { World } from '../World';
+import type { ApiEnv } from '../calls/guards';
+import type { World } from '../world/World';
 
 /** Which versions of the app the operator still serves, and where newer ones are. */
 export function versions(world: World): Hono<ApiEnv> {

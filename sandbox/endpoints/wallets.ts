@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { MAIN_WALLET } from '../Ledger';
-import { NoMoneyAccount, Refusal } from '../Refusal';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { MAIN_WALLET } from '../world/Ledger';
+import { NoMoneyAccount, Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 
 export function wallets(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
-import { type ApiEnv, languageOf } from '../guards';
-import { MAIN_WALLET, outside } from '../Ledger';
-import { Refusal } from '../Refusal';
-import { takePayment } from '../takePayment';
-import type { World } from '../World';
+import { type ApiEnv, languageOf } from '../calls/guards';
+import { takePayment } from '../calls/takePayment';
+import { MAIN_WALLET, outside } from '../world/Ledger';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 import { feeFor } from './tariffs';
 
 const LIFETIME_MS = 20 * 60_000;

@@ -1,5 +1,5 @@
 import { type Context, Hono } from 'hono';
-import { MAPS_KEY } from '../appSettings';
+import { MAPS_KEY } from '../operator/appSettings';
 import { drawTile } from './drawTile';
 import { findWay, packLine } from './findWay';
 import { describePlace, findPlaces, placeId, placeIn } from './places';

@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 import type { Banner, Ground } from './pictures/drawPicture';
 
 /** A department of the shop, as somebody fills it. */

@@ -1,4 +1,4 @@
-import type { Purse } from '../Ledger';
+import type { Purse } from '../world/Ledger';
 import type { Product } from './products';
 
 /** An order on its way to a customer, or to where the customer fetches it. */

@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 import { pictureAddress } from './pictures/shopPictures';
 import type { Category, Department, Product } from './products';
 

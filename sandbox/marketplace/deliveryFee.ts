@@ -1,5 +1,5 @@
 import { distanceKm } from '../../src/widgets/map/geoPoint';
-import { Refusal } from '../Refusal';
+import { Refusal } from '../world/Refusal';
 
 const STORE = { lat: -24.6571, lng: 25.9119 };
 const FIRST = 15;

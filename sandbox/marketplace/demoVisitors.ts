@@ -1,4 +1,4 @@
-import { MAIN_WALLET } from '../Ledger';
+import { MAIN_WALLET } from '../world/Ledger';
 import type { Marketplace } from './Marketplace';
 import { PRODUCTS, salePrice } from './products';
 

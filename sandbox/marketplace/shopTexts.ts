@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 
 /** What the operator writes for the whole shop, by the name of its setting. */
 export const SHOP_TEXTS: Readonly<Record<string, Texts>> = {

@@ -1,5 +1,5 @@
-import type { Texts } from '../Refusal';
-import type { World } from '../World';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 
 /** An element of a screen: its kind, and whatever that kind understands. */
 export interface Element {

@@ -1,7 +1,7 @@
-import { WRONG_FEE } from '../checkFee';
+import { WRONG_FEE } from '../calls/checkFee';
 import { feeFor, type Tariff } from '../endpoints/tariffs';
-import { MAIN_WALLET } from '../Ledger';
-import type { Texts } from '../Refusal';
+import { MAIN_WALLET } from '../world/Ledger';
+import type { Texts } from '../world/Refusal';
 import { button, column, dynamic, gap, padded, row, share, text } from './elements';
 import type { Caller, Element, MiniPage } from './MiniApp';
 

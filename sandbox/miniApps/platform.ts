@@ -1,8 +1,8 @@
 import { Hono } from 'hono';
 import { withSignsKept } from '../../scripts/build/textFiles';
-import { onceEach } from '../guards';
-import { Refusal } from '../Refusal';
-import type { World } from '../World';
+import { onceEach } from '../calls/guards';
+import { Refusal } from '../world/Refusal';
+import type { World } from '../world/World';
 import { allPieces } from './allPieces/allPieces';
 import { electricity } from './bills/electricity';
 import { water } from './bills/water';

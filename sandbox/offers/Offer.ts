@@ -1,5 +1,5 @@
-import type { Contents } from '../Allowances';
-import type { Texts } from '../Refusal';
+import type { Contents } from '../world/Allowances';
+import type { Texts } from '../world/Refusal';
 
 /** Something that customers buy for a phone line. */
 export interface Offer {

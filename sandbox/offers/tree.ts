@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 import { FAMILIES } from './families';
 import type { Family, Group, Offer } from './Offer';
 

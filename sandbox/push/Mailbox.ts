@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 
 /** What a message opens: more words, and perhaps a link. */
 export interface Landing {

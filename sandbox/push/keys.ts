@@ -1,5 +1,5 @@
 import { createHash, createHmac, randomBytes } from 'node:crypto';
-import type { World } from '../World';
+import type { World } from '../world/World';
 
 /** Only the operator's own back end and the services that it works with know it. */
 const SECRET = randomBytes(32);

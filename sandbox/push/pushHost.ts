@@ -1,7 +1,7 @@
 import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
-import type { Texts } from '../Refusal';
-import type { World } from '../World';
+import type { Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 import { inboxOf, keyTo, uniqueIdOf } from './keys';
 import type { Landing, Notice } from './Mailbox';
 

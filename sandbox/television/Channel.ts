@@ -1,6 +1,6 @@
-import type { LiveFilm } from '../liveStreams';
 import { pictureAddress } from '../marketplace/pictures/shopPictures';
-import type { Texts } from '../Refusal';
+import type { LiveFilm } from '../server/liveStreams';
+import type { Texts } from '../world/Refusal';
 
 export interface Channel {
   id: number;

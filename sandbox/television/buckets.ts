@@ -1,4 +1,4 @@
-import type { Texts } from '../Refusal';
+import type { Texts } from '../world/Refusal';
 import type { Channel } from './Channel';
 import { bana, cinema, dikgang, FILM, marimba, SPORT, sportOne } from './channels';
 

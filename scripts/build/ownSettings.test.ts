@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
 import example from '../../docs/app.json';
-import { ALPHABET } from '../../sandbox/appSettings';
+import { ALPHABET } from '../../sandbox/operator/appSettings';
 import { ownSettings } from './ownSettings';
 
 test('a build takes in the operator’s files in place of the demo’s, but none that the app can’t use', async () => {

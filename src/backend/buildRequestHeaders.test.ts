@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { ALPHABET } from '../../sandbox/appSettings';
-import { unscramble } from '../../sandbox/unscramble';
+import { unscramble } from '../../sandbox/calls/unscramble';
+import { ALPHABET } from '../../sandbox/operator/appSettings';
 import { AppConfig } from '../core/AppConfig';
 import { LiveStateMap } from '../core/LiveStateMap';
 import type { DataMap } from '../core/StoreData';

@@ -1,4 +1,4 @@
-import { onePagePdf } from '../../sandbox/onePagePdf';
+import { onePagePdf } from '../../sandbox/server/onePagePdf';
 import { ApiClient } from '../../src/backend/ApiClient';
 import type { Container } from '../../src/core/Container';
 import { AssetPictures } from '../../src/widgets/images/AssetPictures';

@@ -4,7 +4,7 @@ import { connect } from 'node:net';
 import { tmpdir, userInfo } from 'node:os';
 import { dirname, join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { selfSignedCertificate } from '../../sandbox/selfSignedCertificate';
+import { selfSignedCertificate } from '../../sandbox/server/selfSignedCertificate';
 
 /** What operators fill in, in the file that they are given. */
 interface Own {

@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { Texts } from '../../Refusal';
+import type { Texts } from '../../world/Refusal';
 import { DEPARTMENTS, type Department } from '../products';
 import { drawBanner, drawPicture, type Ground, type PictureOrder } from './drawPicture';
 

@@ -1,4 +1,4 @@
-import type { Texts } from '../../Refusal';
+import type { Texts } from '../../world/Refusal';
 import { computed, row, text } from '../elements';
 import type { Element } from '../MiniApp';
 

@@ -1,6 +1,6 @@
-import type { Customer } from '../../customers';
-import { Refusal } from '../../Refusal';
-import type { World } from '../../World';
+import type { Customer } from '../../world/customers';
+import { Refusal } from '../../world/Refusal';
+import type { World } from '../../world/World';
 
 /** By which a company knows a house. */
 export interface Account {

@@ -1,4 +1,4 @@
-import type { Texts } from '../../Refusal';
+import type { Texts } from '../../world/Refusal';
 import { button, card, column, computed, dynamic, gap, loaded, page, row, share, text } from '../elements';
 import type { Element, MiniPage } from '../MiniApp';
 

@@ -1,6 +1,6 @@
 import { feeFor } from '../../endpoints/tariffs';
-import { Refusal, type Texts } from '../../Refusal';
-import type { World } from '../../World';
+import { Refusal, type Texts } from '../../world/Refusal';
+import type { World } from '../../world/World';
 import { button, card, column, gap, page } from '../elements';
 import type { MiniApp, MiniPage } from '../MiniApp';
 import { lastLook, leadToChoice, PAYING_TEXTS, payScript, SEE_TRANSACTIONS, sums, takeBill } from '../paying';

@@ -1,4 +1,4 @@
-import type { Texts } from '../../Refusal';
+import type { Texts } from '../../world/Refusal';
 import { button, column, computed, dynamic, gap, page, small, text } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
 

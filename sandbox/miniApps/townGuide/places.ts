@@ -1,4 +1,4 @@
-import type { Texts } from '../../Refusal';
+import type { Texts } from '../../world/Refusal';
 
 export const TOWNS = { GAB: 'Gaborone', MUB: 'Maun', BBK: 'Kasane', FRW: 'Francistown' } as const;
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import example from '../../../docs/app.json';
-import { ALPHABET } from '../../../sandbox/appSettings';
+import { ALPHABET } from '../../../sandbox/operator/appSettings';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';

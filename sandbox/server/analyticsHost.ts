@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { World } from './World';
+import type { World } from '../world/World';
 
 /** Stands in for the analytics service, which takes whatever it is told. */
 export function analyticsHost(world: World): Hono {

@@ -35,7 +35,7 @@ export function liveAddress(film: LiveFilm): string {
 }
 
 async function readFilm(film: string, file: string): Promise<Uint8Array<ArrayBuffer>> {
-  return new Uint8Array(await readFile(new URL(`films/${film}/${file}`, import.meta.url)));
+  return new Uint8Array(await readFile(new URL(`../films/${film}/${file}`, import.meta.url)));
 }
 
 /** The newest pieces. Where the film begins again its inner clock does so too, and players have to be told. */

@@ -1,4 +1,4 @@
-import { Refusal } from './Refusal';
+import { Refusal } from '../world/Refusal';
 
 /** What a payment costs is what its payer has agreed to. Who could not know the fee names none, and has agreed to any. */
 export function checkFee(agreed: unknown, fee: number): void {

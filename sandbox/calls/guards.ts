@@ -1,8 +1,8 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context, MiddlewareHandler } from 'hono';
-import { Refusal, type Texts } from './Refusal';
+import { Refusal, type Texts } from '../world/Refusal';
+import type { Session, World } from '../world/World';
 import { unscramble } from './unscramble';
-import type { Session, World } from './World';
 
 export interface ApiEnv {
   Bindings: HttpBindings;

@@ -1,7 +1,7 @@
-import { RESOURCES } from './Allowances';
+import { RESOURCES } from '../world/Allowances';
+import { DEMO_PIN } from '../world/customers';
+import { BONUSES } from '../world/Ledger';
 import { MAPS_KEY } from './appSettings';
-import { DEMO_PIN } from './customers';
-import { BONUSES } from './Ledger';
 
 const LOAN_TERMS = {
   fr: `<p>L’avance et ses frais sont repris sur votre <a href="/telco/buy-voice-data/buy-voice">prochaine recharge</a>.</p><ul><li>Une seule avance à la fois.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>`,

@@ -1,4 +1,4 @@
-import type { Texts } from './Refusal';
+import type { Texts } from '../world/Refusal';
 
 interface Question {
   /** A whole number, as a text. */

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
-import { kalimba } from './sounds/kalimba';
+import { kalimba } from '../sounds/kalimba';
 
 const COLOURS = ['#2d7fa8', '#2e8b63', '#b4568f', '#c24e00', '#5b4aa3'];
 

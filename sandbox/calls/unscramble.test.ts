@@ -1,7 +1,7 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { expect, it } from 'vitest';
-import { scramblePayload } from '../src/backend/scrambler';
-import { ALPHABET } from './appSettings';
+import { scramblePayload } from '../../src/backend/scrambler';
+import { ALPHABET } from '../operator/appSettings';
 import { unscramble } from './unscramble';
 
 const CHARACTERS = [...'ABCXYZabcxyz0123456789+/=-_.:; éÉ€š😀'];

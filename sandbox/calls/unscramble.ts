@@ -1,5 +1,5 @@
-import { dedupeSymbols, rotateList, symbolList } from '../src/backend/scrambler/symbols';
-import { ALPHABET } from './appSettings';
+import { dedupeSymbols, rotateList, symbolList } from '../../src/backend/scrambler/symbols';
+import { ALPHABET } from '../operator/appSettings';
 
 /** What the app's scrambler hid, or nothing when it was made with other inputs. */
 export function unscramble(

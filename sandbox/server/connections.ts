@@ -3,7 +3,7 @@ import { finished } from 'node:stream/promises';
 import type { Http2Bindings, HttpBindings } from '@hono/node-server';
 import type { MiddlewareHandler } from 'hono';
 import { cors } from 'hono/cors';
-import type { World } from './World';
+import type { World } from '../world/World';
 
 /**
  * When a connection that was kept open breaks, browsers send its request again by themselves, a payment too. So over

@@ -5,8 +5,8 @@ import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { secureHeaders } from 'hono/secure-headers';
-import { appSettings, type SharedSecrets } from './appSettings';
-import { menuTexts } from './miniApps/platform';
+import { menuTexts } from '../miniApps/platform';
+import { appSettings, type SharedSecrets } from '../operator/appSettings';
 
 const YEAR = 'public, max-age=31536000, immutable';
 /** Each page would otherwise ask again for the icons that the last one has shown. */

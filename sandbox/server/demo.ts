@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import type { World } from './World';
+import type { World } from '../world/World';
 
 const AMOUNT = 50;
 

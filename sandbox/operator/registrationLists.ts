@@ -1,4 +1,4 @@
-import type { Texts } from './Refusal';
+import type { Texts } from '../world/Refusal';
 
 type Choice = readonly [value: string, fr: string, en: string];
 

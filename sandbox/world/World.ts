@@ -1,18 +1,18 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import { unscramble } from '../calls/unscramble';
+import { Marketplace } from '../marketplace/Marketplace';
+import { DEMO_SECRETS, type SharedSecrets } from '../operator/appSettings';
+import { fillMailbox } from '../push/demoNotices';
+import { Mailbox } from '../push/Mailbox';
+import type { Faults } from '../server/faults';
 import { Allowances } from './Allowances';
-import { DEMO_SECRETS, type SharedSecrets } from './appSettings';
 import { type Box, demoBoxes } from './boxes';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
 import { Families } from './Families';
-import type { Faults } from './faults';
 import { Ledger } from './Ledger';
-import { Marketplace } from './marketplace/Marketplace';
-import { fillMailbox } from './push/demoNotices';
-import { Mailbox } from './push/Mailbox';
 import { Refusal } from './Refusal';
 import { pastSponsorships, type Sponsorship } from './sponsorships';
 import { TrackedEvents } from './TrackedEvents';
-import { unscramble } from './unscramble';
 
 /** Each answer brings a new token; all of them stay good until the sign-out. */
 export interface Session {

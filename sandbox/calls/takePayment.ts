@@ -1,9 +1,9 @@
 import type { Context } from 'hono';
-import type { Customer } from './customers';
+import type { Customer } from '../world/customers';
+import { AIRTIME, isMoneyWallet, type Movement, type Order, type Purse } from '../world/Ledger';
+import { Refusal, type Texts } from '../world/Refusal';
+import type { World } from '../world/World';
 import { type ApiEnv, NOT_YOURS } from './guards';
-import { AIRTIME, isMoneyWallet, type Movement, type Order, type Purse } from './Ledger';
-import { Refusal, type Texts } from './Refusal';
-import type { World } from './World';
 
 /** What a request asks for. Texts and amounts may stand here as they came. */
 export interface Payment {
