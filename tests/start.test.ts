@@ -114,8 +114,12 @@ test('the back gesture leaves a wait card alone', async () => {
   expect(await card.isVisible()).toBe(true);
 });
 
-test('nothing lies beneath home after a sign-in', async () => {
+test('nothing lies beneath home after a sign-in, nor after a restart over a sheet', async () => {
   const { page } = await takePhone({ as: '71000001' });
+  await page.getByRole('button', { name: 'Choisir' }).tap();
+  await page.getByRole('dialog').waitFor();
+  await page.reload();
+  await page.getByText('Bonjour Naledi').waitFor();
   await page.goBack();
   await page.waitForURL('about:blank');
 });

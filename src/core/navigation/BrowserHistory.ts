@@ -14,6 +14,8 @@ interface HistoryListener {
 interface StepState {
   run: string;
   index: number;
+  /** How many steps right before it show the same page, such as the one beneath a sheet. */
+  repeats: number;
 }
 
 /**
@@ -45,6 +47,7 @@ export class BrowserHistory {
 
   /** Makes one change towards the wanted rows; false when there is nothing left to change. */
   async #takeStep(): Promise<boolean> {
+    if (!this.#actual.length) await this.#leaveRepeats();
     const kept = this.#sameRows();
     const next = this.#wanted[kept];
     if (!this.#wanted.length || (!next && kept === this.#actual.length)) return false;
@@ -58,6 +61,12 @@ export class BrowserHistory {
     return true;
   }
 
+  /** Sheets don't outlive the app: after a reload "back" would first lead to the page that is shown already. */
+  async #leaveRepeats(): Promise<void> {
+    const { repeats = 0 }: Partial<StepState> = history.state ?? {};
+    if (repeats) await this.#travel(-repeats);
+  }
+
   #sameRows(): number {
     const different = this.#actual.findIndex((row, index) => {
       const wanted = this.#wanted[index];
@@ -67,7 +76,9 @@ export class BrowserHistory {
   }
 
   #write(row: HistoryRow, index: number): void {
-    const state: StepState = { run: this.#run, index };
+    const below = this.#actual.slice(0, index);
+    const repeats = index - 1 - below.findLastIndex(({ address }) => address !== row.address);
+    const state: StepState = { run: this.#run, index, repeats };
     const isFirst = this.#actual.length === 0;
     if (isFirst || index < this.#actual.length) history.replaceState(state, '', row.address);
     else history.pushState(state, '', row.address);
