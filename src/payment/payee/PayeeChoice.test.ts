@@ -1,6 +1,7 @@
 import { describe, expect, test, vi } from 'vitest';
 import { offerUpdate } from '../../catalogue/refusals';
 import { openRoute } from '../../core/navigation/navigation';
+import { pause } from '../../core/values/pause';
 import type { Payee } from './Payee';
 import { PayeeChoice, type PayeeRules } from './PayeeChoice';
 
@@ -55,6 +56,23 @@ describe('a code that is asked about', () => {
     choice.text.value = '71-00-0003';
     choice.type();
     expect([choice.problem.value, await choice.take()]).toEqual([undefined, { code: '71000003' }]);
+  });
+
+  test('opens a shop’s own page once the field is left, and not over a longer number that begins like it', async () => {
+    const choice = choiceWith(async (code) => (code === '710000' ? { code, redirect: '/shop/' } : { code }));
+    const type = (text: string) => {
+      choice.text.value = text;
+      choice.type();
+      return pause(0);
+    };
+    await type('71-00-00');
+    expect(openRoute).not.toHaveBeenCalled();
+    await type('71-00-0003');
+    expect(await choice.take()).toMatchObject({ code: '71000003' });
+
+    await type('71-00-00');
+    expect(await choice.check()).toBe(false);
+    expect(openRoute).toHaveBeenCalledExactlyOnceWith('/shop/');
   });
 
   test('is paid on a page that only a newer app has', async () => {

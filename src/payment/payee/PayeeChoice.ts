@@ -48,6 +48,8 @@ export class PayeeChoice {
   readonly #isTyped = signal(false);
   #newestQuestion = 0;
   #checking: Promise<boolean> | undefined;
+  /** A trader's longer number may begin like the code of a shop: no page opens while it is typed. */
+  #isBeingTyped = false;
   #givenName: string | undefined;
 
   constructor(readonly rules: PayeeRules) {}
@@ -63,8 +65,9 @@ export class PayeeChoice {
   type(): void {
     this.#forget();
     this.#isTyped.value = true;
+    this.#isBeingTyped = true;
     this.rules.onChange();
-    if (this.code.peek().length === roomIn(this.rules.mask())) void this.check();
+    if (this.code.peek().length === roomIn(this.rules.mask())) void this.#checkOnce();
   }
 
   /** `name` is what the customer calls it. It shows only where the back end doesn't say otherwise. */
@@ -97,10 +100,9 @@ export class PayeeChoice {
   }
 
   /** Once a code is typed: answers whether it is paid here. */
-  async check(): Promise<boolean> {
-    if (!this.#isUnchecked) return true;
-    this.#checking ??= this.#findOut(this.code.peek());
-    return this.#checking;
+  check(): Promise<boolean> {
+    this.#isBeingTyped = false;
+    return this.#checkOnce();
   }
 
   /**
@@ -138,13 +140,21 @@ export class PayeeChoice {
     return Boolean(this.rules.check) && !this.payee.peek() && this.code.peek().length >= SHORTEST_CODE;
   }
 
+  async #checkOnce(): Promise<boolean> {
+    if (!this.#isUnchecked) return true;
+    this.#checking ??= this.#findOut(this.code.peek());
+    return this.#checking;
+  }
+
   /** Where nobody can tell whose code it is, the payment will. */
   async #findOut(code: string): Promise<boolean> {
     try {
       const payee = await this.#ask(async () => this.rules.check?.(code));
       if (!payee) return false;
       if (payee.redirect) {
-        void this.#leadTo(payee.redirect);
+        // Whoever leaves the field, or comes back and goes on, is led there then.
+        this.#checking = undefined;
+        if (!this.#isBeingTyped) void this.#leadTo(payee.redirect);
         return false;
       }
       this.payee.value = payee.isRefused ? payee : { ...payee, givenName: this.#givenName };
@@ -156,9 +166,7 @@ export class PayeeChoice {
     }
   }
 
-  /** Whoever comes back and goes on is led there again. */
   async #leadTo(page: string): Promise<void> {
-    this.#checking = undefined;
     try {
       await openRoute(page);
     } catch (error) {
