@@ -48,12 +48,12 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
     [person('Ama', '71000003'), person('Ama', '72000001', '+267 71000001'), person('', '71000004')],
   ];
   const store = new MemoryJsonStore();
-  store.values.set('address-book', [person('Zola', '71000009')]); // as an earlier release kept them
+  store.values.set('address-book', [person('Zola', '71000009')]); // where earlier releases keep them
   const book = new AddressBook(store, fakeVault, async () => choices.shift() ?? []);
   for (let times = 0; times < 3; times++) await book.shareContacts();
 
   const people = await new AddressBook(store, fakeVault).readContacts();
-  expect(store.values.get('address-book')).toMatchObject({ sealed: true });
+  expect([...store.values]).toEqual([['people', expect.objectContaining({ sealed: true })]]);
   expect(people.map(({ displayName, phones }) => [displayName, phones[0]?.value])).toEqual([
     ['Zola', '71000009'],
     ['', '71000002'],

@@ -2,7 +2,9 @@ import { type DeviceContact, deviceContact, type LabeledValue } from './DeviceCo
 import { type DeviceVault, isSealed } from './DeviceVault';
 import type { JsonStore } from './JsonStore';
 
-const STORED_AS = 'address-book';
+const STORED_AS = 'people';
+/** Where earlier releases keep them as they are. One may run again, in another tab or taken back by the operator. */
+const FORMERLY = 'address-book';
 
 /** What browsers on phones offer; no type library knows it yet. */
 interface ContactPicker {
@@ -30,11 +32,13 @@ export class AddressBook {
     if (this.#unstored) return this.#unstored;
     try {
       const stored = await this.store.read(STORED_AS);
-      if (isSealed(stored)) return JSON.parse(await this.vault.unseal(stored));
-      const people = (stored as DeviceContact[] | undefined) ?? [];
-      // Earlier releases kept them as they are. On a full phone they stay so until there is room.
-      if (people.length) await this.#write(people).catch(() => {});
-      return people;
+      const people = isSealed(stored) ? JSON.parse(await this.vault.unseal(stored)) : [];
+      const open = await this.store.read(FORMERLY);
+      if (!Array.isArray(open)) return people;
+      const all = withChosen(people, open);
+      // On a full phone they stay as they are until there is room.
+      await this.#write(all).catch(() => {});
+      return all;
     } catch {
       // Where the browser keeps nothing, nobody is known yet.
       return [];
@@ -44,11 +48,7 @@ export class AddressBook {
   /** Only a tap may open the browser's picker: call this first thing in its handler. */
   async shareContacts(): Promise<void> {
     const chosen = await this.chooseContacts();
-    const others = await this.readContacts();
-    const people = [
-      ...others.filter((old) => !chosen.some((contact) => isSamePerson(old, contact))),
-      ...chosen,
-    ];
+    const people = withChosen(await this.readContacts(), chosen);
     try {
       await this.#write(people);
     } catch {
@@ -59,12 +59,19 @@ export class AddressBook {
   async forgetContacts(): Promise<void> {
     this.#unstored = undefined;
     await this.store.remove(STORED_AS);
+    await this.store.remove(FORMERLY);
   }
 
   async #write(people: readonly DeviceContact[]): Promise<void> {
     const sealed = await this.vault.seal(JSON.stringify(people));
     await this.store.update(STORED_AS, () => sealed);
+    await this.store.remove(FORMERLY);
   }
+}
+
+function withChosen(people: readonly DeviceContact[], chosen: readonly DeviceContact[]): DeviceContact[] {
+  const others = people.filter((old) => !chosen.some((contact) => isSamePerson(old, contact)));
+  return [...others, ...chosen];
 }
 
 /** Two people may share a name, and many entries have none. */
