@@ -124,6 +124,19 @@ it('goes on from memory when the device refuses to read or write', async () => {
   expect(await new StoreData(deviceWith('damaged'), vault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
+it('leaves nothing of a customer who signs out on a full device', async () => {
+  const device = deviceWith({ ...session, settings: { theme: 'PURPLE' } });
+  const storeData = new StoreData(device, vault);
+  await storeData.loadStoreData();
+  const { update } = device;
+  device.update = async (name, change) => {
+    if (device.values.has(name)) throw new Error('The disk is full');
+    return update.call(device, name, change);
+  };
+  await storeData.clearSession();
+  expect(device.values.get('nerio')).toEqual({ settings: { theme: 'PURPLE' } });
+});
+
 it('forgets a line with its customer or before, and keeps what is the same for everybody', async () => {
   const device = deviceWith({ ...session, settings: { theme: 'PURPLE' }, receivers: ['71000003'] });
   const storeData = new StoreData(device, vault);

@@ -131,8 +131,15 @@ export class StoreData {
     this.endedSessions += 1;
     this.#isSessionKept = false;
     this.#forgetLine(beyondSession(this.#data.peek()));
+    const rest = this.#data.peek();
     await this.#attempt(async () => {
-      await this.store.update(PROJECT_KEY, (stored) => beyondSession(fieldsOf(stored)));
+      try {
+        await this.store.update(PROJECT_KEY, (stored) => beyondSession(fieldsOf(stored)));
+      } catch {
+        // A full phone writes nothing, but can delete; then there may be room again.
+        await this.store.remove(PROJECT_KEY);
+        await this.store.update(PROJECT_KEY, () => rest).catch(() => {});
+      }
       this.#tellStored();
     });
   }
