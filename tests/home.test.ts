@@ -12,6 +12,8 @@ test('home leads everywhere, within reach of a thumb, and counts what is used', 
   for (const name of ['Afficher le solde : Corvane Money', 'Envoyer de l’argent', 'Eau et électricité']) {
     await expect.poll(() => isInSight(page, name), { message: name }).toBe(true);
   }
+  // Whatever keeps turning out of sight uses up the battery.
+  await expect.poll(() => page.evaluate(countMotions)).toBe(0);
 
   const services = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
   await tap(page, 'Ma ligne');
@@ -99,6 +101,11 @@ test('the payment code shows after the PIN, and another line has a home of its o
 
 async function tap(page: Page, name: string): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
+}
+
+/** Runs in the page. */
+function countMotions(): number {
+  return document.getAnimations().filter(({ playState }) => playState === 'running').length;
 }
 
 async function goBack(page: Page): Promise<void> {

@@ -33,6 +33,7 @@ export function RefreshMark({ scroller, onRefresh }: RefreshMarkProps) {
         class={styles.mark}
         style={{ transform: `translateY(${place}px)`, opacity: Math.min(place / ENOUGH_PX, 1) }}
         data-pulled={pulled > 0}
+        data-away={place === 0}
         role="status"
       >
         <Spinner size={20} />
