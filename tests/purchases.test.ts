@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { LINE_PIN } from '../sandbox/operator/appSettings';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
-import { sees, tap, typePin } from './support/fingers';
+import { isInSight, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -20,6 +20,12 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   await tap(page, 'Pour une semaine');
   await page.getByText('1 Go', { exact: true }).tap();
   await tap(page, 'Continuer');
+  // On a small phone the question lies beneath what is bought.
+  await page.setViewportSize({ width: 320, height: 400 });
+  const question = page.getByText('Payer avec');
+  expect(await isInSight(question)).toBe(false);
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await expect.poll(() => isInSight(question)).toBe(true);
   await confirm(page, 'Corvane Money');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Forfait acheté');

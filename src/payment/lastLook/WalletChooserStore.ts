@@ -32,8 +32,8 @@ export interface WalletChooserSettings {
   walletCode?: string;
   /** Off, a wallet counts as chosen before its balance is known, and no PIN is asked for unless the customer wants to see it. */
   checkBalance?: boolean;
-  /** Told at once and after every change. */
-  onChoiceChange?: (isBlocked: boolean, selectedWallet: string | undefined) => void;
+  /** Told at once and after every change. `isOpen` says that the customer still has to pick a kind of account. */
+  onChoiceChange?: (isBlocked: boolean, selectedWallet: string | undefined, isOpen: boolean) => void;
 }
 
 /** An account that may pay. */
@@ -95,7 +95,8 @@ export class WalletChooserStore {
     this.hasTwoKinds = this.telcoOffered && this.#hasMoneyAccount && !isTelcoOnly;
     this.hasNone = !this.telcoOffered && !this.#hasMoneyAccount;
     this.dispose = effect(() => {
-      const choice = [this.isChoiceBlocked.value, this.selectedCode.value] as const;
+      const isOpen = this.hasTwoKinds && !this.kind.value;
+      const choice = [this.isChoiceBlocked.value, this.selectedCode.value, isOpen] as const;
       untracked(() => {
         // For the operator's pages.
         this.#storeData.liveState.setLiveValue('selectedWallet', choice[1]);

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import type { ComponentChildren } from 'preact';
+import { type ComponentChildren, createRef } from 'preact';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
@@ -12,6 +12,9 @@ import type { Accounts, Payment } from '../Payment';
 import styles from './takeLastLook.module.css';
 import { WalletChooserField } from './WalletChooserField';
 
+/** Whether "continue" pays, does nothing, or leads to the question that is still open. */
+type Readiness = 'ready' | 'blocked' | 'asking';
+
 interface Agreed {
   /** The account that pays; null when nobody does. */
   wallet: string | null;
@@ -20,7 +23,7 @@ interface Agreed {
 /** Shows what is about to be paid, above the accounts that may pay it. Nothing without the customer's yes. */
 export async function takeLastLook({ summary, from }: Payment): Promise<Agreed | undefined> {
   if (from !== null && typeof from === 'object') return chooseAccount(summary, from);
-  const isAgreed = !summary || (await showLastLook(summary, signal(false)));
+  const isAgreed = !summary || (await showLastLook(summary));
   return isAgreed ? { wallet: from } : undefined;
 }
 
@@ -31,21 +34,25 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
   const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service)));
   // Meanwhile the customer may have left, and would find the payment over something else.
   if (navigator.currentPage?.id !== page) return undefined;
-  const isBlocked = signal(true);
+  const readiness = signal<Readiness>('blocked');
+  const question = createRef<HTMLDivElement>();
   let wallet: string | undefined;
   const isAgreed = await showLastLook(
     <>
       {summary}
-      <WalletChooserField
-        {...offered}
-        allowWallets={allowWallets}
-        onChoiceChange={(blocked, code) => {
-          isBlocked.value = blocked;
-          wallet = code;
-        }}
-      />
+      <div ref={question}>
+        <WalletChooserField
+          {...offered}
+          allowWallets={allowWallets}
+          onChoiceChange={(isBlocked, code, isOpen) => {
+            readiness.value = isOpen ? 'asking' : isBlocked ? 'blocked' : 'ready';
+            wallet = code;
+          }}
+        />
+      </div>
     </>,
-    isBlocked,
+    readiness,
+    () => question.current && pointAt(question.current),
   );
   return isAgreed ? { wallet: wallet ?? mainWalletCode() } : undefined;
 }
@@ -54,15 +61,19 @@ async function allowedWallets(service: string): Promise<string> {
   return (await container.get(ServiceStates).serviceState(service)).allowedWallets;
 }
 
-async function showLastLook(content: ComponentChildren, isBlocked: { value: boolean }): Promise<boolean> {
+async function showLastLook(
+  content: ComponentChildren,
+  readiness: { value: Readiness } = { value: 'ready' },
+  showQuestion?: () => void,
+): Promise<boolean> {
   const sheet = openPanel<boolean>(
     (layer) => (
       <PanelContent
         foot={
           <div class={styles.answers}>
             <ActionButtonRow
-              continueDisabled={isBlocked.value}
-              onContinue={() => layer.close(true)}
+              continueDisabled={readiness.value === 'blocked'}
+              onContinue={() => (readiness.value === 'asking' ? showQuestion?.() : layer.close(true))}
               onQuit={() => layer.close(false)}
             />
           </div>
@@ -74,4 +85,11 @@ async function showLastLook(content: ComponentChildren, isBlocked: { value: bool
     { label: translate('CONFIRM_PAYMENT') },
   );
   return (await sheet.result) ?? false;
+}
+
+/** It may lie out of sight, beneath a long order. */
+function pointAt(question: HTMLElement): void {
+  question.scrollIntoView({ block: 'center' });
+  question.querySelector('input')?.focus({ preventScroll: true });
+  question.animate({ translate: ['0', '-6px', '6px', '0'] }, 300);
 }
