@@ -1,6 +1,6 @@
-import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
 import { careThreadOf, keyTo } from '../push/keys';
+import { liveLine } from '../server/liveLine';
 import type { Texts } from '../world/Refusal';
 import type { World } from '../world/World';
 import { findTopic } from './topics';
@@ -78,23 +78,15 @@ export function careDesk(world: World): Hono {
     return c.json({ messages: thread.messages });
   });
 
-  // The phone says first whose thread it shows.
   router.get(
     '/live',
-    upgradeWebSocket(() => {
-      let stop = () => {};
-      return {
-        onMessage({ data }, socket) {
-          const greeting: Greeting = JSON.parse(String(data));
-          if (!customerOf(greeting)) return socket.close(4403);
-          const { listeners, messages } = threadOf(greeting.user, greeting.language);
-          const tell = (all: readonly Said[]) => socket.send(JSON.stringify({ messages: all }));
-          listeners.add(tell);
-          stop = () => listeners.delete(tell);
-          tell(messages);
-        },
-        onClose: () => stop(),
-      };
+    liveLine<Greeting>((greeting, tell) => {
+      if (!customerOf(greeting)) return undefined;
+      const { listeners, messages } = threadOf(greeting.user, greeting.language);
+      const show = (all: readonly Said[]) => tell({ messages: all });
+      listeners.add(show);
+      show(messages);
+      return () => listeners.delete(show);
     }),
   );
 

@@ -1,5 +1,5 @@
-import { upgradeWebSocket } from '@hono/node-server';
 import { Hono } from 'hono';
+import { liveLine } from '../server/liveLine';
 import type { Texts } from '../world/Refusal';
 import type { World } from '../world/World';
 import { inboxOf, keyTo, uniqueIdOf } from './keys';
@@ -53,28 +53,21 @@ export function pushHost(world: World): Hono<PushEnv> {
     return c.json({});
   });
 
-  // The phone says first who it is.
   router.get(
     '/live',
-    upgradeWebSocket(() => {
-      let stop = () => {};
-      return {
-        onMessage({ data }, socket) {
-          const { user, key, language } = JSON.parse(String(data));
-          const msisdn = ownerOf(user, key);
-          if (!msisdn) return socket.close(4403);
-          const spoken = languageOf(language);
-          socket.send(JSON.stringify({ unread: world.mailbox.unreadOf(msisdn) }));
-          stop = world.mailbox.listen(msisdn, (news) => {
-            const told =
-              'notice' in news
-                ? { notification: noticeIn(spoken, news.notice), unread: world.mailbox.unreadOf(msisdn) }
-                : { message: landingIn(spoken, news.message) };
-            socket.send(JSON.stringify(told));
-          });
-        },
-        onClose: () => stop(),
-      };
+    liveLine<Record<string, string | undefined>>(({ user, key, language }, tell) => {
+      const msisdn = ownerOf(user, key);
+      if (!msisdn) return undefined;
+      const spoken = languageOf(language);
+      const unread = () => world.mailbox.unreadOf(msisdn);
+      tell({ unread: unread() });
+      return world.mailbox.listen(msisdn, (news) =>
+        tell(
+          'notice' in news
+            ? { notification: noticeIn(spoken, news.notice), unread: unread() }
+            : { message: landingIn(spoken, news.message) },
+        ),
+      );
     }),
   );
 

@@ -3,7 +3,6 @@ import { translate } from '../core/translations/translate';
 import type { ContactData } from '../widgets/contacts/ContactData';
 import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
-import { AppIcon } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
 import type { IncludedSum } from '../widgets/receipt/Receipt';
 import { NoticeLine } from '../widgets/sections/NoticeLine';
@@ -56,9 +55,7 @@ export function PaymentRecapSheet({
     <div class={styles.recap}>
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
-        <IconMark size={44}>
-          <AppIcon name={msisdn === undefined ? 'agence' : 'app_user'} />
-        </IconMark>
+        <IconMark icon={msisdn === undefined ? 'agence' : 'app_user'} size={44} />
         <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
         <NoticeLine text={notice} />
       </div>

@@ -7,9 +7,8 @@ import { translate } from '../../core/translations/translate';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { FormPage } from '../../widgets/frames/FormPage';
-import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { useStore } from '../../widgets/useStore';
-import styles from '../notices.module.css';
 import { ForgottenPin } from './ForgottenPin';
 
 export function ForgetPinPage() {
@@ -50,12 +49,7 @@ export function ForgetPinPage() {
 function Transaction({ store }: { store: ForgottenPin }) {
   const { value: types, problem, isLoading } = store.transactionTypes;
   if (problem && !isLoading) {
-    return (
-      <div class={styles.notice} role="alert">
-        <p>{problem}</p>
-        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.transactionTypes.load()} />
-      </div>
-    );
+    return <ProblemNotice problem={problem} onRetry={() => store.transactionTypes.load()} />;
   }
   return (
     <>

@@ -6,12 +6,12 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { FormPage } from '../../widgets/frames/FormPage';
-import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { useStore } from '../../widgets/useStore';
-import styles from '../notices.module.css';
 import { checkInscription } from './checkInscription';
 import type { Question } from './IdentityQuestions';
 import { Unblocking } from './Unblocking';
+import styles from './UnblockingAccountPage.module.css';
 
 /** The operator's own texts have the two names the other way round. */
 const LABELS: Record<Question, string> = {
@@ -70,14 +70,14 @@ export function UnblockingAccountPage({ asksDocument = false }: UnblockingAccoun
           required
         />
       ))}
-      {store.problem.value && (
-        <p class={styles.problem} role="alert">
-          {store.problem.value}
-        </p>
-      )}
-      {store.problem.value && !asked.value.length && (
-        <ActionButton label={translate('TRY_AGAIN')} onTap={() => store.unbarClientInfo()} />
-      )}
+      {store.problem.value &&
+        (asked.value.length ? (
+          <p class={styles.problem} role="alert">
+            {store.problem.value}
+          </p>
+        ) : (
+          <ProblemNotice problem={store.problem.value} onRetry={() => store.unbarClientInfo()} />
+        ))}
     </FormPage>
   );
 }

@@ -1,7 +1,6 @@
 import type { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../../widgets/dates/formatDate';
-import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { CardList } from '../../widgets/sections/CardList';
 import { ListRow } from '../../widgets/sections/ListRow';
@@ -35,11 +34,7 @@ function GameCodeTile({ ticket, onSelect }: { ticket: GameTicket; onSelect: () =
   const { token, validity, validTill } = ticket;
   return (
     <ListRow
-      mark={
-        <IconMark>
-          <AppIcon name="ticket" size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon="ticket" />}
       title={<strong>{token}</strong>}
       note={validity && validTill && <em>{lastMoment(validTill)}</em>}
       end={validity && <span class={styles.validity}>{validity}</span>}

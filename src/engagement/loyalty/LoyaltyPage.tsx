@@ -5,7 +5,6 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useStore } from '../../widgets/useStore';
@@ -23,9 +22,7 @@ export function LoyaltyPage() {
   return (
     <AppScold header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
       <div class={styles.points}>
-        <IconMark size={88}>
-          <AppIcon name="fidelite" size={40} />
-        </IconMark>
+        <IconMark icon="fidelite" size={88} />
         <LoadedContent loaded={points} skeleton={<Spinner />}>
           {(count) =>
             count === null ? (

@@ -2,7 +2,6 @@ import type { ComponentChildren } from 'preact';
 import { translate } from '../../core/translations/translate';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatDay } from '../../widgets/dates/dateTexts';
-import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { ListRow } from '../../widgets/sections/ListRow';
 import styles from './ReferralRow.module.css';
@@ -19,11 +18,7 @@ export function ReferralRow({ referral, children }: ReferralRowProps) {
   const { child, createdAt, state } = referral;
   return (
     <ListRow
-      mark={
-        <IconMark>
-          <AppIcon name="app_user" size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon="app_user" />}
       title={<strong>{storedNumberText(child)}</strong>}
       note={
         <>

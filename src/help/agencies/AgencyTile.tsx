@@ -1,7 +1,6 @@
 import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { truncateText } from '../../core/values/truncateText';
-import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { formatDistanceKm } from '../../widgets/map/geoPoint';
 import { ListRow } from '../../widgets/sections/ListRow';
@@ -19,11 +18,7 @@ export function AgencyTile({ store, agency }: AgencyTileProps) {
   return (
     <div class={styles.tile} data-selected={store.selected.value === agency}>
       <ListRow
-        mark={
-          <IconMark>
-            <AppIcon name="agence" size={20} />
-          </IconMark>
-        }
+        mark={<IconMark icon="agence" />}
         title={<strong>{truncateText(name, 32)}</strong>}
         note={truncateText(description, 50)}
         end={

@@ -1,4 +1,4 @@
-import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
+import type { IconName } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { ListRow } from '../../widgets/sections/ListRow';
 import styles from './HistoryRow.module.css';
@@ -16,11 +16,7 @@ interface HistoryRowProps {
 export function HistoryRow({ icon, title, note, amount, isReceived, onTap }: HistoryRowProps) {
   return (
     <ListRow
-      mark={
-        <IconMark>
-          <AppIcon name={icon} size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon={icon} />}
       title={title}
       note={note}
       end={<strong class={isReceived ? styles.received : styles.amount}>{amount}</strong>}

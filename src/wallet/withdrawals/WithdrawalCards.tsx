@@ -4,7 +4,6 @@ import { addMoney } from '../../core/values/addMoney';
 import { pay } from '../../payment/pay';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
-import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
 import { NoticeLine } from '../../widgets/sections/NoticeLine';
@@ -31,9 +30,7 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
     <>
       {list.value?.map((withdrawal) => (
         <section key={withdrawal.transactionId} class={styles.card}>
-          <IconMark size={48}>
-            <AppIcon name="retrait-money" />
-          </IconMark>
+          <IconMark icon="retrait-money" size={48} />
           <div class={styles.texts}>
             <h2>{describe(withdrawal)}</h2>
             <WithdrawalCost withdrawal={withdrawal} />

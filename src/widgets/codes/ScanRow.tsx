@@ -9,11 +9,7 @@ export function ScanRow({ label, onTap }: { label: string; onTap: () => unknown 
     <CardList>
       <li>
         <ListRow
-          mark={
-            <IconMark>
-              <AppIcon name="paiement-marchand" size={20} />
-            </IconMark>
-          }
+          mark={<IconMark icon="paiement-marchand" />}
           title={<strong>{label}</strong>}
           end={<AppIcon name="chevron-right" size={20} />}
           onTap={onTap}

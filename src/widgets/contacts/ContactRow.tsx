@@ -21,11 +21,7 @@ export function ContactRow({ contact, number, country, isChosen, onTap }: Contac
   const name = contact.showName && personName(contact);
   return (
     <ListRow
-      mark={
-        <IconMark>
-          <AppIcon name="app_user" size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon="app_user" />}
       title={name ? <strong>{name}</strong> : numberText}
       note={name && numberText}
       end={

@@ -1,4 +1,3 @@
-import { AppIcon } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { ActionButton } from '../sheets/ActionButton';
 import { openPanel } from '../sheets/openPanel';
@@ -31,9 +30,7 @@ export async function showChoiceDialog({
       };
       return (
         <div class={styles.choice}>
-          <IconMark size={48}>
-            <AppIcon name="information" />
-          </IconMark>
+          <IconMark icon="information" size={48} />
           <h2>{title}</h2>
           {subtitle && <p class={styles.subtitle}>{subtitle}</p>}
           <p>{message}</p>

@@ -1,5 +1,5 @@
 import { isBlankText } from '../../core/values/hasLength';
-import { AppIcon, type IconName } from '../icons/AppIcon';
+import type { IconName } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { ListRow } from '../sections/ListRow';
 import type { FavoriteItem } from './FavoriteItem';
@@ -15,11 +15,7 @@ export function FavoriteRow({ favorite: { name, value }, icon, onTap }: Favorite
   const number = favoriteText(value);
   return (
     <ListRow
-      mark={
-        <IconMark>
-          <AppIcon name={icon} size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon={icon} />}
       title={isBlankText(name) ? number : <strong>{name}</strong>}
       note={!isBlankText(name) && number}
       onTap={onTap}

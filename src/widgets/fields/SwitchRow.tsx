@@ -1,4 +1,4 @@
-import { AppIcon, type IconName } from '../icons/AppIcon';
+import type { IconName } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { ListRow } from '../sections/ListRow';
 import styles from './SwitchRow.module.css';
@@ -15,13 +15,7 @@ interface SwitchRowProps {
 export function SwitchRow({ label, description, icon, isOn, onChange }: SwitchRowProps) {
   return (
     <ListRow
-      mark={
-        icon && (
-          <IconMark isSquare>
-            <AppIcon name={icon} size={20} />
-          </IconMark>
-        )
-      }
+      mark={icon && <IconMark icon={icon} isSquare />}
       title={label}
       note={description}
       end={<SwitchTrack isOn={isOn} />}

@@ -1,17 +1,19 @@
 import type { ComponentChildren } from 'preact';
+import { AppIcon, type IconName } from './AppIcon';
 import styles from './IconMark.module.css';
 
 interface IconMarkProps {
+  icon?: IconName;
   size?: number;
   isSquare?: boolean;
   /** Of its ground; the theme's own, when absent. */
   color?: string;
-  /** An icon, a picture or a letter or two. */
-  children: ComponentChildren;
+  /** In place of an icon: a picture, or a letter or two. */
+  children?: ComponentChildren;
 }
 
 /** Sets off what a row, a button or a person is known by. It is decoration: the words stand beside it. */
-export function IconMark({ size = 40, isSquare = false, color, children }: IconMarkProps) {
+export function IconMark({ icon, size = 40, isSquare = false, color, children }: IconMarkProps) {
   const look = color ? { background: color, color: '#ffffff' } : {};
   return (
     <span
@@ -19,7 +21,7 @@ export function IconMark({ size = 40, isSquare = false, color, children }: IconM
       style={{ width: `${size}px`, height: `${size}px`, ...look }}
       aria-hidden="true"
     >
-      {children}
+      {icon ? <AppIcon name={icon} size={size / 2} /> : children}
     </span>
   );
 }

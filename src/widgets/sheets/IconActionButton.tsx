@@ -1,4 +1,4 @@
-import { AppIcon, type IconName } from '../icons/AppIcon';
+import type { IconName } from '../icons/AppIcon';
 import { IconMark } from '../icons/IconMark';
 import { useSingleRun } from '../useSingleRun';
 import styles from './IconActionButton.module.css';
@@ -15,9 +15,7 @@ export function IconActionButton({ label, icon, onTap }: IconActionButtonProps) 
   const { run, isRunning } = useSingleRun(onTap);
   return (
     <button type="button" class={styles.button} disabled={!onTap} aria-busy={isRunning} onClick={run}>
-      <IconMark size={44}>
-        <AppIcon name={icon} size={20} />
-      </IconMark>
+      <IconMark icon={icon} size={44} />
       <span class={styles.label}>{label}</span>
     </button>
   );

@@ -21,9 +21,7 @@ export function ChosenStrip({ people }: { people: ChosenPeople }) {
                 aria-label={translate('SPONSORSHIP.TAKE_BACK', { params: { NAME: name } })}
                 onClick={() => people.remove(person)}
               >
-                <IconMark size={44}>
-                  <AppIcon name="app_user" size={20} />
-                </IconMark>
+                <IconMark icon="app_user" size={44} />
                 <AppIcon class={styles.cross} name="close" size={16} />
                 <span class={styles.name}>{name}</span>
               </button>

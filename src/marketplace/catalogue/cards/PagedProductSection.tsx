@@ -2,9 +2,9 @@ import { joinQuery, queryText } from '../../../core/navigation/address';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
+import { SideStrip } from '../../../widgets/sections/SideStrip';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import type { ShopSection } from '../products/MarketplaceService';
-import styles from './PagedProductSection.module.css';
 import { ProductCard } from './ProductCard';
 
 /** The rest is one tap away. */
@@ -23,7 +23,7 @@ export function PagedProductSection({ window, superCategoryId, products }: ShopS
         actionLabel={translate('SEE_ALL')}
         onTap={value && seeAll}
       />
-      <ul class={styles.strip}>
+      <SideStrip itemWidth="42%">
         {value?.slice(0, SHOWN).map((product) => (
           <li key={product.id}>
             <ProductCard product={product} />
@@ -34,7 +34,7 @@ export function PagedProductSection({ window, superCategoryId, products }: ShopS
               <SkeletonBox height={240} radius="var(--radius-m)" />
             </li>
           ))}
-      </ul>
+      </SideStrip>
     </section>
   );
 }

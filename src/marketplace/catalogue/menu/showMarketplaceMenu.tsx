@@ -1,7 +1,6 @@
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import type { IconName } from '../../../widgets/icons/AppIcon';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
@@ -35,11 +34,7 @@ export function showMarketplaceMenu(): void {
               <li key={entry.key}>
                 <ListRow
                   isFlush
-                  mark={
-                    <IconMark>
-                      <AppIcon name={ICONS[entry.key] ?? 'file'} size={20} />
-                    </IconMark>
-                  }
+                  mark={<IconMark icon={ICONS[entry.key] ?? 'file'} />}
                   title={translate(`MARKETPLACE.${entry.key}`, { fallbackKey: entry.fallback ?? entry.key })}
                   onTap={() => open(entry)}
                 />

@@ -3,7 +3,7 @@ import { translate } from '../../../core/translations/translate';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
-import { AppIcon, type IconName } from '../../../widgets/icons/AppIcon';
+import type { IconName } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
@@ -42,11 +42,7 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
             {entries.map((entry) => (
               <li key={entry.id}>
                 <ListRow
-                  mark={
-                    <IconMark>
-                      <AppIcon name={icon} size={20} />
-                    </IconMark>
-                  }
+                  mark={<IconMark icon={icon} />}
                   title={nameOf(entry)}
                   end={
                     <HeaderButton

@@ -51,11 +51,7 @@ function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }
   return (
     <li>
       <ListRow
-        mark={
-          <IconMark>
-            <AppIcon name="order" size={20} />
-          </IconMark>
-        }
+        mark={<IconMark icon="order" />}
         title={<strong>{translate('MARKETPLACE.NUMBERED', { params: { NUMBER: orderNumber } })}</strong>}
         note={orderDate && formatDateTimeLong(orderDate, { separator: '/' })}
         end={

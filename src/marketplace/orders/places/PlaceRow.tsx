@@ -19,11 +19,7 @@ export function PlaceRow({ place, onPick }: PlaceRowProps) {
   return (
     <ListRow
       isFlush
-      mark={
-        <IconMark>
-          <AppIcon name="agence" size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon="agence" />}
       title={translate('MARKETPLACE.LOCATION')}
       note={place?.address}
       end={<AppIcon name="chevron-right" size={20} />}

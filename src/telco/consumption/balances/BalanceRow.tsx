@@ -1,5 +1,4 @@
 import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import styles from './BalanceRow.module.css';
@@ -19,11 +18,7 @@ export function BalanceRow({ balance, group, color }: BalanceRowProps) {
   return (
     <li>
       <ListRow
-        mark={
-          <IconMark isSquare color={color}>
-            <AppIcon name={balanceIcon(balance.kind ?? group)} size={20} />
-          </IconMark>
-        }
+        mark={<IconMark icon={balanceIcon(balance.kind ?? group)} isSquare color={color} />}
         title={<strong>{balanceName(balance)}</strong>}
         note={expiryText(balance)}
         end={<strong class={styles.left}>{[amount, unit].filter(Boolean).join('\u00a0')}</strong>}

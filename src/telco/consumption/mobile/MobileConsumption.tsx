@@ -61,11 +61,7 @@ function Owner({ type }: { type: string }) {
   return (
     <ListRow
       isFlush
-      mark={
-        <IconMark>
-          <AppIcon name="app_user" size={20} />
-        </IconMark>
-      }
+      mark={<IconMark icon="app_user" />}
       title={<strong>{name}</strong>}
       note={spacedNumber(ownNumber)}
     />
@@ -91,11 +87,7 @@ function ApplicationsRow() {
   return (
     <li>
       <ListRow
-        mark={
-          <IconMark isSquare>
-            <AppIcon name="suivi-conso-1" size={20} />
-          </IconMark>
-        }
+        mark={<IconMark icon="suivi-conso-1" isSquare />}
         title={<strong>{translate('SUIVI_CONSO_PAGE.SEE_DETAILED')}</strong>}
         end={<AppIcon name="chevron-right" size={20} />}
         onTap={() => openRoute('/telco/suivi-conso/detailed-with-chart')}

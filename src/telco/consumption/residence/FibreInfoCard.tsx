@@ -3,7 +3,6 @@ import { joinQuery, queryText } from '../../../core/navigation/address';
 import { Navigator } from '../../../core/navigation/Navigator';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { expiryText } from '../balances/balanceTexts';
@@ -23,9 +22,7 @@ export function FibreInfoCard({ fibre, rate, paymentPage }: FibreInfoCardProps) 
   const pay = () => openRoute(joinQuery(paymentPage, queryText({ login: fibre.login })));
   return (
     <section class={styles.card}>
-      <IconMark isSquare>
-        <AppIcon name="fibre-optique" size={20} />
-      </IconMark>
+      <IconMark icon="fibre-optique" isSquare />
       <div>
         <h2>
           {translate('QUIBO.FIBER')} {rate}

@@ -1,7 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import styles from './ActivateCardPage.module.css';
@@ -15,9 +14,7 @@ export function ActivateCardPage() {
       bottom={<ActionButtonRow onContinue={activateCard} />}
     >
       <section class={styles.panel}>
-        <IconMark size={64}>
-          <AppIcon name="parrainage" size={32} />
-        </IconMark>
+        <IconMark icon="parrainage" size={64} />
         <p>{translate('ACTIVATE_CARD.HINT')}</p>
       </section>
     </AppScold>
