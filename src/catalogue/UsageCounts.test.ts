@@ -44,6 +44,15 @@ it('never replaces the back end’s counts by the few that a new device has made
   expect(sent()).toEqual([{ A: 42, B: 2 }]);
 });
 
+it('leaves no trace of a customer who has gone while the back end was asked', async () => {
+  api.getJson.mockImplementationOnce(async () => {
+    await storeData.changeLine('71000002');
+    throw new Error('too late');
+  });
+  await nextRun().saveUsageCounts('A');
+  expect(storeData.data).toEqual({ msisdn: '71000002' });
+});
+
 test.each([
   ['AB', { A: 3, B: 0 }, ['B'], 'ABCD'],
   ['counts beat defaults', { E: 2 }, ['B'], 'EBAC'],

@@ -36,7 +36,7 @@ export class UsageCounts {
     return this.#inTurn(async (item) => {
       const { services: before, syncAt } = await this.#load(item);
       const services = { ...before, [serviceId]: (before[serviceId] ?? 0) + 1 };
-      await this.storeData.keepForCustomer({ [item]: { services, syncAt: syncAt && nowInSeconds() } });
+      await this.#keep(item, { services, syncAt: syncAt && nowInSeconds() });
       // What the back end has would be lost under the few uses that are counted here.
       if (syncAt) this.#sync(services);
     }, undefined);
@@ -45,7 +45,7 @@ export class UsageCounts {
   #inTurn<T>(work: (item: string) => Promise<T>, withoutCustomer: T): Promise<T> {
     return this.#queue(async () => {
       const { msisdn } = await this.storeData.loadStoreData();
-      return msisdn ? work(`__ui_favorites__${msisdn}`) : withoutCustomer;
+      return msisdn ? work(itemOf(msisdn)) : withoutCustomer;
     });
   }
 
@@ -56,8 +56,13 @@ export class UsageCounts {
     const fetched = await this.#fetchUsageCounts();
     if (!fetched) return own;
     const counts = { services: sumOf(own.services, fetched), syncAt: nowInSeconds() };
-    await this.storeData.keepForCustomer({ [item]: counts });
+    await this.#keep(item, counts);
     return counts;
+  }
+
+  /** The customer may have gone while the back end was asked. */
+  async #keep(item: string, counts: StoredCounts): Promise<void> {
+    if (item === itemOf(this.storeData.ownNumber)) await this.storeData.keepForCustomer({ [item]: counts });
   }
 
   async #fetchUsageCounts(): Promise<Counts | undefined> {
@@ -75,6 +80,10 @@ export class UsageCounts {
       .postJson('/ui/usages/syncs', { services })
       .catch((error) => debugLog('The usage counts were not sent', error));
   }
+}
+
+function itemOf(msisdn: unknown): string {
+  return `__ui_favorites__${msisdn}`;
 }
 
 function nowInSeconds(): number {

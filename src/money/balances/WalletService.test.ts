@@ -106,6 +106,17 @@ describe('WalletService', () => {
     expect(storeData.data._ZMY_WALLETS).toBeUndefined();
   });
 
+  it('never sends the PIN of one line for the next, whose owner it would cost a try', async () => {
+    const { service, storeData, answers, asked } = await walletService([main], { _ZMY_WALLETS: wallets });
+    const list = lateAnswer();
+    answers[WALLETS] = () => list.answer;
+    const refreshing = service.refreshBalances('2468');
+    await storeData.changeLine('71000002');
+    list.send(new Error('too late'));
+    await expect(refreshing).rejects.toThrow();
+    expect(asked()).toBe(0);
+  });
+
   it('asks with the stored wallets while the newest list hangs', async () => {
     const { service, answers, amounts } = await walletService([main], { _ZMY_WALLETS: wallets });
     answers[WALLETS] = () => new Promise(() => {});

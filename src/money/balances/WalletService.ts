@@ -106,6 +106,8 @@ export class WalletService {
     const { noLog = false, showErrors = pin !== '' } = options;
     const { ownNumber: msisdn } = this.storeData;
     const wallets = await this.#walletCodeList();
+    // For the next line this PIN would be a wrong one.
+    if (msisdn !== this.storeData.ownNumber) throw new Error('The line has changed meanwhile');
     const asked = ++this.#askedLast;
     try {
       const answer = await this.api.postWithPin(

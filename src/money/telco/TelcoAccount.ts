@@ -101,12 +101,14 @@ export class TelcoAccount {
   }
 
   async #loadHoldings(): Promise<AccountState> {
+    const { ownNumber } = this.storeData;
     const [answer] = await Promise.all([
       this.api.getJson('/accountState', { query: { forConso: true } }),
       this.loadBalanceViewConfig(),
     ]);
     const state = this.#readState(answer);
-    this.#holdMainBalance(state.main);
+    // The operator's names may have taken longer than the customer stayed.
+    if (ownNumber === this.storeData.ownNumber) this.#holdMainBalance(state.main);
     return state;
   }
 

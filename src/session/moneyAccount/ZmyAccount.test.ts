@@ -1,6 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { userProfileFromJson } from '../UserProfile';
 import { UserService } from '../UserService';
 import { ZmyAccount } from './ZmyAccount';
 
@@ -111,6 +112,21 @@ describe('ZmyAccount', () => {
       puk: '12345678',
       zmyGrade: 'GOLD',
     });
+  });
+
+  it('keeps nothing of a record that is complete only when its customer has gone', async () => {
+    const numbers = lateAnswer();
+    const { account, users, storeData } = await zmyAccount({
+      '/customers/full-data': record,
+      '/customers/attached-numbers': () => numbers.answer,
+      '/wallet-manager/get-grade': { grade: 'GOLD' },
+    });
+    const loading = account.loadUserProfile();
+    await storeData.clearSession();
+    numbers.send(new ApiError('CODE:TOKEN_EXPIRED', 401));
+    await loading;
+    expect(users.currentUser).toEqual(userProfileFromJson({}));
+    expect(storeData.data).toEqual({});
   });
 
   it('keeps what it knew of the profile when a step fails', async () => {

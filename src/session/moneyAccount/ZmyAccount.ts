@@ -64,9 +64,11 @@ export class ZmyAccount {
 
   /** What comes with the customer's record would replace the grade: it is taken after that. */
   async loadUserGrade(record?: Promise<void>): Promise<void> {
+    const { ownNumber } = this.storeData;
     await attempt(async () => {
       const zmyGrade = await this.getGrade();
       await record;
+      if (!this.#isStillOn(ownNumber)) return;
       this.users.updateUser({ zmyGrade });
       await this.users.keepUser();
     });
@@ -79,13 +81,16 @@ export class ZmyAccount {
       this.#isBlockNews = false;
       const client = await this.checkZmyClient(msisdn);
       this.#isKnown = true;
-      await this.storeData.keepForCustomer({
-        ...isMerchant.as(client.isMerchant ?? isMerchant.in(this.storeData)),
-        ...isAccountClosed.as(client.isBlocked),
-        ...isAccountUnchecked.as(false),
-      });
-      await this.setHasNotZmy(!client.isZmyClient);
-      await this.#setBlocked(client.status);
+      // All at once: while the phone writes, another line may come into use.
+      await Promise.all([
+        this.storeData.keepForCustomer({
+          ...isMerchant.as(client.isMerchant ?? isMerchant.in(this.storeData)),
+          ...isAccountClosed.as(client.isBlocked),
+          ...isAccountUnchecked.as(false),
+        }),
+        this.setHasNotZmy(!client.isZmyClient),
+        this.#setBlocked(client.status),
+      ]);
       return !client.isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
@@ -129,11 +134,18 @@ export class ZmyAccount {
   }
 
   async #loadRecord(): Promise<void> {
-    const profile = await fetchFullData(this.api, this.storeData.ownNumber);
+    const { ownNumber } = this.storeData;
+    const profile = await fetchFullData(this.api, ownNumber);
+    if (!this.#isStillOn(ownNumber)) return;
     const { msisdn: _ownNumberStays, ...rest } = profile;
     this.users.updateUser(rest);
     await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
     await this.users.keepUser();
+  }
+
+  /** A record is worth having without some of its parts, also without those that came too late for its line. */
+  #isStillOn(msisdn: string): boolean {
+    return this.storeData.ownNumber === msisdn;
   }
 
   async #loadMerchantState(): Promise<void> {

@@ -45,11 +45,14 @@ export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdra
   const storeData = container.get(StoreData);
   const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
   if (!isWanted || hasNoZmyAccount(storeData)) return [];
+  const { ownNumber } = storeData;
   const answer = await container.get(ApiClient).getJson('/wallet-manager/pending-transactions');
   const rows = readRows(answer, (row) => row);
   const tariffs = container.get(TariffService);
   const read = await Promise.all(rows.map((row) => readPendingWithdrawal(row, tariffs)));
   const pending = read.filter((each) => each !== undefined);
+  // The prices may have taken longer than the customer stayed.
+  if (ownNumber !== storeData.ownNumber) return [];
   storeData.liveState.setLiveValue('pendingCashout', pending.length || null);
   return pending;
 }
