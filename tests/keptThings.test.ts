@@ -85,8 +85,10 @@ test('another line of the same customer starts without a trace of the former one
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, DEMO_PIN);
   await sees(page, /^2\s217,60\sP$/);
+  await sees(page, /12\s500 points/);
   await changeLine(page, '71 00 00 01', '71 00 00 04');
   await sees(page, 'Bonjour Kabo');
+  await sees(page, 'Pas encore de points');
   await changeLine(page, '71 00 00 04', '71 00 00 01');
   await sees(page, 'Bonjour Naledi');
   await tap(page, 'Afficher le solde : Corvane Money');

@@ -9,6 +9,7 @@ import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
 import { attempt } from './attempt';
 import { mainClass } from './isMainClass';
+import { isAccountUnchecked } from './moneyAccount/moneyState';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';
 import { pushProfileOf } from './pushProfileOf';
 import { SessionSteps } from './SessionSteps';
@@ -31,12 +32,13 @@ export async function meetLine(
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
   users.startUser(msisdn, knownClass ?? mainClass(), numbers);
+  void storeData.keepForCustomer(isAccountUnchecked.as(true));
   // Nobody waits for what only the analytics want to know, and not long for the customer's record.
   void tracker.initBatch();
   const profile = account.loadUserProfile().then(async () => {
+    if (storeData.ownNumber !== msisdn) return;
     if (knownClass) users.updateUser({ class: knownClass });
-    else if (storeData.ownNumber === msisdn)
-      await storeData.keepForCustomer(customerClass.as(users.currentUser.class));
+    else await storeData.keepForCustomer(customerClass.as(users.currentUser.class));
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   const accountState = account.checkClientZmyState(msisdn);
@@ -45,20 +47,20 @@ export async function meetLine(
 }
 
 /** Goes on with another of the customer's lines. Nothing of the former one stays, but the people whom the customer knows. */
-export async function changeLine(msisdn: string): Promise<void> {
+export async function changeLine(msisdn: string): ReturnType<typeof meetLine> {
   const storeData = container.get(StoreData);
   // Until the new line's record comes, they are the only way back.
   const { numbers } = container.get(UserService).currentUser.info;
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
-  await meetLine(msisdn, customerClass.in(storeData), numbers);
+  return meetLine(msisdn, customerClass.in(storeData), numbers);
 }
 
 /** Opens home for a line that has come into use. */
 export async function startLine(): Promise<void> {
   for (const step of container.get(SessionSteps).atLineStart) void attempt(step);
-  // Alone on the stack: neither the login page nor a page of another line may lie beneath.
-  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL });
+  // Alone on the stack: neither the login page nor a page of another line may lie beneath, nor may its home stay.
+  await openRoute('/home/', { direction: NavDirection.REPLACE_ALL, isAnew: true });
   openWantedPage();
   if (container.get(ZmyAccount).isBlockNews()) void container.get(BackendEvents).userBlocked();
 }

@@ -189,12 +189,15 @@ describe('replacing the whole stack', () => {
     expect(shown(navigator)).toEqual(['/welcome']);
   });
 
-  it('leaves the page alone that is shown already', async () => {
+  it('leaves the page alone that is shown already, unless it is to be opened anew', async () => {
     const navigator = navigatorWith();
     await open(navigator, '/home');
     const before = navigator.currentPage;
     await navigator.openRoute('/home', { direction: REPLACE_ALL });
     expect(navigator.currentPage).toBe(before);
+    await navigator.openRoute('/home', { direction: REPLACE_ALL, isAnew: true });
+    expect(navigator.currentPage).not.toBe(before);
+    expect(shown(navigator)).toEqual(['/home']);
   });
 });
 

@@ -52,6 +52,8 @@ export interface OpenOptions {
   arguments?: unknown;
   query?: string;
   direction?: NavDirection;
+  /** With `REPLACE_ALL`: also where the page is all that is open. What it shows may be somebody else's by now. */
+  isAnew?: boolean;
   /** Where a guard says no, everything stays as it is, instead of giving way to another page. */
   staysIfRefused?: boolean;
 }
@@ -122,7 +124,7 @@ export class Navigator {
     const settled = () => this.#opening.delete(key);
     const opened =
       direction === NavDirection.REPLACE_ALL
-        ? this.#replaceAll(address, options.arguments).finally(settled)
+        ? this.#replaceAll(address, options).finally(settled)
         : this.#open(address, direction, options, settled);
     this.#opening.set(key, opened);
     return opened;
@@ -224,7 +226,7 @@ export class Navigator {
       .findLastIndex((entry) => entry.kind === 'page' && isSamePage(entry.address, address));
   }
 
-  async #replaceAll(address: string, data: unknown): Promise<undefined> {
+  async #replaceAll(address: string, { arguments: data, isAnew }: OpenOptions): Promise<undefined> {
     const last = this.#lastReplaceAll;
     const request = { address, at: performance.now() };
     this.#lastReplaceAll = request;
@@ -234,7 +236,7 @@ export class Navigator {
       if (this.#lastReplaceAll !== request) return undefined;
     }
     const entries = this.entries.peek();
-    if (entries.length === 1 && entries[0]?.address === address) return undefined;
+    if (entries.length === 1 && entries[0]?.address === address && !isAnew) return undefined;
     const page = await this.#admit(address, data, { alone: true });
     if (page) this.#publish([page]);
     return undefined;

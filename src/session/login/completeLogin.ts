@@ -11,7 +11,7 @@ import { askForBiometryUsage } from '../askForBiometryUsage';
 import { attempt } from '../attempt';
 import { isMainClass, mainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';
-import { isAccountClosed, isAccountUnchecked } from '../moneyAccount/moneyState';
+import { isAccountClosed } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
 import { checkClientProfils } from './checkClientProfils';
@@ -44,7 +44,6 @@ async function openSession(msisdn: string, knownClass?: string): Promise<{ accou
     msisdn,
     ...isSignedIn.as(true),
     ...customerClass.as(knownClass ?? mainClass()),
-    ...isAccountUnchecked.as(true),
   });
   const line = await meetLine(msisdn, knownClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);

@@ -1,5 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
-import { isRefusal } from '../../../backend/ApiError';
+import { ApiError, isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
@@ -8,16 +8,20 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
+import { inTime } from '../../../core/values/inTime';
 import { pause } from '../../../core/values/pause';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { AppInfoService } from '../../../platform/AppInfoService';
 import { askForBiometryUsage } from '../../../session/askForBiometryUsage';
 import { attempt } from '../../../session/attempt';
+import { heedAccountState } from '../../../session/login/heedAccountState';
+import { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
 import { changeLine, startLine } from '../../../session/startLine';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 
+const PATIENCE_MS = 3000;
 const TRY_AFTER_MS = [0, 2000, 5000];
 
 /** Goes on with another of the customer's numbers, once the customer agrees. */
@@ -32,10 +36,12 @@ export async function switchActiveLine(number: string): Promise<void> {
   const former = storeData.ownNumber;
   const isBiometryWanted = storeData.biometryEnabled.peek();
   try {
-    if (!(await whileWaiting(() => switchToLine(number)))) return;
+    const line = await whileWaiting(() => switchToLine(number));
+    if (!line) return;
     if (isBiometryWanted) await attempt(askForBiometryUsage);
     trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
     await startLine();
+    void attempt(() => heedAccountState(line.accountState));
   } catch (error) {
     debugLog('The line could not be switched', error);
     trackEvent('account_switch_line_error', { old: former, new: number }, PushEnvironment.FIREBASE);
@@ -43,18 +49,31 @@ export async function switchActiveLine(number: string): Promise<void> {
   }
 }
 
-/** False when the back end did not switch. */
-async function switchToLine(number: string): Promise<boolean> {
+/** Nothing when the back end did not switch. */
+async function switchToLine(number: string): Promise<Awaited<ReturnType<typeof changeLine>> | undefined> {
   const api = container.get(ApiClient);
+  // Nobody gets in with such an account: the customer would be signed out there.
+  if (await isAccountClosed(number))
+    throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
   try {
     const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
-    if (!hasLength(fieldsOf(answer).message)) return false;
+    if (!hasLength(fieldsOf(answer).message)) return undefined;
   } catch (error) {
     // Only the answer may have been lost: nothing would answer to the former line any longer.
     if (!(await isFormerLineOver())) throw error;
   }
-  await changeLine(number);
-  return true;
+  return changeLine(number);
+}
+
+/** Whoever doesn't learn it now hears of it on the new line. */
+async function isAccountClosed(number: string): Promise<boolean> {
+  try {
+    const client = await inTime(container.get(ZmyAccount).checkZmyClient(number), PATIENCE_MS);
+    return client?.isBlocked === true;
+  } catch (error) {
+    debugLog('Nobody knows the state of the other line’s account', error);
+    return false;
+  }
 }
 
 /** The back end refuses calls for a line that is no longer in use. */
