@@ -16,6 +16,7 @@ import { noteOpenAccount } from '../../session/moneyAccount/noteOpenAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../widgets/wait/whileAsking';
 import { IdentityQuestions } from './IdentityQuestions';
 
 const TRIES = 2;
@@ -43,7 +44,7 @@ export class Unblocking {
     this.problem.value = null;
     let reason = translate(IMPOSSIBLE);
     try {
-      this.questions.propose(await waiting(() => this.api.getJson('/wallet-manager/unbar/info')));
+      this.questions.propose(await whileAsking(() => this.api.getJson('/wallet-manager/unbar/info')));
     } catch (error) {
       reason = reasonOf(error, 'UNBLOCKING_ACCOUNT', IMPOSSIBLE);
     }
@@ -58,7 +59,10 @@ export class Unblocking {
       appliSource: 'zms',
       blockSms: 'NONE',
     };
-    const result = await waiting(() => sendOnce(this.api, () => ({ path: '/wallet-manager/unbar', body })));
+    const result = await whileWaiting(
+      () => sendOnce(this.api, () => ({ path: '/wallet-manager/unbar', body })),
+      translate('TRANSACTION_LOADING'),
+    );
     if (result.outcome === 'sent' && SUCCESS.has(fieldsOf(result.answer).message)) return this.#finish();
     const failure = result.outcome === 'refused' ? result.error : undefined;
     if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });
@@ -94,8 +98,4 @@ export class Unblocking {
 
 function mustSignInAgain(): boolean {
   return configValue('ENABLE_CONFORMITY_DISCONNECTION', 'boolean', false);
-}
-
-function waiting<T>(work: () => Promise<T>): Promise<T> {
-  return whileWaiting(work, translate('TRANSACTION_LOADING'));
 }

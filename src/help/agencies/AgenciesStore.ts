@@ -14,7 +14,7 @@ import { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
 import { DOOR, TOWN } from '../../widgets/map/mapZoom';
 import type { RouteDirections } from '../../widgets/map/readDirections';
-import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../widgets/wait/whileAsking';
 import { type Agency, readAgency } from './Agency';
 
 /** The agencies around the customer, and the ways to them. */
@@ -59,7 +59,7 @@ export class AgenciesStore {
     const start = this.position.peek();
     if (!start || this.ways.peek().has(agency)) return;
     try {
-      const way = await whileWaiting(() => this.maps.getDirections(start, agency.at));
+      const way = await whileAsking(() => this.maps.getDirections(start, agency.at));
       this.ways.value = new Map(this.ways.peek()).set(agency, way);
     } catch (error) {
       debugLog('There is no way to the agency', error);

@@ -8,6 +8,7 @@ import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { isRecord } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { isMainClass } from '../../session/isMainClass';
 import { logout } from '../../session/logout';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
@@ -25,6 +26,8 @@ import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { RegistrationForm, Step } from './RegistrationForm';
 import { registrationRequest } from './registrationRequest';
+
+const PATIENCE_MS = 10_000;
 
 /** Opens an account, or proves who a customer is: what each button of the form does. */
 export class SelfRegistration {
@@ -64,7 +67,8 @@ export class SelfRegistration {
     const { isSubscription } = this.form;
     let hasAccount: boolean | undefined;
     const isEligible = await whileWaiting(async () => {
-      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), this.form.loadOptions()]);
+      const options = inTime(this.form.loadOptions(), PATIENCE_MS);
+      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), options]);
       return isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isSubscription && hasAccount) {
@@ -221,7 +225,8 @@ export class SelfRegistration {
   async #fillWithWhatIsKnown(): Promise<boolean> {
     try {
       const query = { msisdn: this.form.msisdn };
-      const info = await this.api.getJson('/cbw/self/client-info', { query });
+      // What comes later would take the place of what has been typed.
+      const info = await inTime(this.api.getJson('/cbw/self/client-info', { query }), PATIENCE_MS);
       if (isRecord(info)) fillFromClientInfo(this.form, info);
       return info !== null;
     } catch (error) {

@@ -20,6 +20,7 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { showToast } from '../../widgets/toasts/showToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../widgets/wait/whileAsking';
 import { Answer } from '../answers/Answer';
 import { fitsPattern } from '../answers/IdDocumentType';
 import { Steps } from '../answers/Steps';
@@ -211,7 +212,7 @@ export class RegistrationStepper {
 
   async #fillWithWhatIsKnown(): Promise<void> {
     try {
-      const answer = await whileWaiting(() => this.api.getJson('/self/check-inscription'));
+      const answer = await whileAsking(() => this.api.getJson('/self/check-inscription'));
       const { data } = fieldsOf(answer);
       if (!isRecord(data)) return;
       if (!isRecord(data.client) || !isRecord(data.account)) {

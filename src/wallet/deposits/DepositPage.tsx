@@ -15,7 +15,7 @@ import { SelectField } from '../../widgets/fields/SelectField';
 import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
-import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../widgets/wait/whileAsking';
 import styles from './DepositPage.module.css';
 import { type Deposit, showDepositCode } from './showDepositCode';
 
@@ -59,7 +59,7 @@ function numbersWithMoney(): string[] {
 async function makeDeposit(deposit: Deposit): Promise<boolean> {
   const { msisdn, amount } = deposit;
   try {
-    const answer = await whileWaiting(() =>
+    const answer = await whileAsking(() =>
       container.get(ApiClient).postJson('/userId/generate-qr', { msisdn, amount: String(amount) }),
     );
     const code = textOf(fieldsOf(answer).id);

@@ -3,7 +3,7 @@ import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
-import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../widgets/wait/whileAsking';
 import { fetchPendingWithdrawals } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { promptPendingWithdrawal } from './promptPendingWithdrawal';
@@ -21,7 +21,7 @@ export async function answerNotification(withdrawalId: string): Promise<void> {
 /** Nothing once the customer has given up. */
 async function findPending(): Promise<readonly PendingWithdrawal[] | undefined> {
   try {
-    return await whileWaiting(fetchPendingWithdrawals, translate('TRANSACTION_LOADING'));
+    return await whileAsking(fetchPendingWithdrawals, translate('TRANSACTION_LOADING'));
   } catch (error) {
     debugLog('The withdrawal of a notification could not be looked up', error);
     const triesAgain = await showErrorDialog(

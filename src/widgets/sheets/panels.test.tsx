@@ -9,6 +9,7 @@ import { showAppDialog } from '../dialogs/showAppDialog';
 import { showChoiceDialog } from '../dialogs/showChoiceDialog';
 import { StackView } from '../stack/StackView';
 import { whileWaiting } from '../wait/showPleaseWait';
+import { whileAsking } from '../wait/whileAsking';
 import { OneButton } from './ActionButtonRow';
 import { ConfirmEnabledFlag } from './ConfirmEnabledFlag';
 import { showAppBottomSheet } from './showAppBottomSheet';
@@ -137,5 +138,14 @@ it('a wait card stays for as long as the work runs, also when it fails', async (
     throw new Error('no network');
   });
   await expect(waiting).rejects.toThrow('no network');
+  expect(isOpen()).toBe(false);
+});
+
+it('a question without an answer is given up; what the back end says in time is told', async () => {
+  await expect(whileAsking(() => Promise.reject(new Error('CODE:X')))).rejects.toThrow('CODE:X');
+  vi.useFakeTimers();
+  const asking = expect(whileAsking(() => new Promise(() => {}))).rejects.toMatchObject({ status: 0 });
+  await vi.advanceTimersByTimeAsync(15_000).finally(() => vi.useRealTimers());
+  await asking;
   expect(isOpen()).toBe(false);
 });

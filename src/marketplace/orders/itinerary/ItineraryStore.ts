@@ -15,6 +15,7 @@ import { MapsHost } from '../../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../../widgets/map/MapView';
 import { DOOR, TOWN, WAY } from '../../../widgets/map/mapZoom';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { PlaceSearch } from '../places/PlaceSearch';
 import { type DeliveryOrder, deliveryOrderFromJson } from './DeliveryOrder';
@@ -73,7 +74,7 @@ export class ItineraryStore {
     const number = this.typedNumber.peek();
     try {
       const answer = fieldsOf(
-        await whileWaiting(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
+        await whileAsking(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
       );
       const isFound = answer.responseStatus === 'OK';
       this.#show(isFound ? deliveryOrderFromJson(number, answer.data) : undefined);

@@ -3,7 +3,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { offerSubscription } from '../../offerSubscription';
 import { StreamingRepository } from '../StreamingRepository';
 import type { TvBucket, TvChannel } from './TvBucket';
@@ -30,7 +30,7 @@ async function hasPass({ id, passId }: TvBucket): Promise<boolean> {
   }
   const tv = container.get(StreamingRepository);
   try {
-    if (await whileWaiting(() => tv.checkBucketSubscription(id))) return true;
+    if (await whileAsking(() => tv.checkBucketSubscription(id))) return true;
   } catch (error) {
     await showErrorDialog(accessProblem(error));
     return false;

@@ -4,14 +4,14 @@ import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { fetchServicesByTag, type ServiceNode } from './ServiceNode';
 
 /** What a number may buy of all that has these tags; or the text that says why nothing. */
 export async function findOffersFor(msisdn: string, tags: string): Promise<readonly ServiceNode[] | string> {
   if (!isHomeNumber(msisdn)) return translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
   try {
-    const nodes = await whileWaiting(() => fetchServicesByTag(container.get(ApiClient), tags, msisdn));
+    const nodes = await whileAsking(() => fetchServicesByTag(container.get(ApiClient), tags, msisdn));
     return nodes.length ? nodes : translate('BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER');
   } catch (error) {
     debugLog('The offers for a number could not be loaded', error);

@@ -1,7 +1,7 @@
 import { reasonOf } from '../../../backend/reasonOf';
 import { translate } from '../../../core/translations/translate';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { confirmCard } from './confirmCard';
 import { isCardWaiting } from './isCardWaiting';
 
@@ -9,7 +9,7 @@ import { isCardWaiting } from './isCardWaiting';
 export async function activateCard(): Promise<void> {
   let isWaiting: boolean;
   try {
-    isWaiting = await whileWaiting(isCardWaiting);
+    isWaiting = await whileAsking(isCardWaiting);
   } catch (error) {
     await showErrorDialog(reasonOf(error, 'CARD_ASSOCIATION', 'NO_RETURN_ERROR'));
     return;

@@ -12,7 +12,7 @@ import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { QrCard } from './QrCard';
 
 /** The customer's own code for others, and the way to read somebody else's. */
@@ -39,7 +39,7 @@ async function openCard(text: string): Promise<void> {
   const [code = ''] = text.split('|');
   try {
     const address = `/userId/resolve/${pathSegment(code)}`;
-    const answer = await whileWaiting(() => container.get(ApiClient).getJson(address));
+    const answer = await whileAsking(() => container.get(ApiClient).getJson(address));
     const { msisdn, userName } = fieldsOf(answer);
     const number = textOf(msisdn);
     if (!number) throw new TypeError('The answer names nobody');

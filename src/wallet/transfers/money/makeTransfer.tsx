@@ -5,7 +5,7 @@ import { debugLog } from '../../../core/debugLog';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { type Quote, quoteRequest, readQuote, type TransferOrder } from './TransferOrder';
 import { transferPayment } from './transferPayment';
 
@@ -19,7 +19,7 @@ export async function makeTransfer(order: TransferOrder): Promise<PaymentEnd> {
 async function askForQuote(order: TransferOrder): Promise<Quote | undefined> {
   const { path, body } = quoteRequest(order);
   try {
-    return readQuote(await whileWaiting(() => container.get(ApiClient).postJson(path, body)), order);
+    return readQuote(await whileAsking(() => container.get(ApiClient).postJson(path, body)), order);
   } catch (error) {
     debugLog('No quote for a transfer abroad', error);
     await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));

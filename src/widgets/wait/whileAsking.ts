@@ -1,0 +1,19 @@
+import { ApiError } from '../../backend/ApiError';
+import { translate } from '../../core/translations/translate';
+import { pause } from '../../core/values/pause';
+import { whileWaiting } from './showPleaseWait';
+
+const PATIENCE_MS = 15_000;
+
+/**
+ * The wait card for questions, which change nothing: whoever has looked at it for long enough is told that no answer
+ * comes, and may ask again. What has been sent off is waited for to its end, with `whileWaiting`.
+ */
+export function whileAsking<T>(ask: () => Promise<T>, message?: string): Promise<T> {
+  return whileWaiting(() => Promise.race([ask(), noAnswer()]), message);
+}
+
+async function noAnswer(): Promise<never> {
+  await pause(PATIENCE_MS);
+  throw new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
+}
