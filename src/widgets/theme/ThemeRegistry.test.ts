@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest';
 import { BRAND_SCHEME } from './ColorScheme';
 import { colorFromHex } from './colorFromHex';
-import { paletteOf } from './paletteOf';
-import { contrast, READABLE } from './readableColors';
+import { paletteOf, SOFT } from './paletteOf';
+import { contrast, mix, READABLE } from './readableColors';
 import { ThemeRegistry } from './ThemeRegistry';
 
 const row = (name: string, data: object, more: object = {}) => ({ name, selector: '.x', data, ...more });
@@ -39,6 +39,20 @@ describe('the operator’s themes', () => {
     expect([...registryWith(rows).schemes.value.keys()]).toEqual(['CORVANE', 'PURPLE', 'BLUE', ...added]);
   });
 });
+
+it.each(['#ff6600', '#9c27b0', '#2196f3', '#000000', '#ffffff'])(
+  'words in %s can be read on what is chosen, too',
+  (primary) => {
+    for (const isDark of [false, true]) {
+      const palette = paletteOf({ ...BRAND_SCHEME, primary }, isDark);
+      const color = (role: string) => palette[`--color-${role}`] ?? '';
+      for (const plain of ['surface', 'background']) {
+        const ground = mix(color(plain), color('primary'), SOFT);
+        expect(contrast(color('primary-text'), ground)).toBeGreaterThanOrEqual(READABLE);
+      }
+    }
+  },
+);
 
 describe('dark mode', () => {
   it.each(['#ff6600', '#9c27b0', '#2196f3', '#000000', '#ffffff'])('keeps %s readable', (primary) => {

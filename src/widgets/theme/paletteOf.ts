@@ -1,16 +1,23 @@
 import type { ColorScheme } from './ColorScheme';
-import { contrast, READABLE, READABLE_LARGE, readableOn } from './readableColors';
+import { contrast, mix, READABLE, READABLE_LARGE, readableOn } from './readableColors';
 
 const LIGHT = { surface: '#ffffff', onSurface: '#151a2d', background: '#f6f9fc' };
 const DARK = { surface: '#1c2026', onSurface: '#f2f4f7', background: '#12151a' };
+
+/** How much of the primary colour is in the ground of what is chosen, as the style sheets mix it. */
+export const SOFT = 0.12;
 
 /** A scheme's colours together with those of the light or the dark mode, as the style sheets name them. */
 export function paletteOf(scheme: ColorScheme, isDark: boolean): Record<string, string> {
   const ground = isDark ? DARK : LIGHT;
   const roles = { ...(isDark ? forDarkMode(scheme) : scheme), ...ground };
+  const grounds = [ground.surface, ground.background].flatMap((plain) => [
+    plain,
+    mix(plain, roles.primary, SOFT),
+  ]);
   const palette = {
     ...roles,
-    primaryText: readableOn(ground.surface, readableOn(ground.background, roles.primary)),
+    primaryText: grounds.reduce((color, beneath) => readableOn(beneath, color), roles.primary),
     primaryButton: readableOn(roles.onPrimary, roles.primary, READABLE_LARGE),
     primaryGround: readableOn(roles.onPrimary, roles.primary),
   };

@@ -22,7 +22,8 @@ export function inkOn(ground: string): string {
   return contrast(ground, '#ffffff') > READABLE_LARGE ? '#ffffff' : '#151a2d';
 }
 
-function mix(from: string, to: string, part: number): string {
+/** Some of the way from one colour to another, from 0 to 1. */
+export function mix(from: string, to: string, part: number): string {
   const goal = channels(to);
   const mixed = channels(from).map((value, index) => Math.round(value + ((goal[index] ?? 0) - value) * part));
   return `#${mixed.map((value) => value.toString(16).padStart(2, '0')).join('')}`;
