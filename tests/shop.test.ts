@@ -102,7 +102,7 @@ test('a service is paid once, opened and given up again', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/' });
   const { world } = sandbox;
   const { faults, marketplace } = world;
-  await tap(page, 'Services digitaux');
+  await tap(page, 'Services numériques');
   await page
     .getByRole('button', { name: /^Marimba Musique/ })
     .first()
@@ -153,7 +153,7 @@ test('a service is paid once, opened and given up again', async () => {
   await tap(page, 'Confirmer');
   await sees(page, 'C’est résilié.');
   await tap(page, 'Fermer');
-  await sees(page, 'Vous n’avez pas encore de service digital.');
+  await sees(page, 'Vous n’avez pas encore de service numérique.');
   const { subscriptions } = marketplace.visitor(NALEDI);
   expect(subscriptions).toEqual([]);
 

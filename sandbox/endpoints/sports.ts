@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../calls/guards';
 import { liveAddress } from '../server/liveStreams';
-import { type Channel, scheduleOf, showPicture } from '../television/Channel';
+import { type Channel, SPOKEN, scheduleOf, showPicture } from '../television/Channel';
 import { ARENAS } from '../television/channels';
 import { Refusal, type Texts } from '../world/Refusal';
 import type { World } from '../world/World';
@@ -56,7 +56,7 @@ export function sports(world: World): Hono<ApiEnv> {
         title: show[language][0],
         subTitle: show[language][1],
         competition: show.kind[language],
-        language: show.language,
+        language: SPOKEN[show.language][language],
         image: showPicture(show),
         start: start.toISOString(),
         end: end.toISOString(),

@@ -3,7 +3,7 @@ import { type ApiEnv, languageOf } from '../calls/guards';
 import { findProduct } from '../marketplace/Marketplace';
 import { liveAddress } from '../server/liveStreams';
 import { BUCKETS, type Bucket, CATEGORIES } from '../television/buckets';
-import { type Channel, type Slot, scheduleOf, showPicture } from '../television/Channel';
+import { type Channel, type Slot, SPOKEN, scheduleOf, showPicture } from '../television/Channel';
 import { Refusal, type Texts } from '../world/Refusal';
 import type { World } from '../world/World';
 
@@ -103,7 +103,7 @@ function programmes(c: Context, slots: readonly Slot[]) {
     title: show[language][0],
     description: show[language][1],
     category: show.kind[language],
-    language: show.language,
+    language: SPOKEN[show.language][language],
     preview: showPicture(show),
     start: start.toISOString(),
     end: end.toISOString(),

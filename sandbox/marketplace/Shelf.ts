@@ -55,7 +55,7 @@ export type Frequency = 'FREE' | 'ONETIME' | 'DAILY' | 'WEEKLY' | 'MONTHLY';
 export interface ShopEvent {
   /** Counted from today; absent while the date is open. */
   when?: { inDays: number; hour: number };
-  place?: string;
+  place?: Texts;
   tickets: readonly EventTicket[];
 }
 

@@ -41,7 +41,7 @@ export function productAnswer({ article, category, ...product }: Product, langua
     livreur: 'PARTNER',
     partner: { id: category.id, companyName: seller, value: seller },
     dateTicket: event?.when ? eventDate(event.when) : null,
-    lieu: event?.place ?? null,
+    lieu: event?.place?.[language] ?? null,
     isPack: false,
     ...FLAGS[department.type],
   };

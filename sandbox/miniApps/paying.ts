@@ -32,7 +32,7 @@ const SUMS = {
 /** Of every page that takes money. */
 export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
-  AMOUNT_TYPED: { fr: 'Montant en pulas', en: 'Amount in pula' },
+  AMOUNT_TYPED: { fr: 'Montant en pula', en: 'Amount in pula' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
   NO_FEE: {

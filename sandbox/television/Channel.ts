@@ -11,9 +11,16 @@ export interface Channel {
   shows: readonly Show[];
 }
 
+/** What people speak in a show, as guides in each language call it. */
+export const SPOKEN = {
+  Setswana: { fr: 'setswana', en: 'Setswana' },
+  English: { fr: 'anglais', en: 'English' },
+  Français: { fr: 'français', en: 'French' },
+} satisfies Record<string, Texts>;
+
 export interface Show extends Readonly<Record<keyof Texts, readonly [title: string, line: string]>> {
   kind: Texts;
-  language: 'Setswana' | 'English' | 'Français';
+  language: keyof typeof SPOKEN;
   minutes: number;
   /** Its picture: a file of `marketplace/pictures/drawings/`. */
   drawing: string;

@@ -55,7 +55,7 @@ const LOOKS = {
   messages: {
     code: '17',
     name: 'Forfait_SMS',
-    title: { fr: 'Forfait SMS', en: 'Text message bundle' },
+    title: { fr: 'Forfait SMS', en: 'SMS bundle' },
     unitType: 'QUANTITY',
     perUnit: 1,
     use: 1 / 36,

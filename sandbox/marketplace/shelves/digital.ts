@@ -1,7 +1,7 @@
 import type { Shelf } from '../Shelf';
 
 export const DIGITAL: Shelf = {
-  name: { fr: 'Services digitaux', en: 'Digital services' },
+  name: { fr: 'Services numériques', en: 'Digital services' },
   type: 'SVA',
   drawing: 'music',
   banner: {
@@ -80,8 +80,8 @@ export const DIGITAL: Shelf = {
       seller: 'Dikgang Média',
       articles: [
         {
-          fr: ['Foot Direct', 'Les buts du championnat dans la minute, en texto ou en vidéo.'],
-          en: ['Football Live', 'Every goal of the league within a minute, by text or video.'],
+          fr: ['Foot Direct', 'Les buts du championnat dans la minute, par SMS ou en vidéo.'],
+          en: ['Football Live', 'Every goal of the league within a minute, by SMS or video.'],
           drawing: 'football',
           price: 5,
           service: { wallets: ['TELCO', 'ZMY'], passes: { WEEKLY: 5, MONTHLY: 15 } },

@@ -31,7 +31,7 @@ export const EVENTS: Shelf = {
           price: 150,
           event: {
             when: { inDays: 12, hour: 19 },
-            place: 'Stade national, Gaborone',
+            place: { fr: 'Stade national, Gaborone', en: 'National Stadium, Gaborone' },
             tickets: [
               { name: { fr: 'Pelouse', en: 'Pitch' }, price: 150 },
               { name: { fr: 'Tribune', en: 'Stand' }, price: 250, most: 2 },
@@ -46,7 +46,7 @@ export const EVENTS: Shelf = {
           price: 0,
           event: {
             when: { inDays: 5, hour: 16 },
-            place: 'Jardin botanique, Gaborone',
+            place: { fr: 'Jardin botanique, Gaborone', en: 'Botanical Garden, Gaborone' },
             tickets: [{ name: ENTRY, price: 0, most: 4 }],
           },
         },
@@ -64,7 +64,7 @@ export const EVENTS: Shelf = {
           price: 40,
           event: {
             when: { inDays: 20, hour: 15 },
-            place: 'Stade de Francistown',
+            place: { fr: 'Stade de Francistown', en: 'Francistown Stadium' },
             tickets: [
               { name: { fr: 'Virage', en: 'Terrace' }, price: 40 },
               { name: { fr: 'Tribune couverte', en: 'Covered stand' }, price: 90 },
@@ -78,7 +78,7 @@ export const EVENTS: Shelf = {
           price: 80,
           event: {
             when: { inDays: 33, hour: 6 },
-            place: 'Tsabong',
+            place: { fr: 'Tsabong', en: 'Tsabong' },
             tickets: [{ name: { fr: 'Dossard', en: 'Race number' }, price: 80, most: 1 }],
           },
         },
@@ -96,7 +96,7 @@ export const EVENTS: Shelf = {
           price: 20,
           event: {
             when: { inDays: 9, hour: 9 },
-            place: 'Maun',
+            place: { fr: 'Maun', en: 'Maun' },
             tickets: [
               { name: ENTRY, price: 20 },
               { name: { fr: 'Famille', en: 'Family' }, price: 50 },

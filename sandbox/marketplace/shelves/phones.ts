@@ -52,8 +52,8 @@ export const PHONES: Shelf = {
           promo: 600,
         },
         {
-          fr: ['Pula Mini', 'Appels, textos, radio et lampe de poche. Une charge suffit pour la semaine.'],
-          en: ['Pula Mini', 'Calls, texts, radio and a torch. One charge lasts all week.'],
+          fr: ['Pula Mini', 'Appels, SMS, radio et lampe de poche. Une charge suffit pour la semaine.'],
+          en: ['Pula Mini', 'Calls, SMS, radio and a torch. One charge lasts all week.'],
           drawing: 'feature-phone',
           colour: '#2d7fa8',
           price: 189,

@@ -1,5 +1,6 @@
 import { type Signal, signal } from '@preact/signals';
 import { translate } from '../../../core/translations/translate';
+import { capitalize } from '../../../core/values/capitalize';
 import { ChipRow } from '../../../widgets/choices/ChipRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { EVERYTHING, FILTERS, type ProgrammeFilter } from './ProgrammeFilter';
@@ -39,7 +40,7 @@ function TvFilterOptions({ options, chosen }: TvFilterOptionsProps) {
           <h3>{translate(TITLES[name])}</h3>
           <ChipRow
             label={translate(TITLES[name])}
-            chips={options[name].map((option) => ({ key: option, label: option }))}
+            chips={options[name].map((option) => ({ key: option, label: capitalize(option) }))}
             selected={chosen.value[name]}
             onSelect={(option) => toggle(name, option)}
             wraps
