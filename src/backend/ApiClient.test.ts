@@ -8,6 +8,7 @@ import { AppConfig } from '../core/AppConfig';
 import { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { pause } from '../core/values/pause';
 import { fakeVault } from '../testing/fakeVault';
 import { TEST_PHONE } from '../testing/testPhone';
 import { ApiClient } from './ApiClient';
@@ -414,8 +415,17 @@ describe('a call that must not be done twice', () => {
     expect(await pay()).toEqual({ outcome: 'unknown' });
     answer = refuse(500, { message: 'Internal server error' });
     expect(await pay()).toEqual({ outcome: 'unknown' });
-    answer = () => new Promise(() => {});
+    let isCutOff = false;
+    answer = ({ req }) => {
+      req.raw.signal.onabort = () => {
+        isCutOff = true;
+      };
+      return new Promise(() => {});
+    };
     expect(await pay()).toEqual({ outcome: 'unknown' });
+    // A slow partner may still say yes.
+    await pause(100);
+    expect(isCutOff).toBe(false);
   });
 });
 

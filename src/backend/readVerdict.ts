@@ -11,7 +11,7 @@ export interface Expected {
 }
 
 /** In a success, a text may also hold a code for the customer. */
-const BEGINS_WITH_REFUSAL = /^(CODE:|99033;|KO$)/;
+const BEGINS_WITH_REFUSAL = /^(CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|USER_BLOCKED|99033;|KO$)/;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
@@ -33,7 +33,7 @@ export function readVerdict(answer: Answer, { okKey, takesText }: Expected): Dat
   const verdicts = okKey ? find(okKey) : [];
 
   const refusal = words.find((each) => (isSuccess ? BEGINS_WITH_REFUSAL : OWN_NO).test(each));
-  const saysNo = statuses.includes('KO') || verdicts.some((each) => !isOk(each) && !isWithin(each, 500));
+  const saysNo = statuses.includes('KO') || verdicts.some(isNo);
   if (refusal || (isSuccess && saysNo)) {
     throw new Refusal(refusal ?? words[0], find('status')[0] ?? answer.status);
   }
@@ -76,9 +76,14 @@ function isText(value: unknown): value is string {
   return typeof value === 'string' && value !== '';
 }
 
-/** As the back end writes that all went well: "OK", 200. */
+/** As the back end writes that all went well: "OK", "SUCCESS", 200. */
 export function isOk(value: unknown): boolean {
-  return /^ok$/i.test(String(value)) || isWithin(value, 200);
+  return /^(ok|success)$/i.test(String(value)) || isWithin(value, 200);
+}
+
+/** Any other word, but for a lost gateway's, and for "PENDING": that may still become a yes. */
+function isNo(verdict: unknown): boolean {
+  return !isOk(verdict) && !isWithin(verdict, 500) && verdict !== 'PENDING';
 }
 
 function isWithin(status: unknown, hundred: number): boolean {

@@ -13,7 +13,7 @@ export type { Scramble };
 export interface OnceCall extends Expected {
   path: string;
   body: object;
-  /** Milliseconds until silence means that nobody knows. */
+  /** Milliseconds until silence means that nobody knows. The call goes on: cut off, it might be done by halves. */
   patience?: number;
   /** The PIN in it is not that of the money account, which stays good whatever becomes of this one. */
   hasOtherPin?: boolean;
@@ -47,12 +47,18 @@ export async function sendOnce(api: ApiClient, makeCall: (scramble: Scramble) =>
       throw failure;
     }
   };
-  const result = await outcomeOf(() =>
-    api.postOnce((scramble) => {
+  let giveUp = () => {};
+  const isTooLate = new Promise<never>((_resolve, reject) => {
+    giveUp = () => reject(new NoAnswer('The customer waits no longer'));
+  });
+  const result = await outcomeOf(() => {
+    const answer = api.postOnce((scramble) => {
       call = makeCall(scramble);
+      if (call.patience) setTimeout(giveUp, call.patience);
       return call;
-    }, read),
-  );
+    }, read);
+    return Promise.race([answer, isTooLate]);
+  });
   if (result.outcome !== 'unknown') return result;
   return call ? { ...result, words } : nothingSent();
 }

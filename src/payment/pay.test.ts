@@ -151,6 +151,22 @@ it.each([
   expect(askPin).toHaveBeenCalledOnce();
 });
 
+it('a session that is over by the last check ends once its customer has read that no money has left', async () => {
+  let isOver = false;
+  const isAsAgreed = async () => {
+    void whenPaymentIsTold().then(() => {
+      isOver = true;
+    });
+    return true;
+  };
+  answers(refused('CODE:TOKEN_EXPIRED;MESSAGE:Fini', 'TOKEN_EXPIRED'));
+  vi.mocked(showErrorDialog).mockImplementation(async () => isOver);
+  expect(await pay(payment({}, { isAsAgreed }))).toBe('refused');
+  expect(toldOfFailure()).toEqual(['Fini\nPAYMENT.MONEY_STAYED']);
+  expect(await vi.mocked(showErrorDialog).mock.results[0]?.value).toBe(false);
+  await vi.waitFor(() => expect(isOver).toBe(true));
+});
+
 it.each([
   [{}, 150],
   [{ balanceOf: '21' }, 750],

@@ -70,6 +70,8 @@ async function sign(agreement: Agreement, warning?: string): Promise<Agreement |
  */
 async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Sending | undefined> {
   const { payment, msisdn, pin } = agreement;
+  // The check may find that the session is over: the page waits until its customer knows that no money has left.
+  isPaymentSent.value = true;
   if (payment.isAsAgreed && !(await payment.isAsAgreed())) return undefined;
   if (msisdn !== ownNumber()) return undefined;
   const sending = await sendAgreed(agreement, consent);
