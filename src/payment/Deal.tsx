@@ -91,7 +91,8 @@ function receiptOf(deal: Deal, { wallet }: Payer): Receipt {
     total: fees ? totalOf(deal) : undefined,
     target: to.onReceipt,
     receiptFileName: 'recu.png',
-    payedWith: wallet === TELCO ? undefined : 'ZMX',
+    // Tickets may be free: then no account has paid.
+    payedWith: wallet && wallet !== TELCO ? 'ZMX' : undefined,
   };
 }
 

@@ -11,6 +11,8 @@ import { askPin } from './askPin';
 import { checkPin } from './checkPin';
 
 interface ProofOptions {
+  /** What it is asked for. */
+  purpose?: string;
   message?: string;
   /** The fingerprint may stand in for typing. */
   allowsBiometrics?: boolean;
@@ -21,7 +23,8 @@ interface ProofOptions {
  * checked: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
  */
 export async function askVerifiedPin(msisdn: string, options: ProofOptions = {}): Promise<string | null> {
-  const pin = await askPin({ hideBiometrics: !options.allowsBiometrics, message: options.message });
+  const { allowsBiometrics, purpose, message: warning } = options;
+  const pin = await askPin({ hideBiometrics: !allowsBiometrics, purpose, message: warning });
   if (pin === null) return null;
   try {
     await whileWaiting(() => checkPin(msisdn, pin));

@@ -10,11 +10,13 @@ import { FactSheet } from '../../widgets/receipt/FactSheet';
 /** Pays out what the invitations have earned. The request carries no PIN: the customer has to prove it before. */
 export function conversionPayment(amount: number): Payment {
   const sum = formatMoney(amount);
+  const name = translate('SPONSORSHIP.CONVERSION_NAME', { params: { AMOUNT: sum } });
   return {
-    name: translate('SPONSORSHIP.CONVERSION_NAME', { params: { AMOUNT: sum } }),
+    name,
     summary: <FactSheet title={translate('SPONSORSHIP.RESUME_TITLE')} amount={sum} facts={[]} />,
     from: mainWalletCode(),
-    askPin: (_wallet, message) => askVerifiedPin(container.get(StoreData).ownNumber, { message }),
+    askPin: (_wallet, message) =>
+      askVerifiedPin(container.get(StoreData).ownNumber, { purpose: name, message }),
     order: () => ({
       path: '/sponsoring/conversions',
       body: {},

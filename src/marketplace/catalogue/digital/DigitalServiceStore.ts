@@ -34,8 +34,11 @@ interface Sold {
   pass: OfferPass;
 }
 
-/** Without an answer by then nothing is sold: the customer may have typed the PIN already. */
-const PATIENCE_MS = 10_000;
+/**
+ * Without both answers by then nothing is sold: the customer may have typed the PIN already. On a slow line, one after
+ * the other, they take long.
+ */
+const PATIENCE_MS = 20_000;
 
 /** A digital service: what it costs, or the way in. */
 export class DigitalServiceStore {

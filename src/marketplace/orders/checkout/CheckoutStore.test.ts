@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
+import { pause } from '../../../core/values/pause';
 import type { Payer, Payment } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
@@ -161,6 +162,22 @@ describe('nothing is ordered', () => {
     expect(orders()).toEqual([]);
     expect(showErrorToast).toHaveBeenCalledWith(text);
   });
+});
+
+it.each([
+  [7000, 1],
+  [11_000, 0],
+])('on a line where each answer takes %i ms, %i orders are made', async (latency, made) => {
+  vi.useFakeTimers();
+  for (const [path, answer] of Object.entries(backend.answers)) {
+    backend.answers[path] = () => pause(latency).then(() => answer);
+  }
+  store.place.toggle('SAVED');
+  store.contact.choose('OWN');
+  const end = store.placeOrder(() => {});
+  await vi.advanceTimersByTimeAsync(60_000);
+  await end.finally(() => vi.useRealTimers());
+  expect(orders()).toHaveLength(made);
 });
 
 it.each([

@@ -6,7 +6,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
-import { inTime } from '../../../core/values/inTime';
+import { needInTime } from '../../../core/values/needInTime';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import type { GeoPoint } from '../../../platform/position';
@@ -24,7 +24,10 @@ import { ContactChoice } from './ContactChoice';
 import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
 import { PlaceChoice } from './PlaceChoice';
 
-/** Without an answer by then nothing is ordered: the customer may have typed the PIN already. */
+/**
+ * Without an answer by then nothing is ordered: the customer may have typed the PIN already. Each of them has its own
+ * time, since on a slow line three in a row take long.
+ */
 const PATIENCE_MS = 10_000;
 
 type Price = Pick<CartOrder, 'amount' | 'fees' | 'articleCount'>;
@@ -132,8 +135,7 @@ export class CheckoutStore {
   /** In its place, why it can't be found. */
   async #findPrice(delivery: Delivery): Promise<Price | string> {
     try {
-      const price = await whileWaiting(() => inTime(this.#askPrice(delivery), PATIENCE_MS));
-      return price ?? translate('MARKETPLACE.NO_FEES');
+      return await whileWaiting(() => this.#askPrice(delivery));
     } catch (error) {
       return reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NO_FEES');
     }
@@ -141,11 +143,12 @@ export class CheckoutStore {
 
   async #askPrice(delivery: Delivery): Promise<Price | string> {
     const { lines, total, cartCounter } = this.#cart;
+    await needInTime(this.container.get(MarketplaceClient).check(), PATIENCE_MS);
     // It may have been changed on another phone.
-    await lines.load();
+    await needInTime(lines.load(), PATIENCE_MS);
     const problem = this.#cartProblem;
     if (problem) return problem;
-    const fees = await this.#findFees(delivery);
+    const fees = await needInTime(this.#findFees(delivery), PATIENCE_MS);
     return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
   }
 

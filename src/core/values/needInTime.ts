@@ -1,0 +1,11 @@
+import { inTime } from './inTime';
+
+/** For what nothing can go on without: fails when the answer takes longer. */
+export async function needInTime<T>(answer: Promise<T>, milliseconds: number): Promise<T> {
+  const found = await inTime(
+    answer.then((value) => ({ value })),
+    milliseconds,
+  );
+  if (!found) throw new Error('No answer in time');
+  return found.value;
+}
