@@ -4,30 +4,22 @@ import { findChromium } from '../tests/support/findChromium';
 
 interface Picture {
   source: string;
-  /** The ending says how it is written: a drawing stays a drawing. */
+  /** The ending says how it is written: a scene weighs 4 KB as a drawing, and 60 as a photograph. */
   target: string;
   width: number;
   height: number;
-  /** Of a JPEG, in percent: as low as the drawing allows, since the customer pays for every byte. */
-  quality?: number;
-  /** The part of the scene to show, as left, top, width and height; else all of it. */
-  part?: string;
 }
 
 const IMAGES = 'public/assets/v1/images';
 const DRAWINGS = 'public/assets/v1/svg';
-const slide = { width: 720, height: 1200 };
-const square = { width: 600, height: 600, quality: 66 };
+const scene = { width: 720, height: 1200 };
 
 const PICTURES: readonly Picture[] = [
-  { source: 'market', target: `${IMAGES}/slide-1.jpg`, ...slide, quality: 66 },
-  { source: 'baobab', target: `${IMAGES}/slide-2.jpg`, ...slide, quality: 68 },
-  { source: 'concert', target: `${IMAGES}/slide-3.jpg`, ...slide, quality: 62 },
-  { source: 'meerkats', target: `${IMAGES}/slide-4.jpg`, ...slide, quality: 68 },
-  { source: 'market', target: `${IMAGES}/img1.jpeg`, ...square, part: '96 330 590 590' },
-  { source: 'baobab', target: `${IMAGES}/img2.jpeg`, ...square, part: '120 480 540 540' },
-  { source: 'meerkats', target: `${IMAGES}/img3.jpeg`, ...square, part: '20 390 690 690' },
-  { source: 'evening', target: `${IMAGES}/login-background-full.jpg`, width: 720, height: 1280, quality: 68 },
+  { source: 'market', target: `${DRAWINGS}/market.svg`, ...scene },
+  { source: 'baobab', target: `${DRAWINGS}/baobab.svg`, ...scene },
+  { source: 'concert', target: `${DRAWINGS}/concert.svg`, ...scene },
+  { source: 'meerkats', target: `${DRAWINGS}/meerkats.svg`, ...scene },
+  { source: 'evening', target: `${DRAWINGS}/evening.svg`, ...scene },
   { source: 'customer', target: `${IMAGES}/user-corvane.png`, width: 192, height: 192 },
   { source: 'bank', target: `${IMAGES}/ic_bank.png`, width: 192, height: 192 },
   { source: 'error', target: `${DRAWINGS}/illustration-error-emotion.svg`, width: 320, height: 320 },
@@ -53,13 +45,12 @@ async function drawPictures(names: readonly string[]): Promise<void> {
   await browser.close();
 }
 
-async function draw(page: Page, { source, target, part, quality, ...size }: Picture): Promise<Buffer> {
+async function draw(page: Page, { source, target, ...size }: Picture): Promise<Buffer> {
   await page.setViewportSize(size);
   const [scene, parts] = [source, 'parts'].map((name) => readFileSync(`pictures/${name}.svg`, 'utf8'));
   await page.setContent(`<style>body { margin: 0 } svg { display: block }</style>${scene}${parts}`);
   if (target.endsWith('.svg')) return Buffer.from(await page.evaluate(standaloneScene));
-  if (part) await page.evaluate((box) => document.querySelector('svg')?.setAttribute('viewBox', box), part);
-  return page.screenshot({ type: quality ? 'jpeg' : 'png', quality, omitBackground: !quality });
+  return page.screenshot({ omitBackground: true });
 }
 
 /** Runs in the browser: the scene as a file of its own, together with the shared parts that it uses. */

@@ -45,9 +45,9 @@ test('a story goes on with a tap, waits under a finger, and closes with a pull',
   const picture = () => viewer.getByRole('img').getAttribute('src');
 
   await tap(page, 'Ce soir');
-  expect(await picture()).toContain('slide-3');
+  expect(await picture()).toContain('concert');
   await tap(page, 'Suite');
-  expect(await picture()).toContain('login-background');
+  expect(await picture()).toContain('evening');
   const next = viewer.getByRole('button', { name: 'Suite' });
   await next.dispatchEvent('pointerdown');
   await expect.poll(clock).toEqual(['paused']);

@@ -15,7 +15,7 @@ const FEES = `/mini-services/${PLATFORM_ID}/SCHOOL_FEES`;
 const REPORT = `/mini-services/${PLATFORM_ID}/REPORT`;
 const GUIDE = `/mini-services/${PLATFORM_ID}/TOWN_GUIDE`;
 
-const PHOTO = 'public/assets/v1/images/slide-3.jpg';
+const PHOTO = 'tests/support/concert.jpg';
 const FILM = 'sandbox/films/savanna.webm';
 
 const callsOf = (world: World, part: string) => world.platformCalls.filter(({ path }) => path.includes(part));
@@ -250,7 +250,7 @@ test('a report keeps what was entered until it has arrived, its pictures and its
   await field(page, 'Où ?').fill('Bontleng');
   await field(page, 'En quelques mots').fill('L’antenne penche depuis dimanche.');
   await pickFile(page, 'Ajouter un fichier', PHOTO);
-  await page.getByRole('button', { name: 'slide-3.jpg', exact: true }).waitFor();
+  await page.getByRole('button', { name: 'concert.jpg', exact: true }).waitFor();
 
   world.faults.set('/uploads', { status: 413 });
   await pickFile(page, 'Choisir un fichier', FILM);

@@ -8,7 +8,7 @@ const KABO = '71000004';
 const NALEDI = '71000001';
 /** Made up, both of them: the card of a man who doesn't exist, and somebody's drawn face above it. */
 const CAMERA = 'tests/support/cardAndFace.jpg';
-const MEERKAT = 'public/assets/v1/images/img3.jpeg';
+const MEERKAT = 'tests/support/meerkat.jpg';
 
 const choose = (page: Page, question: string, answer: string) =>
   page.getByLabel(question).selectOption({ label: answer });

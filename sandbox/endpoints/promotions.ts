@@ -59,8 +59,8 @@ const DISCOVER = { fr: 'Découvrir', en: 'Discover' };
 const BUY = { fr: 'Acheter', en: 'Buy' };
 
 const PROFITS = [
-  { key: 'TELCO.SERVICES.PASS.NETVO', label: 'Netvo', image: 'assets/v1/images/img2.jpeg' },
-  { key: 'TELCO.SERVICES.PASS.PALVO', label: 'Palvo', image: 'assets/v1/images/img1.jpeg' },
+  { key: 'TELCO.SERVICES.PASS.NETVO', label: 'Netvo', image: 'assets/v1/svg/baobab.svg' },
+  { key: 'TELCO.SERVICES.PASS.PALVO', label: 'Palvo', image: 'assets/v1/svg/market.svg' },
 ];
 
 /** What the operator recommends on the pages of the app. */

@@ -18,19 +18,19 @@ interface Story {
   slides: readonly Slide[];
 }
 
-const PHOTOS = '/assets/v1/images';
+const PICTURES = '/assets/v1/svg';
 const FILES = '/v1/display';
 
 const STORIES: readonly Story[] = [
   {
     title: { fr: 'Ce soir', en: 'Tonight' },
-    cover: `${PHOTOS}/slide-3.jpg`,
+    cover: `${PICTURES}/concert.svg`,
     slides: [
       {
-        media: `${PHOTOS}/slide-3.jpg`,
+        media: `${PICTURES}/concert.svg`,
         opens: ['/marketplace/', { fr: 'Voir les événements', en: 'See all events' }],
       },
-      { media: `${PHOTOS}/login-background-full.jpg` },
+      { media: `${PICTURES}/evening.svg` },
       {
         type: 'text',
         caption: {
@@ -42,12 +42,12 @@ const STORIES: readonly Story[] = [
   },
   {
     title: { fr: 'Savane', en: 'Savanna' },
-    cover: `${PHOTOS}/slide-2.jpg`,
-    slides: [{ type: 'video', media: `${FILES}/films/savanna.webm` }, { media: `${PHOTOS}/slide-2.jpg` }],
+    cover: `${PICTURES}/baobab.svg`,
+    slides: [{ type: 'video', media: `${FILES}/films/savanna.webm` }, { media: `${PICTURES}/baobab.svg` }],
   },
   {
     title: { fr: 'Kalimba', en: 'Kalimba' },
-    cover: `${PHOTOS}/slide-4.jpg`,
+    cover: `${PICTURES}/meerkats.svg`,
     slides: [
       {
         type: 'audio',
@@ -59,10 +59,10 @@ const STORIES: readonly Story[] = [
   },
   {
     title: { fr: 'Au marché', en: 'Market' },
-    cover: `${PHOTOS}/slide-1.jpg`,
+    cover: `${PICTURES}/market.svg`,
     slides: [
       {
-        media: `${PHOTOS}/slide-1.jpg`,
+        media: `${PICTURES}/market.svg`,
         opens: ['/zmy/qrcode-payment/', { fr: 'Payer par code', en: 'Pay by code' }],
       },
     ],

@@ -22,15 +22,18 @@ export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: strin
       rewriteRequestPath,
       onFound: (path, c) => c.header('cache-control', lifetimeOf(path)),
     });
-  files.use(compress(), etag(), secureHeaders(securityFor(backEnd)));
+  const secure = secureHeaders(securityFor(backEnd));
+  // Only pages heed it, and with each of the many small files it would weigh as much as they do.
+  files.use(compress(), etag(), (c, next) =>
+    isPageAddress(c.req.header('accept')) ? secure(c, next) : next(),
+  );
   files.get('/configs/release/prod/app.json', (c) =>
     c.json(appSettings(backEnd ?? new URL(c.req.url).origin, secrets)),
   );
-  files.get('/common/translations/:language', (c) => {
-    const language = c.req.param('language') === 'en' ? 'en' : 'fr';
-    const texts = readFileSync(join(folder, `assets/i18n/${language}.json`), 'utf8');
-    return c.json({ ...JSON.parse(texts), ...menuTexts(language) });
-  });
+  // The app that is served here has all other texts.
+  files.get('/common/translations/:language', (c) =>
+    c.json(menuTexts(c.req.param('language') === 'en' ? 'en' : 'fr')),
+  );
   files.get('*', file());
   files.get('*', async (c, next) => {
     if (!isPageAddress(c.req.header('accept'))) return next();

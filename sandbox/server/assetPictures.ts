@@ -5,14 +5,8 @@ import { kalimba } from '../sounds/kalimba';
 
 const COLOURS = ['#2d7fa8', '#2e8b63', '#b4568f', '#c24e00', '#5b4aa3'];
 
-/** Photos that mini-services show, by their names in the app. */
-const PHOTOS: Record<string, string> = {
-  'market.jpg': 'slide-1.jpg',
-  'baobab.jpg': 'slide-2.jpg',
-  'concert.jpg': 'slide-3.jpg',
-  'meerkats.jpg': 'slide-4.jpg',
-  'evening.jpg': 'login-background-full.jpg',
-};
+/** What mini-services show as photos: scenes that came with the app. */
+const PHOTOS = ['market', 'baobab', 'concert', 'meerkats', 'evening'];
 
 /**
  * The operator's files. Bank logos are all drawn alike: the first letters of the name on a colour of its own. Names that begin with "missing" have no picture.
@@ -25,8 +19,8 @@ export function assetPictures(): Hono {
   );
   router.get('/sounds/kalimba.wav', (c) => c.body(kalimba(), 200, { 'content-type': 'audio/wav' }));
   router.get('/photos/:name', (c) => {
-    const photo = PHOTOS[c.req.param('name')];
-    return photo ? c.redirect(`/assets/v1/images/${photo}`) : c.notFound();
+    const photo = c.req.param('name').replace('.jpg', '');
+    return PHOTOS.includes(photo) ? c.redirect(`/assets/v1/svg/${photo}.svg`) : c.notFound();
   });
   router.get('/:name{.+}', (c) => {
     const name = c.req.param('name').replace(/\.\w+$/, '');

@@ -1,13 +1,18 @@
-import { generateKeyPairSync, sign } from 'node:crypto';
+import { createHash, generateKeyPairSync, sign } from 'node:crypto';
 
 const SEQUENCE = 0x30;
 const ECDSA_WITH_SHA256 = Buffer.from('300a06082a8648ce3d040302', 'hex');
 const COMMON_NAME = Buffer.from('0603550403', 'hex');
 const DAY = 24 * 60 * 60 * 1000;
 
+const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+const openKey = publicKey.export({ type: 'spki', format: 'der' });
+
+/** By which a test browser knows it, and then treats it like any other. */
+export const CERTIFICATE_MARK = createHash('sha256').update(openKey).digest('base64');
+
 /** For this machine and this day: Node makes keys, but no certificates. */
 export function selfSignedCertificate(): { key: string; cert: string } {
-  const { privateKey, publicKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   const name = der(SEQUENCE, der(0x31, der(SEQUENCE, COMMON_NAME, der(0x0c, Buffer.from('localhost')))));
   const content = der(
     SEQUENCE,
@@ -16,7 +21,7 @@ export function selfSignedCertificate(): { key: string; cert: string } {
     name,
     der(SEQUENCE, time(-DAY), time(DAY)),
     name,
-    publicKey.export({ type: 'spki', format: 'der' }),
+    openKey,
   );
   const signature = der(0x03, Buffer.from([0]), sign('sha256', content, privateKey));
   const certificate = der(SEQUENCE, content, ECDSA_WITH_SHA256, signature).toString('base64');

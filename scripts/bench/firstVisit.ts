@@ -7,6 +7,8 @@ const KILOBIT = 1000 / 8;
 export interface FirstVisit {
   /** Until the page offers its first button, in milliseconds. */
   drawnAfter: number;
+  /** How much later than that first sight the largest picture is on the screen: 1 if it comes along. */
+  pictureTimes: number;
   /** Names of the script files that it took until the app itself had drawn it, each with its bytes over the wire. */
   scripts: Map<string, number>;
 }
@@ -36,33 +38,44 @@ export async function firstVisit(address = '/'): Promise<FirstVisit> {
     uploadThroughput: 750 * KILOBIT,
   });
 
-  await page.addInitScript(markFirstButton);
+  await page.addInitScript(markSights);
   // Whatever else is asked of the page meanwhile would take its time too.
   await page.goto(address, { waitUntil: 'networkidle' });
-  const { drawnAfter, scripts } = await page.evaluate(readVisit);
+  const { scripts, ...times } = await page.evaluate(readVisit);
   await close();
-  return { drawnAfter, scripts: new Map(scripts) };
+  return { ...times, scripts: new Map(scripts) };
 }
 
 /** Runs in the page, as the next one does. The app's own drawing takes the place of one that came with the page. */
-function markFirstButton(): void {
+function markSights(): void {
+  new PerformanceObserver((list) => {
+    const [{ startTime } = { startTime: 0 }] = list.getEntries().slice(-1);
+    performance.mark('pictured', { startTime });
+  }).observe({ type: 'largest-contentful-paint', buffered: true });
   const marks = { drawn: 'button', alive: 'body:not(:has(#welcome)) button' };
   const waiting = new Map(Object.entries(marks));
   new MutationObserver((_, observer) => {
     for (const [name, selector] of waiting) {
       if (!document.querySelector(selector)) continue;
       waiting.delete(name);
-      requestAnimationFrame(() => performance.mark(name));
+      requestAnimationFrame(() => {
+        performance.mark(name);
+        // The next one comes when this sight is on the screen.
+        requestAnimationFrame(() => performance.mark(`${name}, painted`));
+      });
     }
     if (!waiting.size) observer.disconnect();
   }).observe(document, { childList: true, subtree: true });
 }
 
 /** Leaves out what is fetched ahead for later pages. */
-function readVisit(): { drawnAfter: number; scripts: [string, number][] } {
-  const [drawnAfter, aliveAfter] = ['drawn', 'alive'].map(
-    (name) => performance.getEntriesByName(name)[0]?.startTime ?? Infinity,
-  ) as [number, number];
+function readVisit(): Omit<FirstVisit, 'scripts'> & { scripts: [string, number][] } {
+  const [drawnAfter = 0, paintedAfter = 0, aliveAfter = 0, picturedAfter = 0] = [
+    'drawn',
+    'drawn, painted',
+    'alive',
+    'pictured',
+  ].map((name) => performance.getEntriesByName(name).at(-1)?.startTime ?? Infinity);
   const scripts = performance
     .getEntriesByType('resource')
     .filter(({ name, startTime }) => name.endsWith('.js') && startTime < aliveAfter)
@@ -70,5 +83,5 @@ function readVisit(): { drawnAfter: number; scripts: [string, number][] } {
       new URL(file.name).pathname.slice(1),
       (file as PerformanceResourceTiming).encodedBodySize,
     ]);
-  return { drawnAfter, scripts };
+  return { drawnAfter, pictureTimes: picturedAfter / paintedAfter, scripts };
 }

@@ -2,12 +2,15 @@ import { prepareApp } from '../../tests/support/prepareApp';
 import type { BenchRow } from './BenchRow';
 import { bareVisit, type FirstVisit, firstVisit } from './firstVisit';
 import { pageSizes } from './pageSizes';
+import { receivedBytes } from './receivedBytes';
 import { benchScreens } from './screens';
 import { benchScript } from './script';
 
 const FIRST_VISIT_KB = 60;
 const LATER_PAGE_KB = 60;
 const DRAWN_TIMES = 2.5;
+const PICTURED_TIMES = 1.3;
+const FIRST_VISIT_ALL_KB = 250;
 const TRIES = 3;
 /** Whoever opens a document is ready to wait for its reader. */
 const DOCUMENT_READER = 'src/widgets/documents/FileViewerPage.tsx';
@@ -26,7 +29,7 @@ async function benchApp(): Promise<BenchRow[]> {
       visits.push(await firstVisit());
       bareVisits.push(await bareVisit());
     }
-    const { drawnAfter, scripts } = fastest(visits);
+    const { drawnAfter, pictureTimes, scripts } = fastest(visits);
     const times = drawnAfter / fastest(bareVisits).drawnAfter;
     const sizes = pageSizes(process.env.YONDO_BUILD as string, new Set(scripts.keys()));
     sizes.delete(DOCUMENT_READER);
@@ -35,6 +38,13 @@ async function benchApp(): Promise<BenchRow[]> {
     return [
       atMost('First visit: scripts', firstSize / 1024, FIRST_VISIT_KB, 'KB'),
       atMost('First visit: drawn on a slow phone, a bare page being 1', times, DRAWN_TIMES, 'times'),
+      atMost('First visit: largest picture, the first draw being 1', pictureTimes, PICTURED_TIMES, 'times'),
+      atMost(
+        'First visit: all that comes in 5 seconds',
+        (await receivedBytes()) / 1024,
+        FIRST_VISIT_ALL_KB,
+        'KB',
+      ),
       atMost(`Largest later page, ${page}`, pageSize / 1024, LATER_PAGE_KB, 'KB'),
     ];
   } finally {

@@ -4,12 +4,12 @@ import { setTexts } from '../../src/core/translations/translate';
 import { BRAND_SCHEME } from '../../src/widgets/theme/ColorScheme';
 import { paletteOf } from '../../src/widgets/theme/paletteOf';
 
-/** The welcome page as the app will draw it, and its colours at night. The pictures wait until the app asks for them. */
+/** The welcome page as the app will draw it, and its colours at night. */
 export function drawWelcomePage(texts: object): { page: string; darkColors: string } {
   setTexts(texts as Parameters<typeof setTexts>[0]);
   const colors = Object.entries(paletteOf(BRAND_SCHEME, true));
   return {
-    page: renderToString(<WelcomePage />).replaceAll(' src="', ' data-src="'),
+    page: renderToString(<WelcomePage />),
     darkColors: colors.map(([name, color]) => `${name}: ${color}`).join('; '),
   };
 }

@@ -24,7 +24,7 @@ export function serviceWorker(): Options {
     workbox: {
       skipWaiting: true,
       clientsClaim: true,
-      importScripts: ['notifications.js', 'takeOver.js'],
+      importScripts: ['notifications.js', 'takeOver.js', 'askFirst.js'],
       // Only what every start needs. The rest is kept once a customer has paid for downloading it.
       globPatterns: [
         'index.html',

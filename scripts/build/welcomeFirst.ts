@@ -4,7 +4,7 @@ import { languageFile, readTextTables } from './textFiles.ts';
 
 /**
  * Puts the welcome page into the app's own, as a drawing without life: on a slow network newcomers see it long before
- * the app can draw anything itself. `public/welcome.js` decides who gets it.
+ * the app can draw anything itself. `public/welcome.js` decides who gets it; its picture comes with the first files.
  */
 export function welcomeFirst(): Plugin {
   return {
@@ -15,11 +15,12 @@ export function welcomeFirst(): Plugin {
       handler: async (html) => {
         const { page, darkColors } = await drawPage();
         const style = `@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
+        const [, picture] = / src="([^"]+)"/.exec(page) ?? [];
+        const preload = `<link rel="preload" href="${picture}" as="image" />`;
         const welcome = `<style>${style}</style><template id="drawn">${page}</template>`;
-        return html.replace(
-          '</body>',
-          `  ${welcome}\n    <script src="/welcome.js" async></script>\n  </body>`,
-        );
+        return html
+          .replace('</title>', `</title>\n    ${preload}`)
+          .replace('</body>', `  ${welcome}\n    <script src="/welcome.js" async></script>\n  </body>`);
       },
     },
   };

@@ -28,7 +28,7 @@ import { keepAppOffline } from './startup/keepAppOffline';
 import { loadAppConfig, UnfitConfig } from './startup/loadAppConfig';
 import { openFirstPage } from './startup/openFirstPage';
 import { restartAtRest } from './startup/restartAtRest';
-import { offerRestart, replaceSplash, showFirstPicture, varySplash } from './startup/splash';
+import { offerRestart, replaceSplash, varySplash } from './startup/splash';
 import { startAnalytics } from './startup/startAnalytics';
 
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
@@ -49,7 +49,6 @@ async function checkVersion(): Promise<void> {
 
 async function main(): Promise<void> {
   varySplash();
-  showFirstPicture();
   silenceDebugLog(import.meta.env.PROD);
   const { config, isOutdated } = await loadAppConfig(new BrowserJsonStore());
   container.bind(AppConfig, () => config);

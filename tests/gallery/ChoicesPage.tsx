@@ -131,8 +131,8 @@ export function ChoicesPage() {
       </SelectableGrid>
       <div class={styles.openers} />
       <SlideShow
-        slides={['img1.jpeg', 'img2.jpeg', 'img3.jpeg'].map((source) => ({
-          content: <AppImage source={source} width="100%" height="100%" fit="cover" />,
+        slides={['market', 'baobab', 'meerkats'].map((scene) => ({
+          content: <AppImage source={`assets/v1/svg/${scene}.svg`} width="100%" height="100%" fit="cover" />,
         }))}
       />
       <div class={styles.openers} />

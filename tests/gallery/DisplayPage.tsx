@@ -35,7 +35,7 @@ const PICTURES = [
   'icbank-8.jpg',
   'zui://unknown',
   'https://shop.invalid/photo.jpg',
-  'img1.jpeg',
+  'assets/v1/svg/market.svg',
   'assets/v1/svg/corvane-update.svg',
   'corvane-bank',
 ];
@@ -45,12 +45,12 @@ export function DisplayPage() {
   const offers: PromotedItem[] = [
     {
       title: sample('5 Go la nuit', '5 GB at night'),
-      media: 'img2.jpeg',
+      media: 'assets/v1/svg/baobab.svg',
       endDate: new Date(2030, 2, 12),
       action: { ussd: '*123#' },
       extra: { actiontext: sample('J’active', 'Activate') },
     },
-    { media: 'img3.jpeg', endDate: new Date(2030, 2, 30) },
+    { media: 'assets/v1/svg/meerkats.svg', endDate: new Date(2030, 2, 30) },
   ];
   return (
     <PageScaffold header={<PageHeader title={sample('Mes paiements', 'My payments')} />}>

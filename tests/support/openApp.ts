@@ -2,6 +2,7 @@ import { copyFileSync, mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
+import { CERTIFICATE_MARK } from '../../sandbox/selfSignedCertificate';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 import { launchBrowser } from './launchBrowser';
 
@@ -41,11 +42,14 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), `camera${kind}`);
   const pointCameraAt = (picture: string) => copyFileSync(picture, film);
   if (options.camera) pointCameraAt(options.camera);
-  const args = options.camera ? cameraPlaying(film) : [];
+  const args = [
+    `--ignore-certificate-errors-spki-list=${CERTIFICATE_MARK}`,
+    ...(options.camera ? cameraPlaying(film) : []),
+  ];
   const browser = await launchBrowser(args);
   const context = await browser.newContext({
     baseURL: sandbox.url,
-    // The sandbox signs its own when it speaks HTTP/2.
+    // For what a test asks by itself; the browser knows the sandbox's certificate.
     ignoreHTTPSErrors: true,
     viewport: PHONE,
     deviceScaleFactor: 2,

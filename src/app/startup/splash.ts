@@ -8,13 +8,6 @@ export function varySplash(): void {
   document.getElementById('balls')?.setAttribute('data-kind', kind ?? '');
 }
 
-/** Newcomers see the welcome page already (`public/welcome.js`): its picture comes now that nothing else is awaited. */
-export function showFirstPicture(): void {
-  for (const picture of document.querySelectorAll<HTMLImageElement>('#welcome img')) {
-    picture.src = picture.dataset.src ?? '';
-  }
-}
-
 /**
  * The splash offers another try after a while; when the start has failed, it does so at once. `fault` names what only
  * the operator can mend, so that nobody looks for a better network.

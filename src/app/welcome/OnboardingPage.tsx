@@ -10,7 +10,12 @@ import { useSingleRun } from '../../widgets/useSingleRun';
 import { useStore } from '../../widgets/useStore';
 import styles from './OnboardingPage.module.css';
 
-const IMAGES = ['img1.jpeg', 'img2.jpeg', 'img3.jpeg'];
+/** Squares of the scenes that the welcome page has shown: no other files need to come. */
+const IMAGES = [
+  'market.svg#svgView(viewBox(96,330,590,590))',
+  'baobab.svg#svgView(viewBox(120,480,540,540))',
+  'meerkats.svg#svgView(viewBox(20,390,690,690))',
+];
 
 /** Three pictures for whoever is new; at their end it is remembered that they have been seen. */
 export function OnboardingPage() {
@@ -42,7 +47,7 @@ export function OnboardingPage() {
 function drawSlide(image: string) {
   return (
     <section class={styles.slide}>
-      <img src={`/assets/v1/images/${image}`} alt="" draggable={false} />
+      <img src={`/assets/v1/svg/${image}`} alt="" draggable={false} />
       <p>{translate('ONBOARDING.CONTENT')}</p>
     </section>
   );

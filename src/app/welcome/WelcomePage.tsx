@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'preact/hooks';
+import { useEffect, useRef, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
@@ -17,17 +17,19 @@ interface WelcomeSlide {
 }
 
 const SLIDES: readonly WelcomeSlide[] = [
-  { image: 'slide-1.jpg', text: 'SLIDE_CORVANE_MONEY_INTRO', title: 'ZMY_TITLE' },
-  { image: 'slide-2.jpg', text: 'SLIDE_CORVANE_INTRO', title: 'CORVANE_TITLE' },
-  { image: 'slide-3.jpg', text: 'SLIDE_TICKET_INTRO', title: 'TICKET_TITLE' },
-  { image: 'slide-4.jpg', text: 'SLIDE_STATUS_INTRO', title: 'STATUS_TITLE' },
+  { image: 'market.svg', text: 'SLIDE_CORVANE_MONEY_INTRO', title: 'ZMY_TITLE' },
+  { image: 'baobab.svg', text: 'SLIDE_CORVANE_INTRO', title: 'CORVANE_TITLE' },
+  { image: 'concert.svg', text: 'SLIDE_TICKET_INTRO', title: 'TICKET_TITLE' },
+  { image: 'meerkats.svg', text: 'SLIDE_STATUS_INTRO', title: 'STATUS_TITLE' },
 ];
 
 /** The first thing that anybody sees of the app. */
 export function WelcomePage() {
   const carousel = useStore(() => new CarouselStore(SLIDES.length, true));
-  // One picture after the other: on a weak network the first must not wait for the rest.
-  const [pictures, setPictures] = useState(1);
+  // Only what is seen, and the next one when that is here: whoever signs in at once doesn't pay for the rest.
+  const [ahead, setAhead] = useState(0);
+  const seen = useRef(0);
+  seen.current = Math.max(seen.current, carousel.index.value);
   useEffect(() => trackScreen('welcome', 'WelcomePage'), []);
   return (
     <div class={styles.page}>
@@ -37,8 +39,8 @@ export function WelcomePage() {
           <Slide
             key={slide.image}
             {...slide}
-            isPainted={index < pictures}
-            onPainted={() => setPictures((shown) => Math.max(shown, index + 2))}
+            isPainted={index <= seen.current + ahead}
+            onPainted={() => setAhead(1)}
           />
         ))}
         playEveryMs={4000}
@@ -76,7 +78,7 @@ function Slide({ image, text, title, isPainted, onPainted }: SlideProps) {
       <div class={styles.picture}>
         {isPainted && !hasFailed && (
           <img
-            src={`/assets/v1/images/${image}`}
+            src={`/assets/v1/svg/${image}`}
             alt=""
             draggable={false}
             onLoad={onPainted}
