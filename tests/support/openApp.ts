@@ -2,7 +2,7 @@ import { copyFileSync, mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
-import { CERTIFICATE_MARK } from '../../sandbox/selfSignedCertificate';
+import { CERTIFICATE_MARK } from '../../sandbox/server/selfSignedCertificate';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 import { launchBrowser } from './launchBrowser';
 
