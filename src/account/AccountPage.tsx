@@ -3,10 +3,12 @@ import { serviceOf } from '../catalogue/items/builtInServices';
 import { container } from '../core/Container';
 import { leavePage } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
+import { translate } from '../core/translations/translate';
 import { spacedNumber } from '../core/values/spacedNumber';
 import { DevModeTapTarget } from '../devtools/DevModeTapTarget';
 import { confirmOwner } from '../session/confirmOwner';
 import { AttachedLines } from '../telco/consumption/lines/AttachedLines';
+import { Spoken } from '../widgets/Spoken';
 import { useEntry } from '../widgets/stack/EntryContext';
 import styles from './AccountPage.module.css';
 import { AccountScaffold } from './frame/AccountScaffold';
@@ -22,7 +24,10 @@ export function AccountPage() {
   useEffect(() => void confirmOwner().then(setOwner), []);
   const header = (
     <div class={styles.header}>
-      <h1>{spacedNumber(container.get(StoreData).ownNumber)}</h1>
+      <h1>
+        <Spoken>{translate('ACCOUNTPAGE.TITLE')}, </Spoken>
+        {spacedNumber(container.get(StoreData).ownNumber)}
+      </h1>
       <DevModeTapTarget onChange={showDevTools} />
     </div>
   );

@@ -2,6 +2,7 @@ import type { Signal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { AppTextField } from '../fields/AppTextField';
 import { AppIcon } from '../icons/AppIcon';
+import { Spoken } from '../Spoken';
 import { Spinner } from '../wait/Spinner';
 import { HeaderBackButton } from './HeaderBackButton';
 import styles from './SearchHeader.module.css';
@@ -25,6 +26,9 @@ export function SearchHeader({ hint, value, onChange, isSearching = false }: Sea
   }, []);
   return (
     <search class={styles.header}>
+      <h1 class={styles.name}>
+        <Spoken>{hint}</Spoken>
+      </h1>
       <HeaderBackButton />
       <AppTextField
         label=""
