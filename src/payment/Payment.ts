@@ -35,14 +35,17 @@ export interface Payment {
    * the customer has agreed to, and they have been told.
    */
   isAsAgreed?: () => Promise<boolean>;
+  /**
+   * Notes on the device what must not be offered again before its end is known: right before each sending, since the app
+   * may be closed at any moment. What it gives takes the note back, once the back end has said yes or no.
+   */
+  noteSending?: () => Promise<() => Promise<void>>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */
   onSent?: () => unknown;
   /** After a refusal, and before the customer reads why. */
   onRefused?: (error: ApiError) => unknown;
-  /** Once nobody knows the end, and before the customer reads so: for what must not be offered again meanwhile. */
-  onUnknown?: () => unknown;
   /** Leaves the page after success, unless the customer wants to do it once more. */
   leave?: () => unknown;
 }

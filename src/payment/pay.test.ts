@@ -249,6 +249,23 @@ it('shows the back end’s own words, and stays where the customer wants to do i
   expect(leave).not.toHaveBeenCalled();
 });
 
+it('what must not be offered again is noted before each sending, until the back end says yes or no', async () => {
+  const steps: string[] = [];
+  const noteSending = async () => {
+    steps.push('note');
+    return async () => void steps.push('take back');
+  };
+  answers(wrongPin, sent, refused('Non'), unknown);
+  const ends = vi.mocked(sendOnce).getMockImplementation()!;
+  vi.mocked(sendOnce).mockImplementation((...call) => {
+    steps.push('send');
+    return ends(...call);
+  });
+  for (let times = 0; times < 3; times++) await pay(payment({}, { noteSending }));
+  const known = ['note', 'send', 'take back'];
+  expect(steps).toEqual([...known, ...known, ...known, 'note', 'send']);
+});
+
 it('leaves a note on the device for as long as the customer doesn’t know the end', async () => {
   const noted = async () =>
     ((await notes.read(NOTES)) as { payment: { text: string } }[]).map(

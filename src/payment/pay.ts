@@ -93,9 +93,11 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
         onRefused,
       };
     });
+  const takeBack = await agreement.payment.noteSending?.();
   const sending = await sendNoted(openEndOf(agreement), (onRefused) =>
     whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING')),
   );
+  if (sending.result.outcome !== 'unknown') await takeBack?.();
   return { ...sending, agreement };
 }
 
@@ -138,7 +140,6 @@ function tellEnd(agreement: Agreement, order: Order, result: Outcome): Promise<v
     void attempt(() => payment.onRefused?.(result.error));
     return tellRefusal(order, result.error);
   }
-  void attempt(() => payment.onUnknown?.());
   return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
 }
 

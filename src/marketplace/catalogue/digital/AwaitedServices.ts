@@ -37,9 +37,13 @@ export class AwaitedServices {
     return this.list.some((service) => service.offerId === offerId);
   }
 
-  /** `formerId` is that of the subscription which the customer had before, if any. */
-  add(service: Omit<ServiceSubscription, 'id' | 'instantBilling'>, formerId: number): Promise<void> {
-    return this.#keep([...this.#orders, { ...service, id: 0, formerId, orderedAt: serverNow() }]);
+  /** `formerId` is that of the subscription which the customer had before, if any. What it gives takes the order back. */
+  async add(
+    service: Omit<ServiceSubscription, 'id' | 'instantBilling'>,
+    formerId: number,
+  ): Promise<() => Promise<void>> {
+    await this.#keep([...this.#orders, { ...service, id: 0, formerId, orderedAt: serverNow() }]);
+    return () => this.#keep(this.#orders.filter(({ offerId }) => offerId !== service.offerId));
   }
 
   /** The back end has told of these: it may know of an order by now. */

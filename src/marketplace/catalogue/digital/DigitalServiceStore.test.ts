@@ -69,9 +69,16 @@ test.each([
   expect(tell).toHaveBeenCalledOnce();
 });
 
-test('an order stays under way until the back end tells more than of the subscription before it', async () => {
-  vi.mocked(pay).mockImplementationOnce(async ({ onUnknown }) => {
-    await onUnknown?.();
+test('a refused order may be given again; one without an answer stays under way until the back end tells more than of the subscription before it', async () => {
+  vi.mocked(pay).mockImplementationOnce(async ({ noteSending }) => {
+    const takeBack = await noteSending?.();
+    await takeBack?.();
+    return 'refused';
+  });
+  await subscribe();
+  vi.mocked(pay).mockClear();
+  vi.mocked(pay).mockImplementationOnce(async ({ noteSending }) => {
+    await noteSending?.();
     return 'unknown';
   });
   backend.answers[STATUS] = { id: 3, status: 'DISABLED' };

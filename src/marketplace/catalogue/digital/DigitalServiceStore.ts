@@ -97,7 +97,7 @@ export class DigitalServiceStore {
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
       isAsAgreed: async () => (await this.#findSold(pass.id)) !== undefined,
-      onUnknown: () =>
+      noteSending: () =>
         this.#awaited.add(
           { offerId: offer.id, productId, productName, productImage, category },
           subscriptionId,
