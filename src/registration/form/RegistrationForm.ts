@@ -3,6 +3,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { inTime } from '../../core/values/inTime';
 import { isMainClass } from '../../session/isMainClass';
 import { Answer } from '../answers/Answer';
 import { fitsPattern, type IdDocumentType } from '../answers/IdDocumentType';
@@ -25,6 +26,9 @@ export enum Step {
   INCOME = 3,
   TERMS = 4,
 }
+
+/** The page waits no longer for what it begins with. */
+export const PATIENCE_MS = 10_000;
 
 const LISTS = 'piece,civilite,status familiale,incomeSource,occupation,annualIncomes,gender,pays,region';
 
@@ -124,6 +128,8 @@ export class RegistrationForm {
   readonly #isNational = signal<boolean | undefined>(undefined);
   /** The kind of document that was chosen before the nationality changed. */
   #formerType = '';
+  /** The lists take longer than anybody wants to wait. */
+  readonly #areListsLate = signal(false);
   /** Known choices whose lists have not come yet. */
   readonly #awaitingLists = new Map<Question, string>();
 
@@ -158,8 +164,8 @@ export class RegistrationForm {
   /** Some question has nothing to choose from. */
   get lacksChoices(): boolean {
     const { value, isLoading, problem } = this.options;
-    const lists = value ? Object.values(value) : [];
-    return !isLoading && (problem !== undefined || lists.some((list) => !list.length));
+    if (isLoading) return this.#areListsLate.value && !value;
+    return problem !== undefined || Object.values(value ?? {}).some((list) => !list.length);
   }
 
   optionsFor(question: Question): readonly NameValueOption[] {
@@ -188,8 +194,13 @@ export class RegistrationForm {
     return true;
   }
 
-  /** May be called again after a failure. */
+  /** May be called again after a failure. Lists that take long come into the form while the customer begins with it. */
   async loadOptions(): Promise<void> {
+    const loaded = this.#loadOptions().then(() => true);
+    this.#areListsLate.value = !(await inTime(loaded, PATIENCE_MS));
+  }
+
+  async #loadOptions(): Promise<void> {
     await this.options.load();
     for (const [question, known] of this.#awaitingLists) {
       this.#awaitingLists.delete(question);

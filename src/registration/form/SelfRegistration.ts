@@ -24,10 +24,8 @@ import { Download } from '../Download';
 import { tellAccountIsOpen } from '../frame/tellAccountIsOpen';
 import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
-import { RegistrationForm, Step } from './RegistrationForm';
+import { PATIENCE_MS, RegistrationForm, Step } from './RegistrationForm';
 import { registrationRequest } from './registrationRequest';
-
-const PATIENCE_MS = 10_000;
 
 /** Opens an account, or proves who a customer is: what each button of the form does. */
 export class SelfRegistration {
@@ -67,8 +65,7 @@ export class SelfRegistration {
     const { isSubscription } = this.form;
     let hasAccount: boolean | undefined;
     const isEligible = await whileWaiting(async () => {
-      const options = inTime(this.form.loadOptions(), PATIENCE_MS);
-      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), options]);
+      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), this.form.loadOptions()]);
       return isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isSubscription && hasAccount) {

@@ -11,7 +11,7 @@ const offer = (paymentMethodAllowed: string, ...offerPassSva: object[]) =>
 test('what is paid is the offer’s price where there is one, and the request says so', () => {
   const { passes } = offer(
     'TELCO',
-    { id: 1, amount: '35', promo: true, promoPrice: '29', frequency: 'monthly', extra: 'to:a\\:b\\;c' },
+    { id: 1, amount: '35', promo: true, promoPrice: '29.00', frequency: 'monthly', extra: 'to:a\\:b\\;c' },
     { id: 2, amount: '35', promo: true, promoPrice: '', frequency: 'ONETIME' },
     { id: 3, amount: 'bientôt' },
     { id: 4, amount: null, frequency: 'FREE' },
@@ -39,7 +39,7 @@ test('what is paid is the offer’s price where there is one, and the request sa
       idproduct: 1,
       clientId: null,
       codeZmy: null,
-      extra: 'to:a\\:b\\;c;amount:29',
+      extra: 'to:a\\:b\\;c;amount:29.00',
     },
     { msisdn: '71000001', offerId: 5, idproduct: 2, clientId: null, codeZmy: null, extra: 'amount:35' },
   ]);

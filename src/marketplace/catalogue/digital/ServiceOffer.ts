@@ -22,7 +22,7 @@ export interface OfferPass {
   normalPrice?: number;
   /** "DAILY", "MONTHLY" and the like; "ONETIME" is paid once, "FREE" never. */
   frequency: string;
-  /** Goes back with the subscription. */
+  /** Goes back with the subscription, and so does the price, each as the back end has written it. */
   extra: Readonly<Record<string, KeyedValue>>;
 }
 
@@ -48,14 +48,15 @@ export function serviceOfferFromJson(answer: unknown): ServiceOffer {
 function offerPassFromJson(row: Fields): OfferPass | undefined {
   const normalPrice = numberOf(row.amount);
   const frequency = textOf(row.frequency)?.toUpperCase() ?? '';
-  const paid = (isTrue(row.promo) ? numberOf(row.promoPrice) : undefined) ?? normalPrice;
-  const price = paid ?? (frequency === 'FREE' ? 0 : undefined);
+  const isReduced = isTrue(row.promo) && numberOf(row.promoPrice) !== undefined;
+  const paid = isReduced ? row.promoPrice : row.amount;
+  const price = numberOf(paid) ?? (frequency === 'FREE' ? 0 : undefined);
   if (price === undefined) return undefined;
   return {
     id: numberOf(row.id) ?? 0,
     price,
     normalPrice,
     frequency,
-    extra: parseKeyValueList(textOf(row.extra)),
+    extra: { ...parseKeyValueList(textOf(row.extra)), amount: textOf(paid) ?? String(price) },
   };
 }

@@ -43,7 +43,7 @@ export function servicePayment({ product, offer, pass, msisdn, clientId }: Servi
         idproduct: pass.id,
         clientId,
         codeZmy: payer.pin,
-        extra: writeKeyValueList({ ...pass.extra, amount: String(price) }),
+        extra: writeKeyValueList(pass.extra),
       },
       okKey: 'responseStatus',
       patience: PATIENCE_MS,

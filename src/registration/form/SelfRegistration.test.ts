@@ -1,0 +1,30 @@
+import { afterEach, expect, it, vi } from 'vitest';
+import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { SelfRegistration } from './SelfRegistration';
+
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } }));
+
+afterEach(() => void vi.useRealTimers());
+
+it('a silent back end holds nobody up: the customer begins, and the lists come when they come', async () => {
+  const lists = lateAnswer<object>();
+  const { api } = fakeBackend({
+    '/cbw/self/list-elements': () => lists.answer,
+    '/cbw/self/client-info': () => new Promise(() => {}),
+  });
+  const account = { checkRegistrantZmyState: async () => true } as unknown as ZmyAccount;
+  const registration = new SelfRegistration(api, await signedInStore(), account, 'identification');
+  const { form } = registration;
+  vi.useFakeTimers();
+  const started = registration.start();
+  await vi.advanceTimersByTimeAsync(9_000);
+  expect(form.lacksChoices).toBe(false);
+  await vi.advanceTimersByTimeAsync(11_000);
+  await started;
+  expect(form.lacksChoices).toBe(true);
+  lists.send({ regions: [{ region: 'Maun' }] });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(form.optionsFor('city')).toEqual([{ name: 'Maun', value: 'Maun' }]);
+});
