@@ -10,6 +10,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
@@ -98,13 +99,13 @@ export class Cart {
     return this.#change(this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' }));
   }
 
-  /** However it ended, the customer sees what the back end has now. */
-  async #change(call: Promise<unknown>): Promise<void> {
-    try {
-      if ((await call) === null) throw new TypeError('The cart was not changed');
-    } finally {
-      await this.lines.load();
-    }
+  #change(call: Promise<unknown>): Promise<void> {
+    return changeListed(
+      async () => {
+        if ((await call) === null) throw new TypeError('The cart was not changed');
+      },
+      () => this.lines.load(),
+    );
   }
 }
 

@@ -10,6 +10,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../acceptedAnswer';
+import { changeListed } from '../changeListed';
 import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { AwaitedServices } from './AwaitedServices';
@@ -82,7 +83,6 @@ export class SubscriptionsStore {
     return [...awaited.list, ...booked];
   }
 
-  /** However it ends, the list then tells what is true. */
   async #end({ productId, passId }: ServiceSubscription): Promise<void> {
     if (productId === undefined) throw new TypeError('Nobody knows what to end');
     const client = this.container.get(MarketplaceClient);
@@ -92,12 +92,10 @@ export class SubscriptionsStore {
       passId: String(passId ?? null),
       clientId: client.id || 'null',
     };
-    try {
-      acceptedAnswer(
-        await this.#api.postJson('/market/sva/unsubscribeSva', order, { onlyOnce: 'UNTIL_LISTED' }),
-      );
-    } finally {
-      await this.load();
-    }
+    const options = { onlyOnce: 'UNTIL_LISTED' } as const;
+    await changeListed(
+      async () => acceptedAnswer(await this.#api.postJson('/market/sva/unsubscribeSva', order, options)),
+      () => this.load(),
+    );
   }
 }

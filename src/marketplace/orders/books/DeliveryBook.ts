@@ -10,6 +10,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
+import { changeListed } from '../../catalogue/changeListed';
 
 interface BookPlan<T> {
   path: string;
@@ -54,12 +55,13 @@ export class DeliveryBook<T extends { id: number }> {
     });
     if (!isSure) return;
     try {
-      await whileWaiting(async () => {
-        await this.api.getJson(`${this.plan.path}/delete/${id}`);
-        await this.entries.load();
-      });
+      await whileWaiting(() =>
+        changeListed(
+          () => this.api.getJson(`${this.plan.path}/delete/${id}`),
+          () => this.entries.load(),
+        ),
+      );
     } catch (error) {
-      void this.entries.load();
       showErrorToast(reasonOf(error, 'MARKETPLACE', 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
     }
   }

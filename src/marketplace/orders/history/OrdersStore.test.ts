@@ -40,3 +40,20 @@ it.each([
   expect(leave).toHaveBeenCalledTimes(problem ? 0 : 1);
   expect(showSuccessDialog).toHaveBeenCalledTimes(problem ? 0 : 1);
 });
+
+it('whoever has cancelled a product reads so, even if the list doesn’t come', async () => {
+  const backend = fakeBackend({
+    [ORDERS]: orderWith('PENDING'),
+    '/market/orders/annuler-commande/7%2F1': { responseStatus: 'OK' },
+  });
+  const store = new OrdersStore(new Container().bind(ApiClient, () => backend.api));
+  await store.orders.load();
+  const [order] = store.orders.value!;
+  backend.answers[ORDERS] = () => new Promise(() => {});
+  vi.useFakeTimers();
+  const cancelled = store.cancelOrderLine(order!, order!.orderLines[0]!, () => {});
+  await vi.advanceTimersByTimeAsync(5_000);
+  await cancelled;
+  vi.useRealTimers();
+  expect(showSuccessDialog).toHaveBeenCalledOnce();
+});

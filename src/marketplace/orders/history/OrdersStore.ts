@@ -12,6 +12,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
+import { changeListed } from '../../catalogue/changeListed';
 import { explainChange } from '../../catalogue/explainChange';
 import { type CommandOrder, isCancelled, type OrderLine, orderFromJson } from './CommandOrder';
 
@@ -43,7 +44,7 @@ export class OrdersStore {
     }
   }
 
-  /** However it ends, the list then tells what is true. `leave` is called after a success, before the customer reads so. */
+  /** `leave` is called after a success, before the customer reads so. */
   async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
     const question = translate('MARKETPLACE.CONFIRM_CANCEL', { params: { NAME: line.name } });
     const isSure = await askToConfirm(question, {
@@ -73,12 +74,11 @@ export class OrdersStore {
     return lines.some((line) => line.orderLineNumber === orderLineNumber && isCancelled(line));
   }
 
-  async #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {
-    try {
-      const path = `/market/orders/annuler-commande/${pathSegment(orderLineNumber)}`;
-      return acceptedAnswer(await this.#api.getJson(path, { onlyOnce: true }));
-    } finally {
-      await this.orders.load();
-    }
+  #cancel({ orderLineNumber }: OrderLine): Promise<Fields> {
+    const path = `/market/orders/annuler-commande/${pathSegment(orderLineNumber)}`;
+    return changeListed(
+      async () => acceptedAnswer(await this.#api.getJson(path, { onlyOnce: true })),
+      () => this.orders.load(),
+    );
   }
 }

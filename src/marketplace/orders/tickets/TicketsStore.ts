@@ -14,6 +14,7 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { changeListed } from '../../catalogue/changeListed';
 import { type TicketModel, ticketFromJson } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
 import { unlessRefused } from '../../catalogue/unlessRefused';
@@ -52,7 +53,7 @@ export class TicketsStore {
     this.selectedId.value = undefined;
   }
 
-  /** Hands a ticket on to somebody else. However it ends, the list then tells what is true. */
+  /** Hands a ticket on to somebody else. */
   async assignTicket(code: string): Promise<void> {
     const msisdn = await askForNumber({
       title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
@@ -77,13 +78,12 @@ export class TicketsStore {
     });
   }
 
-  async #handOn(code: string, msisdn: string): Promise<void> {
-    try {
-      const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
-      unlessRefused(await this.#api.getJson(path, { onlyOnce: true }));
-    } finally {
-      await this.tickets.load();
-    }
+  #handOn(code: string, msisdn: string): Promise<unknown> {
+    const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
+    return changeListed(
+      async () => unlessRefused(await this.#api.getJson(path, { onlyOnce: true })),
+      () => this.tickets.load(),
+    );
   }
 
   #mayHold(code: string): boolean {
