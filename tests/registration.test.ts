@@ -201,7 +201,6 @@ test('the identification starts with what is known; a customer without an accoun
   await expect.poll(() => street.inputValue()).toBe('Notwane');
   await page.goBack({ timeout: 500 }).catch(() => {});
   await expect.poll(() => page.getByLabel('Civilité').inputValue()).toBe('MRS');
-  await page.goto('/home/');
 
   const other = await takePhone();
   await other.page.goto(other.sandbox.world.loginLink(KABO));
