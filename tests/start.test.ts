@@ -19,6 +19,9 @@ test('newcomers see the welcome page before the app has come, and nothing moves 
     Promise.all([login, page.getByRole('heading').first()].map((it) => it.evaluate(readLook)));
   await login.waitFor();
   const early = await look();
+  await expect
+    .poll(() => page.locator('#welcome img').evaluate((it: HTMLImageElement) => it.naturalWidth))
+    .toBeGreaterThan(0);
   sendCode();
   await page.locator('#welcome').waitFor({ state: 'detached' });
   expect(await look()).toEqual(early);
