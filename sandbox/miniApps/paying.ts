@@ -60,7 +60,8 @@ export const reckonScript = (price: Price): string => `
 
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that
- * the customer has agreed to. The app says what has become of what carries a PIN: its "outcome".
+ * the customer has agreed to; refused for an old one, the form shows that of today. The app says what has become of what
+ * carries a PIN: its "outcome".
  */
 export const payScript = ({ call, payee, about, amount, price, body, receipt, lost }: Paying): string => `
   sum = ${amount}
@@ -98,6 +99,7 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
         asks = true
       } else if (answer['reason'] != null) {
         showWuruError(answer['reason'] + ' ' + translate('STAYED'))
+        stateSet('fee', ${feeScript('sum', price)})
       }
     }
   }`;

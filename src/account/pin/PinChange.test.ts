@@ -63,16 +63,22 @@ it('sends all three scrambled, and goes on with the new PIN even if the device c
 });
 
 it.each([
-  ['refused with a reason', new ApiError('CODE:WEAK;MESSAGE:Trop simple', 400, 'WEAK'), 'Trop simple'],
-  ['refused without one', new ApiError('Non', 400), 'SETTINGS.PIN_CHANGE_FAILED'],
-  ['lost on its way', offline, 'SETTINGS.PIN_CHANGE_UNKNOWN'],
-  ['answered by a Wi-Fi’s sign-in page', '<h1>Wi-Fi</h1>', 'SETTINGS.PIN_CHANGE_UNKNOWN'],
-])('a change that is %s claims nothing and keeps the old PIN', async (_case, answer, message) => {
+  [
+    'refused with a reason',
+    new ApiError('CODE:WEAK;MESSAGE:Trop simple', 400, 'WEAK'),
+    'Trop simple',
+    '1111',
+  ],
+  ['refused without one', new ApiError('Non', 400), 'SETTINGS.PIN_CHANGE_FAILED', '1111'],
+  ['lost on its way', offline, 'SETTINGS.PIN_CHANGE_UNKNOWN', null],
+  ['answered by a Wi-Fi’s sign-in page', '<h1>Wi-Fi</h1>', 'SETTINGS.PIN_CHANGE_UNKNOWN', null],
+])('a change that is %s claims nothing; the old PIN goes on only where it holds', async (...row) => {
+  const [, answer, message, pin] = row;
   session.answers[CHANGE] = answer;
   await typed('1111', '2222', '2222').submit();
   expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(message);
   expect(showSuccessDialog).not.toHaveBeenCalled();
-  expect(readRememberedPin()).toBe('1111');
+  expect(readRememberedPin()).toBe(pin);
 });
 
 it('uses the first PIN once: if that is refused, the customer is asked for the current one', async () => {

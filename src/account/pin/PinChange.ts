@@ -6,7 +6,7 @@ import { sendOnce } from '../../backend/sendOnce';
 import { goHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
-import { rememberPin } from '../../session/rememberedPin';
+import { forgetPin, rememberPin } from '../../session/rememberedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -63,6 +63,8 @@ export class PinChange {
     );
     if (result.outcome === 'refused') return this.#explain(result.error);
     if (result.outcome === 'unknown') {
+      // Sent by itself, the old one could cost a try.
+      await forgetPin({ alsoSecure: false });
       await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }
