@@ -3,7 +3,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { uniqueIdOf } from '../sandbox/push/keys';
 import { startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { drag, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -105,14 +105,22 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await tap(page, 'Marquer comme lus');
   await expect.poll(() => mailbox.unreadOf(NALEDI)).toBe(0);
 
-  // New ones push what is ticked out of the pages that are loaded anew.
   const last = mailbox.of(NALEDI).at(-1);
   await pressLong(page, 25);
+  const ticked = page.locator('[aria-pressed=true]');
+  const top = async () => (await ticked.boundingBox())?.y ?? 0;
+  const before = await top();
   const text = { fr: 'Nouveau', en: 'New' };
-  for (let count = 0; count < 20; count++) {
+  for (let count = 0; count < 15; count++) {
     mailbox.push(NALEDI, { title: text, body: text, unread: false });
   }
-  await expect.poll(() => page.locator('[aria-pressed=true]').count()).toBe(0);
+  // Whoever reads far down stays there.
+  await expect.poll(() => messages.count()).toBe(41);
+  expect(await top()).toBeCloseTo(before, 0);
+  // It lies beyond the pages that are loaded anew.
+  await messages.first().scrollIntoViewIfNeeded();
+  await drag(page.locator('main'), { down: 300 });
+  await expect.poll(() => ticked.count()).toBe(0);
   await tap(page, 'Supprimer');
   await page.getByRole('dialog').getByRole('button', { name: 'Supprimer' }).tap();
   await expect.poll(() => mailbox.of(NALEDI)).not.toContain(last);

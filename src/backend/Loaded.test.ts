@@ -66,6 +66,24 @@ describe('LoadedPages', () => {
     await list.load();
     expect([list.value, list.hasMore]).toEqual([[1, 2], true]);
   });
+
+  it('takes in what is new at the top while the customer reads further down', async () => {
+    let rows = [5, 4, 3, 2, 1];
+    const list = new LoadedPages(async (page) => ({ rows: rows.slice(page * 2).slice(0, 2), isLast: false }));
+    const seen = async () => {
+      await list.loadNews((row) => row);
+      return list.value;
+    };
+    await list.load();
+    await list.loadMore();
+    expect(list.value).toEqual([5, 4, 3, 2]);
+    rows = [6, ...rows];
+    expect(await seen()).toEqual([6, 5, 4, 3, 2]);
+    rows = [6, 4, 3, 2, 1];
+    expect(await seen()).toEqual([6, 4, 3, 2]);
+    rows = [9, 8, 7, ...rows];
+    expect(await seen()).toEqual([9, 8]);
+  });
 });
 
 describe('Remembered', () => {

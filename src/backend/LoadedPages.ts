@@ -33,14 +33,31 @@ export class LoadedPages<T> extends Loaded<readonly T[]> {
     if (!this.isLoading && this.hasMore) await this.#fetch(this.#nextPage);
   }
 
+  /** Brings the top up to date, and leaves what lies further down as it is: the customer may be reading there. */
+  loadNews(keyOf: (row: T) => unknown): Promise<void> {
+    return this.ask(
+      () => this.fetchPage(0),
+      (news) => {
+        const shown = this.value ?? [];
+        const last = news.rows.at(-1);
+        const place = last ? shown.findIndex((row) => keyOf(row) === keyOf(last)) : -1;
+        // With so much that is new, something between the two may be missing.
+        if (place < 0) this.#add(0, news);
+        else this.hold([...news.rows, ...shown.slice(place + 1)]);
+      },
+    );
+  }
+
   #fetch(number: number): Promise<void> {
     return this.ask(
       () => this.fetchPage(number),
-      ({ rows, isLast }) => {
-        this.#nextPage = number + 1;
-        this.#hasMore.value = !isLast;
-        this.hold(number ? [...(this.value ?? []), ...rows] : rows);
-      },
+      (page) => this.#add(number, page),
     );
+  }
+
+  #add(number: number, { rows, isLast }: Page<T>): void {
+    this.#nextPage = number + 1;
+    this.#hasMore.value = !isLast;
+    this.hold(number ? [...(this.value ?? []), ...rows] : rows);
   }
 }

@@ -33,7 +33,10 @@ export function NotificationsPage() {
     trackScreen('notifications', 'NotificationsPage');
     void askForSystemNotifications();
   }, []);
-  useEffect(() => void refresh(), [arrivals.value]);
+  useEffect(() => {
+    void store.loadNews();
+    void withdrawals.load();
+  }, [arrivals.value]);
   useStepsBack(store);
 
   const hasWithdrawals = areWithdrawalsListed();

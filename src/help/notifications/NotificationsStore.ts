@@ -23,6 +23,12 @@ export class NotificationsStore {
     await this.messages.loadMore();
   }
 
+  /** When there may be new ones: the customer may be reading far down. */
+  async loadNews(): Promise<void> {
+    if (this.messages.value) await this.messages.loadNews(({ id }) => id);
+    else await this.load();
+  }
+
   toggle(message: PushNotification): void {
     const selected = new Map(this.selected.peek());
     if (!selected.delete(message.id)) selected.set(message.id, message);
