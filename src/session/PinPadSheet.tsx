@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../core/Container';
-import { type Layer, Navigator } from '../core/navigation/Navigator';
+import type { Layer } from '../core/navigation/Navigator';
+import { rememberPage } from '../core/navigation/navigation';
 import { SettingsStore } from '../core/SettingsStore';
 import { translate } from '../core/translations/translate';
 import { whenTrue } from '../core/whenTrue';
@@ -27,13 +28,12 @@ export interface PinPadSheetOptions extends PinLengths {
 
 /** Answers with the PIN, or null when the customer leaves the pad, be it for another page. */
 export async function showPinPadSheet(options: PinPadSheetOptions): Promise<string | null> {
-  const navigator = container.get(Navigator);
-  const page = navigator.currentPage?.id;
+  const isStillThere = rememberPage();
   const sheet = openPanel<string>((layer) => <PinPadSheet options={options} layer={layer} />, {
     label: options.title,
   });
   // Beneath another page nobody sees it, and whoever needs the PIN there would wait for it.
-  void whenTrue(() => navigator.currentPage?.id !== page).then(() => sheet.close());
+  void whenTrue(() => !isStillThere()).then(() => sheet.close());
   return (await sheet.result) ?? null;
 }
 

@@ -35,6 +35,13 @@ export function isInSight(page: Layer<unknown>): boolean {
   return container.get(Navigator).currentPage?.handle === page;
 }
 
+/** For whoever has to wait: tells later whether the customer is still on the page that is open now. */
+export function rememberPage(): () => boolean {
+  const navigator = container.get(Navigator);
+  const page = navigator.currentPage?.id;
+  return () => navigator.currentPage?.id === page;
+}
+
 /**
  * Whoever followed a link from outside has not seen what lies beneath its page: back leads home. Settles once it has.
  */

@@ -3,6 +3,7 @@ import { appVersionLabel } from '../../account/frame/appVersionLabel';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { isInSight } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
 import { AppInfoService } from '../../platform/AppInfoService';
@@ -14,6 +15,7 @@ import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AppImage } from '../../widgets/images/AppImage';
 import { CardList } from '../../widgets/sections/CardList';
 import { ListRow } from '../../widgets/sections/ListRow';
+import { useEntry } from '../../widgets/stack/EntryContext';
 import styles from './AboutPage.module.css';
 import { fetchLegalTexts, knownLegalTexts } from './legalTexts';
 
@@ -25,11 +27,14 @@ const LEGAL_TEXTS = [
 
 /** Which app this is, whose, and what holds between its customers and the operator. */
 export function AboutPage() {
+  const { handle } = useEntry();
   const [app, setApp] = useState<Partial<AppDeviceInfo>>({});
   useEffect(() => {
     trackScreen('aboutUs', 'AboutUsPage');
     void container.get(AppInfoService).loadAppInfo().then(setApp);
-    fetchLegalTexts().catch((error) => showErrorDialog(reasonOf(error, '', 'ABOUT.FAILED')));
+    fetchLegalTexts().catch((error) => {
+      if (isInSight(handle)) return showErrorDialog(reasonOf(error, '', 'ABOUT.FAILED'));
+    });
   }, []);
   return (
     <AppScold

@@ -7,6 +7,7 @@ import { TelcoAccount } from '../telco/TelcoAccount';
 import { refreshShownBalances } from './refreshShownBalances';
 import { WalletService } from './WalletService';
 
+vi.mock('../../core/navigation/navigation', () => ({ rememberPage: () => () => true }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 it('brings up to date what the customer sees, and says when that fails', async () => {

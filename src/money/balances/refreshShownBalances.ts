@@ -1,6 +1,7 @@
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { rememberPage } from '../../core/navigation/navigation';
 import { withKeptPin } from '../../session/keptPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
@@ -10,12 +11,13 @@ import { WalletService } from './WalletService';
 /** For a customer who wants to see what is true now. Hidden balances are left alone, and no PIN is asked for. */
 export async function refreshShownBalances(): Promise<void> {
   const telco = container.get(TelcoAccount);
+  const isStillThere = rememberPage();
   const problems = await Promise.all([
     refreshMoney(),
     telco.isBalanceWanted ? telco.loadTelcoBalance() : undefined,
   ]);
   const problem = problems.find(Boolean);
-  if (problem) showErrorToast(problem);
+  if (problem && isStillThere()) showErrorToast(problem);
 }
 
 /** Gives the reason when that fails. */

@@ -11,6 +11,7 @@ vi.mock('../../session/askPin', () => ({
   askPin: vi.fn(async ({ message }: { message?: string }) => (message ? null : '2468')),
 }));
 vi.mock('../balances/showBalanceError', () => ({ showBalanceError: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ rememberPage: () => () => true }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 const BALANCES = '/wallet-manager/zmy/balances';

@@ -4,6 +4,7 @@ import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
 import type { LiveStateMap } from '../../core/LiveStateMap';
+import { rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { withPin } from '../../session/withPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -44,6 +45,7 @@ export class MoneyCardStore {
   async #revealBalances(): Promise<boolean> {
     if (this.isLoading.value) return false;
     this.isLoading.value = true;
+    const isStillThere = rememberPage();
     try {
       if (await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.wallets.openBalances(pin))) {
         if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
@@ -54,7 +56,7 @@ export class MoneyCardStore {
     } catch (error) {
       debugLog('The balances stay hidden', error);
       // What the back end has against the PIN or the account is told already.
-      if (!(error instanceof BalancesRefused)) {
+      if (!(error instanceof BalancesRefused) && isStillThere()) {
         showErrorToast(reasonOf(error, 'FINANCIAL_SERVICES', 'FINANCIAL_SERVICES.GET_WALLETS_ERROR'));
       }
     } finally {

@@ -5,6 +5,8 @@ import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
 import { TelcoCardStore } from './TelcoCardStore';
 
+const isStillThere = vi.fn(() => true);
+vi.mock('../../core/navigation/navigation', () => ({ rememberPage: () => isStillThere }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 
 it('stays hidden until there is a balance to show', async () => {
@@ -13,6 +15,9 @@ it('stays hidden until there is a balance to show', async () => {
   const card = new TelcoCardStore(new TelcoAccount(api, storeData), storeData.liveState);
   await card.toggleRevealed();
   expect([card.isRevealed, card.amount]).toEqual([false, undefined]);
+  // Over the next page it would be read as a word about that.
+  isStillThere.mockReturnValueOnce(false);
+  await card.toggleRevealed();
   expect(showErrorToast).toHaveBeenCalledExactlyOnceWith('Notre faute');
 
   answers['/accountState'] = { sousComptesZte: [], mainBalanceRi: '12.5' };

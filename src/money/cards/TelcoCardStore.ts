@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { LiveStateMap } from '../../core/LiveStateMap';
+import { rememberPage } from '../../core/navigation/navigation';
 import { numberOf } from '../../core/values/fieldReaders';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import type { TelcoAccount } from '../telco/TelcoAccount';
@@ -33,7 +34,8 @@ export class TelcoCardStore {
 
   async toggleRevealed(): Promise<void> {
     this.liveState.setLiveValue('telcoVisible', !this.isRevealed);
+    const isStillThere = rememberPage();
     const problem = await this.reloadTelcoBalance();
-    if (problem) showErrorToast(problem);
+    if (problem && isStillThere()) showErrorToast(problem);
   }
 }

@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { type ComponentChildren, createRef } from 'preact';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
-import { Navigator } from '../../core/navigation/Navigator';
+import { rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
@@ -29,11 +29,10 @@ export async function takeLastLook({ summary, from }: Payment): Promise<Agreed |
 
 async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Promise<Agreed | undefined> {
   const { service, ...offered } = accounts;
-  const navigator = container.get(Navigator);
-  const page = navigator.currentPage?.id;
+  const isStillThere = rememberPage();
   const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service)));
   // Meanwhile the customer may have left, and would find the payment over something else.
-  if (navigator.currentPage?.id !== page) return undefined;
+  if (!isStillThere()) return undefined;
   const readiness = signal<Readiness>('blocked');
   const question = createRef<HTMLDivElement>();
   let wallet: string | undefined;

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
+import { useInSight } from '../stack/useInSight';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { ProblemNotice } from './ProblemNotice';
 
@@ -27,12 +28,21 @@ export function LoadedContent<T>({
   children,
 }: LoadedContentProps<T>) {
   const { value, problem, isLoading } = loaded;
-  // What is here stays, but the customer has to know that nothing newer came.
-  useEffect(() => {
-    if (problem && value) showErrorToast(problem);
-  }, [problem]);
-
+  useWordOnFailure(loaded);
   if (value !== undefined) return <>{children(value)}</>;
   if (!problem || isLoading) return <>{skeleton}</>;
   return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} />;
+}
+
+/**
+ * What is here stays, but the customer has to know that nothing newer came. Out of sight that would be read as a word
+ * about another page, such as a payment that has just gone.
+ */
+function useWordOnFailure({ value, problem, isLoading }: Loaded<unknown>): void {
+  const isInSight = useInSight();
+  const wasLoading = useRef(false);
+  useEffect(() => {
+    if (wasLoading.current && !isLoading && problem && value && isInSight) showErrorToast(problem);
+    wasLoading.current = isLoading;
+  }, [isLoading]);
 }
