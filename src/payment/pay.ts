@@ -93,11 +93,12 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
         onRefused,
       };
     });
-  const takeBack = await agreement.payment.noteSending?.();
-  const sending = await sendNoted(openEndOf(agreement), (onRefused) =>
-    whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING')),
-  );
-  if (sending.result.outcome !== 'unknown') await takeBack?.();
+  const sending = await sendNoted(openEndOf(agreement), async (onRefused) => {
+    const takeBack = await agreement.payment.noteSending?.();
+    const result = await whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING'));
+    if (result.outcome !== 'unknown') await takeBack?.();
+    return result;
+  });
   return { ...sending, agreement };
 }
 
