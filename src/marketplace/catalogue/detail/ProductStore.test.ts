@@ -96,6 +96,17 @@ test('a size leads to the same shirt in the same colour; to another thing only t
   expect([store.product.value?.id, store.canAdd.value, store.others.value]).toEqual([4, true, undefined]);
 });
 
+test.each([
+  ['no list', null],
+  ['a feature without values', [{ id: 1, label: 'Couleur', items: null }]],
+])('what comes in one kind only goes straight into the cart: %s', async (_case, features) => {
+  backend.answers['/market/products/features/1'] = features;
+  backend.answers['/market/products/getStock/1'] = 5;
+  const store = await open('1');
+  await store.addToCart();
+  expect(backend.calls.some(({ path }) => path === '/market/client-card/add')).toBe(true);
+});
+
 test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {
   const store = await open('1');
   await store.addToCart();

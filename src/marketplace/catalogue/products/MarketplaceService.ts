@@ -101,9 +101,10 @@ export class MarketplaceService {
     return stock;
   }
 
-  /** What the variants of a product differ in. */
+  /** What the variants of a product differ in. Most products have none: what comes then may be "null", or hold no values. */
   async loadFeatures(id: number): Promise<readonly CategoryWithItems[]> {
-    return readRows(await this.#get(`/products/features/${id}`), featureFromJson);
+    const rows = readRows((await this.#get(`/products/features/${id}`)) ?? [], (row) => row);
+    return rows.flatMap((row) => featureFromJson(row) ?? []);
   }
 
   /** What has all these features in a category: variants of one thing, and other things too. */

@@ -16,13 +16,15 @@ export function deliveryAddresses(api: ApiClient): DeliveryBook<DeliveryAddress>
   return new DeliveryBook(api, {
     path: '/market/client-address',
     read: deliveryAddressFromJson,
+    isOffered: ({ address }) => address !== '',
     addedKey: 'MARKETPLACE.ADD_ADDRESS',
   });
 }
 
-export function deliveryAddressFromJson(row: Fields): DeliveryAddress | undefined {
-  const [id, address] = [numberOf(row.id), textOf(row.address)];
-  return id === undefined || !address ? undefined : { id, address, at: pointOf(row) };
+/** The back end also keeps some whose address is the word "null": they come without any. */
+function deliveryAddressFromJson(row: Fields): DeliveryAddress | undefined {
+  const id = numberOf(row.id);
+  return id === undefined ? undefined : { id, address: textOf(row.address) ?? '', at: pointOf(row) };
 }
 
 /** As the back end takes a new one; `tel` is the customer's own number. */

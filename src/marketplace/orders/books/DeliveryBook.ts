@@ -15,15 +15,18 @@ import { changeListed } from '../../catalogue/changeListed';
 interface BookPlan<T> {
   path: string;
   read: (row: Fields) => T | undefined;
+  /** Without it, all that can be read are of use. */
+  isOffered?: (entry: T) => boolean;
   /** The key of what the customer is told after adding one. */
   addedKey: string;
 }
 
 /** What the customer keeps for deliveries: places, or numbers to call. */
 export class DeliveryBook<T extends { id: number }> {
-  readonly entries = new Loaded<readonly T[]>(async () =>
-    readRows(await this.api.getJson(this.plan.path), this.plan.read),
-  );
+  readonly entries = new Loaded<readonly T[]>(async () => {
+    const { path, read, isOffered = () => true } = this.plan;
+    return readRows(await this.api.getJson(path), read).filter(isOffered);
+  });
 
   constructor(
     private readonly api: ApiClient,
