@@ -15,7 +15,7 @@ import { TextButton } from '../../widgets/sheets/TextButton';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { useStore } from '../../widgets/useStore';
-import { Spinner } from '../../widgets/wait/Spinner';
+import { PageSpinner } from '../../widgets/wait/PageSpinner';
 import { GameCodesList } from './GameCodesList';
 import { type GameTicket, JackpotRepository } from './JackpotRepository';
 import { spinWheel } from './spinWheel';
@@ -39,7 +39,7 @@ export function WheelOfFortunePage({ params }: PageProps) {
   }, [isOpen]);
   return (
     <AppScold header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
-      <LoadedContent loaded={game.availability} skeleton={<Spinner />}>
+      <LoadedContent loaded={game.availability} skeleton={<PageSpinner />}>
         {(isOpen) => isOpen && <Game game={game} />}
       </LoadedContent>
     </AppScold>

@@ -8,7 +8,7 @@ import { PageHeader } from '../../widgets/frames/PageHeader';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useStore } from '../../widgets/useStore';
-import { Spinner } from '../../widgets/wait/Spinner';
+import { PageSpinner } from '../../widgets/wait/PageSpinner';
 import styles from './LoyaltyPage.module.css';
 import { LoyaltyStore } from './LoyaltyStore';
 import { pointsText } from './pointsText';
@@ -23,7 +23,7 @@ export function LoyaltyPage() {
     <AppScold header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
       <div class={styles.points}>
         <IconMark icon="fidelite" size={88} />
-        <LoadedContent loaded={points} skeleton={<Spinner />}>
+        <LoadedContent loaded={points} skeleton={<PageSpinner />}>
           {(count) =>
             count === null ? (
               <p>{translate('LOYALTY.NONE')}</p>

@@ -10,8 +10,7 @@ import { translate } from '../../core/translations/translate';
 import { isReleaseOut } from '../../platform/release';
 import { restartFresh } from '../../platform/restartFresh';
 import { ActionButton } from '../sheets/ActionButton';
-import { SlowNetworkNote } from '../wait/SlowNetworkNote';
-import { Spinner } from '../wait/Spinner';
+import { PageSpinner } from '../wait/PageSpinner';
 import styles from './PageView.module.css';
 
 /** What keeps a page from being shown, with the text that says so. */
@@ -68,8 +67,7 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
     <div class={styles.waiting} role="status">
       {state.is === 'loading' ? (
         <div class={styles.late}>
-          <Spinner />
-          <SlowNetworkNote />
+          <PageSpinner />
         </div>
       ) : (
         <>

@@ -7,7 +7,8 @@ const PATIENCE_MS = 15_000;
 
 /**
  * The wait card for questions, which change nothing: whoever has looked at it for long enough is told that no answer
- * comes, and may ask again. What has been sent off is waited for to its end, with `whileWaiting`.
+ * comes, and may ask again. What has been sent off is waited for to its end, with `whileWaiting`; so is what carries a
+ * PIN, since each wrong one costs the customer a try.
  */
 export function whileAsking<T>(ask: () => Promise<T>, message?: string): Promise<T> {
   return whileWaiting(() => Promise.race([ask(), noAnswer()]), message);

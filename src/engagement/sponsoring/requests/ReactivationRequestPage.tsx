@@ -15,7 +15,7 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { useEntry } from '../../../widgets/stack/EntryContext';
-import { Spinner } from '../../../widgets/wait/Spinner';
+import { PageSpinner } from '../../../widgets/wait/PageSpinner';
 import { ChosenPeople } from './ChosenPeople';
 import { MostPeopleNote } from './ChosenStrip';
 import { mostPeople } from './mostPeople';
@@ -50,7 +50,7 @@ function EligiblePeople({ people }: { people: ChosenPeople }) {
   const [list] = useState(makeContactList);
   useEffect(() => void list.loadSponsoringContacts(), [list]);
   return (
-    <LoadedContent loaded={list.open} skeleton={<Spinner />}>
+    <LoadedContent loaded={list.open} skeleton={<PageSpinner />}>
       {(contacts) =>
         contacts.length ? (
           <PeopleToChoose contacts={contacts} people={people} onAdd={() => list.shareContacts()} />

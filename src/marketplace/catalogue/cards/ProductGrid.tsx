@@ -1,6 +1,7 @@
 import type { Loaded } from '../../../backend/Loaded';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
+import { SlowNetworkNote } from '../../../widgets/wait/SlowNetworkNote';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { ProductCard } from './ProductCard';
 import styles from './ProductGrid.module.css';
@@ -30,6 +31,7 @@ export function ProductGrid({ products, emptyText }: ProductGridProps) {
 function Places() {
   return (
     <div class={styles.grid}>
+      <SlowNetworkNote />
       {Array.from({ length: 6 }, (_, place) => (
         <SkeletonBox key={place} height={262} radius="var(--radius-m)" />
       ))}

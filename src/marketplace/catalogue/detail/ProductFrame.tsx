@@ -6,6 +6,7 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import { SkeletonParagraph } from '../../../widgets/skeletons/SkeletonParagraph';
+import { SlowNetworkNote } from '../../../widgets/wait/SlowNetworkNote';
 import { PagedProductSection } from '../cards/PagedProductSection';
 import { ShopPicture } from '../cards/ShopPicture';
 import { CartButton } from '../cart/CartButton';
@@ -81,6 +82,7 @@ function Places({ ratio }: { ratio: number }) {
     <div class={styles.product}>
       <SkeletonBox height={366 / ratio} radius="var(--radius-m)" />
       <SkeletonParagraph lines={6} />
+      <SlowNetworkNote />
     </div>
   );
 }
