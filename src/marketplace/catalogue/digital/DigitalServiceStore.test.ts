@@ -54,6 +54,15 @@ test('a price that has gone up since the page was opened is the one that is agre
   expect(vi.mocked(pay).mock.lastCall?.[0].from).toMatchObject({ amount: 99 });
 });
 
+test.each([
+  { id: 3, status: 'DISABLED' },
+  { id: 3, status: 'EXPIRED' },
+])('whose subscription is over may pay for another: %j', async (answer) => {
+  backend.answers[STATUS] = answer;
+  await subscribe();
+  expect(pay).toHaveBeenCalledOnce();
+});
+
 const ON_ANOTHER_PHONE = { id: 3, status: 'ENABLED' };
 
 test.each([

@@ -5,7 +5,7 @@ import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { pay } from '../../../payment/pay';
 import { customOpen } from '../../../widgets/browser/customOpen';
@@ -132,5 +132,7 @@ function readSubscription(answer: unknown): Omit<OwnService, 'offer'> {
   const isBooked = subscriptionId !== undefined && (status === 'ENABLED' || status === 'DISABLED');
   if (isBooked || status === 'PENDING') return { subscriptionId: subscriptionId ?? 0, status };
   if (id === null || subscriptionId === 0) return { subscriptionId: 0, status: undefined };
+  // Whatever else it is called, such as "EXPIRED", it is over.
+  if (subscriptionId !== undefined && textOf(status)) return { subscriptionId, status: undefined };
   throw new TypeError('The answer doesn’t say whether the customer has subscribed');
 }
