@@ -34,7 +34,7 @@ beforeEach(async () => {
     '/market/client-market-place/login': { id: 42, profile: 'LIVREUR' },
     [CART]: () => lines,
     '/market/products/getStock/7': () => stock,
-    [`${CART}/add`]: 'OK',
+    [`${CART}/add`]: null,
     [`${CART}/update/1/3`]: 'OK',
   });
   storeData = await signedInStore();

@@ -93,12 +93,16 @@ export class Cart {
     return this.#change(this.api.getJson(`${PATH}/update/${id}/${quantity}`));
   }
 
-  #addLine({ id }: PhysicalShop): Promise<void> {
+  #addLine({ id }: PhysicalShop): Promise<unknown> {
     const { ownNumber: msisdn } = this.storeData;
     const order = { quantity: '1', productId: String(id), msisdn };
-    return this.#change(this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' }));
+    return changeListed(
+      () => this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' }),
+      () => this.lines.load(),
+    );
   }
 
+  /** With "null" the back end says that there is no such line. */
   #change(call: Promise<unknown>): Promise<void> {
     return changeListed(
       async () => {
