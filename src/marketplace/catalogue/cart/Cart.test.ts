@@ -58,6 +58,12 @@ test('a new product comes in once, one that is there already goes up by one', as
   expect(showSuccessToast).toHaveBeenCalledTimes(2);
 });
 
+test.each([null, ''])('a first product begins the cart, where there was none to read: %j', async (none) => {
+  backend.answers[CART] = none;
+  await cart.add(kettle as PhysicalShop);
+  expect(sent()).toContain(`${CART}/add`);
+});
+
 test('a cart that can’t be read keeps what it shows, and takes nothing in', async () => {
   lines = [line(2)];
   await cart.lines.load();

@@ -23,7 +23,8 @@ export class Cart {
   readonly lines = new Loaded<readonly Orderitem[]>(
     async () => {
       await this.client.check();
-      return readRows(await this.api.getJson(PATH), orderItemFromJson);
+      // Who has never had one may get nothing in place of a list, and must be able to begin one.
+      return readRows((await this.api.getJson(PATH)) || [], orderItemFromJson);
     },
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),
   );
@@ -102,7 +103,7 @@ export class Cart {
     );
   }
 
-  /** With "null" the back end says that there is no such line. */
+  /** "null" in place of an answer: nothing was changed. */
   #change(call: Promise<unknown>): Promise<void> {
     return changeListed(
       async () => {
