@@ -6,6 +6,7 @@ import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
+import { writtenInTime } from '../core/writtenInTime';
 import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { closeSystemNotifications } from '../platform/systemNotifications';
@@ -50,7 +51,7 @@ async function forgetCustomer(): Promise<string | undefined> {
   const { msisdn } = await storeData.loadStoreData();
   await attempt(() => storeData.clearSession());
   await attempt(() => container.get(SecureStore).deleteSecureValue());
-  await attempt(() => container.get(AddressBook).forgetContacts());
+  await attempt(() => writtenInTime(container.get(AddressBook).forgetContacts()));
   void attempt(closeSystemNotifications);
   return msisdn ? String(msisdn) : undefined;
 }

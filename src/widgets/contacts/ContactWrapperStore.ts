@@ -28,7 +28,8 @@ interface People {
 export class ContactWrapperStore {
   /** All at once: rows that arrive late would move under a thumb that is about to choose. */
   readonly people = new Loaded<People>(async () => {
-    const [shared, recent] = await Promise.all([this.addressBook.readContacts(), this.#readRecents()]);
+    const contacts = inTime(this.addressBook.readContacts(), PATIENCE_MS);
+    const [shared = [], recent] = await Promise.all([contacts, this.#readRecents()]);
     return { shared, recent };
   });
 

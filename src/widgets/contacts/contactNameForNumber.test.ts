@@ -4,7 +4,7 @@ import { AddressBook } from '../../platform/AddressBook';
 import { type DeviceContact, deviceContact } from '../../platform/DeviceContact';
 import { contactNameForNumber } from './contactNameForNumber';
 
-let people: DeviceContact[] | Error;
+let people: DeviceContact[] | Error | Promise<never>;
 beforeEach(() => {
   people = [
     deviceContact({ displayName: '', phones: [{ value: '71 23 45 67' }] }),
@@ -28,8 +28,8 @@ test.each([
   expect(await contactNameForNumber(number, 'the agent')).toBe(name);
 });
 
-test('without contacts, or when they cannot be read, the fallback serves, else the number', async () => {
-  for (const state of [[], new Error('broken')]) {
+test('without contacts, or when they cannot be read or never arrive, the fallback serves, else the number', async () => {
+  for (const state of [[], new Error('broken'), new Promise<never>(() => {})]) {
     people = state;
     expect(await contactNameForNumber('71234567', 'the agent')).toBe('the agent');
     expect(await contactNameForNumber('71234567')).toBe('71234567');
