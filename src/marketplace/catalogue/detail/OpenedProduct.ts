@@ -18,12 +18,11 @@ export class OpenedProduct {
   constructor(
     private readonly container: Container,
     { params, data }: PageProps,
+    find = (id: number) => this.#market.getProductById(id),
   ) {
     const id = readRouteId(params.id);
     this.#market = container.get(MarketplaceService);
-    this.found = new Loaded<readonly PhysicalShop[]>(async () =>
-      id === undefined ? [] : [await this.#market.getProductById(id)],
-    );
+    this.found = new Loaded<readonly PhysicalShop[]>(async () => (id === undefined ? [] : [await find(id)]));
     if (data) this.found.hold([data as PhysicalShop]);
   }
 

@@ -28,6 +28,7 @@ const event = (...ticketPass: object[]) => ({
 });
 
 let backend: ReturnType<typeof fakeBackend>;
+let container: Container;
 let store: EventStore;
 
 beforeEach(async () => {
@@ -39,7 +40,7 @@ beforeEach(async () => {
     [TICKETS]: event(child, stand),
   });
   const storeData = await signedInStore();
-  const container = new Container()
+  container = new Container()
     .bind(ApiClient, () => backend.api)
     .bind(StoreData, () => storeData)
     .bind(UserService, () => new UserService(storeData));
@@ -88,6 +89,14 @@ test('a ticket for somebody else isn’t bought before their number is known', a
   expect(await buy(0)).toMatchObject({ tickets: [{ msisdnLivraison: '71000002' }] });
 });
 
-test('the event itself knows when and where it takes place', () => {
-  expect(store.product.value).toMatchObject({ id: 1, dateTicket: '2027-01-20', lieu: 'Stade' });
-});
+test.each([{ id: 1, name: 'Finale' }, new ApiError('Article inconnu', 400)])(
+  'the event itself knows what, when and where it is; the shelves say %j',
+  async (product) => {
+    backend.answers['/market/products/product/1'] = product;
+    const opened = new EventStore(container, { params: { id: '1' }, query: {} });
+    await opened.start();
+    const event = { id: 1, name: 'Finale', dateTicket: '2027-01-20', lieu: 'Stade' };
+    expect(opened.product.value).toMatchObject(event);
+    expect(opened.passes.value).toHaveLength(2);
+  },
+);

@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
+import { debugLog } from '../../../core/debugLog';
 import type { PageProps } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
@@ -18,6 +19,8 @@ import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
+import { MarketplaceService } from '../products/MarketplaceService';
+import type { PhysicalShop } from '../products/PhysicalShop';
 import { type TicketModel, ticketFromJson } from './TicketModel';
 import { type TicketPass, ticketPassFromJson } from './TicketPass';
 import { ticketPayment } from './ticketPayment';
@@ -59,7 +62,7 @@ export class EventStore {
     private readonly container: Container,
     props: PageProps,
   ) {
-    this.opened = new OpenedProduct(container, props);
+    this.opened = new OpenedProduct(container, props, (id) => this.#findProduct(id));
   }
 
   async start(): Promise<void> {
@@ -128,8 +131,19 @@ export class EventStore {
     this.#counts.value = { ...this.#counts.peek(), [id]: count };
   }
 
-  async #loadPasses(): Promise<readonly TicketPass[]> {
-    const path = `/market/tickets/product-ticket/${this.opened.product!.id}`;
+  /** Whoever follows a link needs the event above all: it tells by itself what the shop's shelves don't. */
+  async #findProduct(id: number): Promise<PhysicalShop> {
+    try {
+      return await this.container.get(MarketplaceService).getProductById(id);
+    } catch (error) {
+      debugLog('The shelves don’t know an event', error);
+      await this.#loadPasses(id);
+      return { id, name: '', description: '', image: '', typeProduct: 'TICKET' };
+    }
+  }
+
+  async #loadPasses(id = this.opened.product!.id): Promise<readonly TicketPass[]> {
+    const path = `/market/tickets/product-ticket/${id}`;
     const { ticket, ticketPass } = fieldsOf(await this.container.get(ApiClient).getJson(path));
     const event = ticketFromJson(fieldsOf(ticket));
     if (!event) throw new TypeError('The event can’t be read');
