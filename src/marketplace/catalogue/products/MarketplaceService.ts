@@ -1,4 +1,5 @@
 import { ApiClient, type Query } from '../../../backend/ApiClient';
+import { isRefusal } from '../../../backend/ApiError';
 import { LoadedPages } from '../../../backend/LoadedPages';
 import type { Container } from '../../../core/Container';
 import { fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
@@ -101,10 +102,15 @@ export class MarketplaceService {
     return stock;
   }
 
-  /** What the variants of a product differ in. Most products have none: what comes then may be "null", or hold no values. */
+  /** What the variants of a product differ in. Most come in one kind only: "null" says so, a refusal, or no values. */
   async loadFeatures(id: number): Promise<readonly CategoryWithItems[]> {
-    const rows = readRows((await this.#get(`/products/features/${id}`)) ?? [], (row) => row);
-    return rows.flatMap((row) => featureFromJson(row) ?? []);
+    try {
+      const rows = readRows((await this.#get(`/products/features/${id}`)) ?? [], (row) => row);
+      return rows.flatMap((row) => featureFromJson(row) ?? []);
+    } catch (error) {
+      if (isRefusal(error)) return [];
+      throw error;
+    }
   }
 
   /** What has all these features in a category: variants of one thing, and other things too. */
