@@ -393,7 +393,15 @@ interface LiveValue {
 const LIVE_VALUES: Record<string, LiveValue> = {
   sourceWallet: { learn: (page) => page.getByText('Corvane Money').tap(), value: /^ZMY$/ },
   selectedWallet: { learn: (page) => page.getByLabel('Épargne').tap(), value: /^21$/ },
-  qrTimer: { path: '/zmy/qrcode-payment/', learn: (page) => tap(page, 'Mon code'), value: /^12$/ },
+  qrTimer: {
+    path: '/zmy/qrcode-payment/',
+    learn: async (page) => {
+      const told = page.waitForResponse(/QR_CARD_TIMER/);
+      await tap(page, 'Mon code');
+      await told;
+    },
+    value: /^12$/,
+  },
   boxMsisdnRegexp: { path: '/telco/', learn: (page) => sees(page, 'Tout voir'), value: /267/ },
   selectedBonusWallet: {
     path: `/telco/buy-voice-data/bonus-transfert?to=${THABO}`,
