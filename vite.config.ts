@@ -78,7 +78,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'flows',
-          include: ['tests/*.test.ts'],
+          include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/prepareApp.ts',
           testTimeout: 180_000,
           // After the others: browsers and tests that fill all processors would make each other late.

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, tap, typeDigits, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -99,6 +99,46 @@ async function clearBrowserData(page: Page, origin: string): Promise<void> {
   const phone = await page.context().newCDPSession(page);
   await phone.send('Storage.clearDataForOrigin', { origin, storageTypes: 'all' });
 }
+
+test('who changes the line in another tab still learns what has become of the money', async () => {
+  const { page, sandbox } = await takePhone({
+    as: NALEDI,
+    path: '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=100',
+  });
+  await sees(page, 'Thabo Moeti');
+  await tap(page, 'Continuer');
+  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
+  await typeDigits(page);
+  let answer = () => {};
+  await page.route('**/transaction/zmy/p2p', async (route) => {
+    const response = await route.fetch();
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    await route.fulfill({ response });
+  });
+  await tap(page, 'OK');
+  await sees(page, 'Opération en cours…');
+
+  const other = await page.context().newPage();
+  await other.goto('/home/');
+  await tap(other, /71 00 00 01/);
+  await other
+    .getByRole('dialog')
+    .getByRole('button', { name: /71 00 00 04/ })
+    .tap();
+  await tap(other, 'Oui');
+  await sees(other, 'Bonjour Kabo');
+  answer();
+  await sees(page, 'Argent envoyé');
+  // Now the tab follows the other one.
+  const startsAnew = page.waitForEvent('load');
+  await tap(page, 'Fermer');
+  await startsAnew;
+  await page.goto('/home/');
+  await sees(page, 'Bonjour Kabo');
+  expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 100 });
+});
 
 async function changeLine(page: Page, from: string, to: string): Promise<void> {
   await tap(page, new RegExp(from));

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Fault } from '../sandbox/server/faults';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { outside } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
@@ -160,6 +161,21 @@ test('an order that fails takes nothing, and says what is known', async () => {
   await sees(page, product.article.fr[0]);
 });
 
+test('what changes something by GET is sent once, too, when the line is cut', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { marketplace, faults } = sandbox.world;
+  const [order] = marketplace.visitor(NALEDI).orders;
+  order!.date = Date.now();
+  const cuts: Fault[] = ['drop-after', 'drop-after'];
+  faults.set(`/market/orders/annuler-commande/${order!.lines[0]!.number}`, cuts);
+  await page.goto('/marketplace/my-order');
+  await page.getByRole('button', { name: /^N° / }).first().tap();
+  await tap(page, 'Annuler cet article');
+  await tap(page, 'Oui');
+  await sees(page, 'C’est annulé');
+  expect(cuts).toHaveLength(1);
+});
+
 test('what hasn’t left yet is cancelled, and the money comes back', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { marketplace, ledger } = sandbox.world;
@@ -283,7 +299,10 @@ test('an agent finds the customer, and only the right code ends the delivery', a
 
   const deliver = async (code: () => string) => {
     await tap(page, 'Livrer');
-    await page.getByLabel('Code reçu par le client').fill(code());
+    const field = page.getByLabel('Code reçu par le client');
+    // Before that none has been sent.
+    await field.waitFor();
+    await field.fill(code());
     await tap(page, 'Confirmer');
   };
   await deliver(() => '0');

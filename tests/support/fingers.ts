@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import { DEMO_PIN } from '../../sandbox/world/customers';
 
 export async function tap(page: Page | Locator, name: string | RegExp): Promise<void> {
   await page.getByRole('button', { name, exact: true }).tap();
@@ -60,4 +61,28 @@ export function isInSight(words: Locator): Promise<boolean> {
       element.contains(document.elementFromPoint((left + right) / 2, y)),
     );
   });
+}
+
+export async function doubleTap(page: Page, name: string): Promise<void> {
+  await tapTwice(page.getByRole('button', { name, exact: true }).last());
+}
+
+/** At once: on a slow machine the second tap would fall on whatever has opened meanwhile. */
+export async function tapTwice(button: Locator): Promise<void> {
+  await button.tap({ trial: true });
+  await button.evaluate((it: HTMLElement) => {
+    it.click();
+    it.click();
+  });
+}
+
+/** What shows balances asks for it first. */
+export async function openWithPin(page: Page): Promise<void> {
+  await typeDigits(page);
+  await tap(page, 'OK');
+}
+
+/** Quicker than fingers: hundreds of PINs are typed here. */
+export async function typeDigits(page: Page): Promise<void> {
+  for (const name of DEMO_PIN) await page.getByRole('button', { name, exact: true }).dispatchEvent('click');
 }
