@@ -33,14 +33,13 @@ async function open(more: Record<string, unknown> = {}, linkedCode?: string) {
     '/jackpot/AB2/check': { jackPotData: wheel('5 P', '1 Go'), targetGiftIndex: 1 },
     ...more,
   });
-  const game = new WeekendWin(new JackpotRepository(backend.api), {
-    currentLanguage: 'en',
-    defaultLanguage: 'fr',
-  });
+  const isInSight = vi.fn(() => true);
+  const languages = { currentLanguage: 'en', defaultLanguage: 'fr' };
+  const game = new WeekendWin(new JackpotRepository(backend.api), languages, isInSight);
   await game.start(linkedCode);
   const spin = vi.fn(async () => {});
   const played = () => backend.calls.flatMap(({ body }) => (body ? [body] : []));
-  return { game, spin, played, ...backend };
+  return { game, spin, played, isInSight, ...backend };
 }
 
 it('plays one code after the other, each once, and the linked one first', async () => {
@@ -96,13 +95,18 @@ it('tells no win for a code that somebody else has played while the wheel turned
   await expect.poll(() => game.tickets.value).toHaveLength(1);
 });
 
-it('uses up nothing for who declines, or leaves before the wheel stops', async () => {
-  const { game, spin, played } = await open();
+it('uses up nothing for who declines, or goes on to another page, and says nothing there', async () => {
+  const { game, spin, played, isInSight, answers } = await open();
   question.mockResolvedValueOnce(false);
   await game.play(spin);
   expect(spin).not.toHaveBeenCalled();
-  await game.play(async () => game.dispose());
-  expect(played()).toEqual([]);
+  await game.play(async () => isInSight.mockReturnValue(false));
+  expect([played(), win.mock.calls.length]).toEqual([[], 0]);
+  question.mockClear();
+  await game.play(spin);
+  answers['/jackpot/AB2/check'] = refused;
+  await game.play(spin);
+  expect([question.mock.calls, problem.mock.calls, spin.mock.calls]).toEqual([[], [], []]);
 });
 
 it('keeps the wheel of a code when the default one comes late', async () => {

@@ -30,11 +30,12 @@ export class WeekendWin {
   readonly mayPlay = computed(() => !this.#isBusy.value && (this.tickets.value?.length ?? 0) > 0);
   #isBusy = signal(false);
   #work: Promise<void> | undefined;
-  #isClosed = false;
 
   constructor(
     private readonly jackpot: JackpotRepository,
     private readonly settings: Pick<SettingsStore, 'currentLanguage' | 'defaultLanguage'>,
+    /** Whoever has gone on to another page is asked and told nothing there, and can play the code again. */
+    private readonly isInSight: () => boolean,
   ) {}
 
   /** `code` comes with a link. */
@@ -42,10 +43,6 @@ export class WeekendWin {
     void this.availability.load();
     void this.tickets.load();
     await Promise.all([this.#loadDefaultWheel(), code && this.choose(code)]);
-  }
-
-  dispose(): void {
-    this.#isClosed = true;
   }
 
   /** Shows the code's own wheel. One that is chosen while the wheel turns comes next. */
@@ -63,12 +60,11 @@ export class WeekendWin {
       if (!code) return;
       this.code.value = code;
       const target = await this.#check(code);
-      if (target === undefined || !(await this.#isWanted(code))) return;
+      if (target === undefined || !this.isInSight() || !(await this.#isWanted(code))) return;
       await pause(BEFORE_SPIN_MS);
       const { value: gifts } = this.gifts;
-      await spin(target, gifts.length);
-      // Who has left the page can play the code again.
-      if (!this.#isClosed) await this.#takeWin(code, gifts[target]!);
+      if (this.isInSight()) await spin(target, gifts.length);
+      if (this.isInSight()) await this.#takeWin(code, gifts[target]!);
     });
   }
 
@@ -102,7 +98,7 @@ export class WeekendWin {
       debugLog('A game code was not accepted', error);
       if (isRefusal(error)) this.#dropRefused();
       const reason = reasonOf(error, 'WEEKEND_WIN.CODES', 'WEEKEND_WIN.CHECK_FAILED');
-      if (!this.#isClosed) await showErrorDialog(reason);
+      if (this.isInSight()) await showErrorDialog(reason);
       return undefined;
     }
   }

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { leavePage } from '../../core/navigation/navigation';
+import { isInSight, leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
@@ -26,7 +26,10 @@ import { WinGameBoard } from './WinGameBoard';
 /** A link may bring a code with it. */
 export function WheelOfFortunePage({ params }: PageProps) {
   const { handle } = useEntry();
-  const game = useStore(() => new WeekendWin(container.get(JackpotRepository), container.get(SettingsStore)));
+  const game = useStore(
+    () =>
+      new WeekendWin(container.get(JackpotRepository), container.get(SettingsStore), () => isInSight(handle)),
+  );
   const isOpen = game.availability.value;
   useEffect(() => {
     trackScreen('wheelOfForture', 'WheelOfFortunePage');
