@@ -42,5 +42,17 @@ test('the list works without a map, and by name without a position', async () =>
   await page.context().clearPermissions();
   await page.reload();
   await sees(page, 'Corvane Airport Junction');
-  expect(await page.locator('main li').first().innerText()).not.toContain('km');
+  const first = page.locator('main li').first();
+  expect(await first.innerText()).not.toContain('km');
+
+  // The browser's question stays open for a while.
+  await page.addInitScript(`
+    navigator.geolocation.getCurrentPosition = (tell) => {
+      window.answer = () => tell({ coords: ${JSON.stringify(GABORONE)} });
+    };`);
+  await page.reload();
+  await sees(page, 'Corvane Airport Junction');
+  expect(await first.innerText()).not.toContain('km');
+  await page.evaluate('answer()');
+  await first.getByText('0,4 km').waitFor();
 });

@@ -18,17 +18,18 @@ export function knownLegalTexts(): LegalTexts | undefined {
 export async function fetchLegalTexts(): Promise<LegalTexts | undefined> {
   const known = knownLegalTexts();
   if (known) return known;
-  pending ??= askForTexts().finally(() => {
+  pending ??= askForTexts(liveKey()).finally(() => {
     pending = undefined;
   });
   return pending;
 }
 
-async function askForTexts(): Promise<LegalTexts | undefined> {
+/** They come in the language of this moment, whatever the customer chooses meanwhile. */
+async function askForTexts(key: string): Promise<LegalTexts | undefined> {
   const answer = await container.get(ApiClient).getJson('/configs', { query: { key: KEYS } });
   const texts = new Map([...readConfigEntries(answer)].map(([key, { value }]) => [key, value ?? '']));
   if (!texts.size) return undefined;
-  container.get(StoreData).liveState.setLiveValue(liveKey(), texts);
+  container.get(StoreData).liveState.setLiveValue(key, texts);
   return texts;
 }
 

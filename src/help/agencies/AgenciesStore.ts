@@ -6,6 +6,7 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
@@ -17,14 +18,24 @@ import type { RouteDirections } from '../../widgets/map/readDirections';
 import { whileAsking } from '../../widgets/wait/whileAsking';
 import { type Agency, readAgency } from './Agency';
 
+const PATIENCE_MS = 2000;
+
 /** The agencies around the customer, and the ways to them. */
 export class AgenciesStore {
-  /** The nearest first, or by name where nobody knows which those are. */
   readonly agencies = new Loaded(
     () => this.#loadAgencies(),
     () => translate('NEARBY_AGENCIES.IMPOSSIBLE_TO_SHOW_AGENCIES'),
   );
   readonly position = signal<GeoPoint | undefined>(undefined);
+  /** The nearest first, or by name while nobody knows which those are. */
+  readonly inOrder = computed(() => {
+    const position = this.position.value;
+    return this.agencies.value?.toSorted((one, other) =>
+      position
+        ? distanceKm(position, one.at) - distanceKm(position, other.at)
+        : one.name.localeCompare(other.name),
+    );
+  });
   readonly sight = signal<MapSight>({ at: defaultMapLocation(), zoom: TOWN });
   /** Chosen in the list. */
   readonly selected = signal<Agency | undefined>(undefined);
@@ -71,22 +82,27 @@ export class AgenciesStore {
     }
   }
 
+  /** Indoors a phone takes long to find itself, and customers may leave its question open. */
   async #loadAgencies(): Promise<readonly Agency[]> {
-    const position = await positionIfTold();
-    if (position) {
-      this.position.value = position;
-      this.sight.value = { at: position, zoom: TOWN };
-    }
+    const looking = this.#findPosition();
     try {
       const agencies = readRows(await this.api.getJson('/agencies'), readAgency);
-      return agencies.sort((one, other) =>
-        position
-          ? distanceKm(position, one.at) - distanceKm(position, other.at)
-          : one.name.localeCompare(other.name),
-      );
+      await inTime(looking, PATIENCE_MS);
+      return agencies;
     } catch (error) {
       trackEvent('failed_show_agencies_list', { message: String(error) });
       throw error;
+    }
+  }
+
+  /** Whoever keeps it private finds an agency all the same, and is not pressed. */
+  async #findPosition(): Promise<void> {
+    try {
+      const position = await currentPosition();
+      this.position.value = position;
+      if (!this.#target.peek()) this.sight.value = { at: position, zoom: TOWN };
+    } catch (error) {
+      debugLog('Nobody knows where the customer is', error);
     }
   }
 
@@ -100,15 +116,5 @@ export class AgenciesStore {
     const at = this.position.value;
     const name = translate('NEARBY_AGENCIES.MY_POSITION');
     return at ? [{ id: 'me', at, name, isNamed: true, color: 'var(--color-error)' }] : [];
-  }
-}
-
-/** Whoever keeps it private finds an agency all the same, and is not pressed. */
-async function positionIfTold(): Promise<GeoPoint | undefined> {
-  try {
-    return await currentPosition();
-  } catch (error) {
-    debugLog('Nobody knows where the customer is', error);
-    return undefined;
   }
 }

@@ -37,7 +37,12 @@ export function OurAgenciesPage() {
   );
   return (
     <AppScold header={header}>
-      <LoadedList list={agencies} emptyText={translate('NEARBY_AGENCIES.NONE')} emptyIcon="agence">
+      <LoadedList
+        list={agencies}
+        shown={store.inOrder.value}
+        emptyText={translate('NEARBY_AGENCIES.NONE')}
+        emptyIcon="agence"
+      >
         {(shown) => (
           <CardList>
             {shown.map((agency) => (
