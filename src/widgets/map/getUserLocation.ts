@@ -1,4 +1,5 @@
 import { debugLog } from '../../core/debugLog';
+import { rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../dialogs/showChoiceDialog';
@@ -6,11 +7,13 @@ import { ensurePermission } from '../permissions/ensurePermission';
 
 /** Where the customer is, asking for the permission first. Nothing where that can't be told, and the customer knows why. */
 export async function getUserLocation(): Promise<GeoPoint | undefined> {
+  const isStillThere = rememberPage();
   if (!(await ensurePermission('location'))) return undefined;
   try {
     return await currentPosition();
   } catch (error) {
     debugLog('The phone doesn’t know where it is', error);
+    if (!isStillThere()) return undefined;
     await showChoiceDialog({
       title: translate('MAP.NO_POSITION_TITLE'),
       message: translate('MAP.NO_POSITION'),
