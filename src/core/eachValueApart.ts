@@ -6,7 +6,10 @@ type Values = Readonly<Record<string, unknown>>;
 export function eachValueApart(record: ReadonlySignal<Values>): Values {
   const values = new Map<PropertyKey, ReadonlySignal<unknown>>();
   const read = (name: string) => {
-    const value = values.get(name) ?? computed(() => record.value[name]);
+    // Names come from outside, too: "constructor" is no value.
+    const value =
+      values.get(name) ??
+      computed(() => (Object.hasOwn(record.value, name) ? record.value[name] : undefined));
     values.set(name, value);
     return value.value;
   };
@@ -14,7 +17,7 @@ export function eachValueApart(record: ReadonlySignal<Values>): Values {
     {},
     {
       get: (_, name) => (typeof name === 'string' ? read(name) : undefined),
-      has: (_, name) => name in record.value,
+      has: (_, name) => Object.hasOwn(record.value, name),
       ownKeys: () => Reflect.ownKeys(record.value),
       getOwnPropertyDescriptor: (_, name) => Object.getOwnPropertyDescriptor(record.value, name),
     },

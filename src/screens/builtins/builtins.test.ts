@@ -4,7 +4,7 @@ import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
-import { createSubInterpreter, registerBuiltin, runScript, runScriptSafely } from '../../script';
+import { createSubInterpreter, endService, registerBuiltin, runScript, runScriptSafely } from '../../script';
 import { askPin } from '../../session/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
@@ -82,6 +82,7 @@ it('gives scripts the app’s store as it is, without what opens the account', a
     '{lang: fr, msisdn: 71000001, shipping: {town: Maun}, profile: {}}',
   );
   expect(await run("mapPut(yondoStore()['data'], 'accessToken', 'mine')")).toBeNull();
+  expect(await run("yondoStore()['data']['constructor']")).toBeNull();
 
   const kept = "kept = yondoStore()['data']; town = kept['shipping'];";
   expect(await run(`${kept} town['town'] = 'Ghanzi'; mapRemove(kept, 'lang'); '' + kept`)).toBe(
@@ -89,6 +90,15 @@ it('gives scripts the app’s store as it is, without what opens the account', a
   );
   const { data } = container.get(StoreData);
   expect([data.lang, data.shipping, data.profile]).toEqual([undefined, { town: 'Ghanzi' }, { pinCode: '1' }]);
+});
+
+it('lets no script write into the next customer’s store, not even after a call that has failed', async () => {
+  registerBuiltin('lose', async () => {
+    endService();
+    throw new Error('too late');
+  });
+  await expect(run("kept = yondoStore()['data']; lose(); kept['lang'] = 'en'")).rejects.toThrow('gone');
+  expect(container.get(StoreData).data.lang).toBe('fr');
 });
 
 it('keeps all that a script stores, also where nobody waits for it', async () => {

@@ -67,6 +67,8 @@ const rules: Rules = {
       refuseForOthers(scope);
       return value ?? null;
     } catch (error) {
+      // It may have failed for that very reason.
+      refuseForOthers(scope);
       return budget.absorb(error);
     }
   },

@@ -18,3 +18,8 @@ it('hands the app’s values to scripts and back', () => {
     '{"whole":2,"long":"9007199254740993","list":[{"a":null}],"__proto__":1}',
   );
 });
+
+it('gives up what would have no end as a copy', () => {
+  const endless = evalScript(createInterpreter(), 'l = []; for i = 1 till 60 l = [l, l]\nl');
+  for (const copy of [fromScript, toScript]) expect(() => copy(endless)).toThrow('Too many');
+});
