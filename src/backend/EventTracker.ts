@@ -102,7 +102,8 @@ export class EventTracker {
   async #fetchUniqueId(): Promise<string> {
     const id = textOf(fieldsOf(await this.api.getJson('/userUniqueId')).message);
     if (!id) throw new Error('The customer has no unique id');
-    await this.storeData.keepForCustomer(uniqueId.as(id));
+    // While the phone writes, somebody else may sign in, who must not go by this id.
+    void this.storeData.keepForCustomer(uniqueId.as(id));
     return id;
   }
 

@@ -33,6 +33,19 @@ it('writes its defaults at the first launch and reads them back as they were cha
   expect(await new StoreData(device, vault).loadStoreData()).toEqual({ lang: 'en' });
 });
 
+it('takes no token of a session that ends while it is read', async () => {
+  const storeData = new StoreData(deviceWith(session), vault);
+  await storeData.keepForCustomer({ accessToken: 'abc' });
+  const unseal = vi.spyOn(vault, 'unseal').mockImplementationOnce(async () => {
+    await storeData.clearSession();
+    return 'abc';
+  });
+  await storeData.takeStoredTokens();
+  expect(unseal).toHaveBeenCalledOnce();
+  expect(storeData.data).toEqual({});
+  unseal.mockRestore();
+});
+
 it('never lets an early write take the place of the stored session', async () => {
   const device = deviceWith(session);
   const storeData = new StoreData(device, vault);

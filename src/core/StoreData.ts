@@ -121,8 +121,9 @@ export class StoreData {
     await this.#lastWrite;
     const stored = fieldsOf(await this.readForDevice(PROJECT_KEY));
     if (!this.#isSessionKept || stored.msisdn !== this.#data.peek().msisdn) return;
+    const { endedSessions } = this;
     const tokens = await this.#reveal(pick(stored, TOKENS));
-    this.#take({ ...this.#data.peek(), ...tokens });
+    if (endedSessions === this.endedSessions) this.#take({ ...this.#data.peek(), ...tokens });
   }
 
   /** Ends the session on this device: nothing of the customer's is left, neither in memory nor stored. */

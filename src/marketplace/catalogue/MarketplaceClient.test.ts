@@ -19,3 +19,14 @@ test('the shop learns a name that has come after the customer, once', async () =
     { firstname: 'Naledi', lastname: 'Kgosi' },
   ]);
 });
+
+test('nobody waits for the call that was to introduce the last customer', async () => {
+  const { api, answers } = fakeBackend({ '/market/client-market-place/login': () => new Promise(() => {}) });
+  const storeData = await signedInStore();
+  const client = new MarketplaceClient(api, storeData, new UserService(storeData));
+  void client.check();
+  await storeData.changeLine('71000002');
+  answers['/market/client-market-place/login'] = { id: 43 };
+  await client.check();
+  expect(client.id).toBe('43');
+});

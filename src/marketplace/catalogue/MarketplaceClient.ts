@@ -23,7 +23,12 @@ export class MarketplaceClient {
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
     private readonly user: UserService,
-  ) {}
+  ) {
+    // The next customer is not introduced by a call that was the last one's.
+    storeData.onLineEnd(() => {
+      this.#check = undefined;
+    });
+  }
 
   /** Goes with orders and subscriptions; empty until the shop has met the customer. */
   get id(): string {
