@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { fakeBackend } from '../../testing/fakeBackend';
 import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
@@ -45,6 +46,18 @@ it.each([
 ])('with "%s", "%s" and "%s" typed: %j', (current, pin, confirmation, { maySubmit, differs }) => {
   const change = typed(current, pin, confirmation);
   expect([change.maySubmit.value, change.differs.value]).toEqual([maySubmit, differs]);
+});
+
+it('leaves the new PIN to nobody else, however late the answer comes', async () => {
+  const { api, answers } = fakeBackend({});
+  answers[CHANGE] = async () => {
+    await session.storeData.clearSession();
+    return { status: 200 };
+  };
+  container.bind(ApiClient, () => api);
+  await typed('1111', '2222', '2222').submit();
+  expect(showSuccessDialog).toHaveBeenCalledOnce();
+  expect(readRememberedPin()).toBeNull();
 });
 
 it('sends all three scrambled, and goes on with the new PIN even if the device can’t keep it', async () => {

@@ -3,7 +3,9 @@ import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { reasonOf } from '../../backend/reasonOf';
 import { sendOnce } from '../../backend/sendOnce';
+import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
 import { forgetPin, rememberPin } from '../../session/rememberedPin';
@@ -50,6 +52,8 @@ export class PinChange {
     const pin = this.asksCurrentPin.value ? this.currentPin.value : await this.#firstPin();
     if (!pin) return;
     const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
+    const storeData = container.get(StoreData);
+    const { endedLines } = storeData;
     const result = await whileWaiting(() =>
       sendOnce(this.api, (scramble) => ({
         path: '/wallet-manager/change-pin',
@@ -68,7 +72,8 @@ export class PinChange {
       await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }
-    await attempt(() => rememberPin(newPin));
+    // The answer comes even after a sign-out: for the next customer this PIN would be a wrong one.
+    if (endedLines === storeData.endedLines) await attempt(() => rememberPin(newPin));
     await showSuccessDialog(translate('SETTINGS.PIN_CHANGE_SUCCESS'), {
       buttons: OneButton.CANCEL,
       isDismissible: false,
