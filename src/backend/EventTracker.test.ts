@@ -85,14 +85,17 @@ it('sends what is given: a 0 and a no, but neither nothing, nor its names, nor a
 
 it("sends a server-drawn page's event to the services that it names", async () => {
   await signIn('71000001');
-  tracker.logEvent(['GA'], 'Buy Data Now', { ga: { plan: 'L' } });
+  const form = { meters: [{ number: '12', pinCode: '1234' }] };
+  tracker.logEvent(['GA'], 'Buy Data Now', { ga: { plan: 'L', form } });
   tracker.logEvent(['BATCH'], 'Buy', { batch_event: 'Bought It', batch: { plan: 'M' } });
   tracker.logEvent(['SYSTEM'], 'buy data', { service: 'DATA', amount: 5, data: { plan: 'L' } });
   tracker.logEvent(['SYS'], 'nobody', {});
 
   expect(await told()).toEqual({
     'push id-71000001': [{ name: 'bought_it', params: { plan: 'M', date } }],
-    'analytics id-71000001': [{ name: 'buy_data_now', params: { plan: 'L', date } }],
+    'analytics id-71000001': [
+      { name: 'buy_data_now', params: { plan: 'L', form: { meters: [{ number: '12' }] }, date } },
+    ],
   });
   expect(api.postJson.mock.calls).toEqual([
     [

@@ -4,7 +4,7 @@ import { Kept } from '../core/Kept';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
-import { fieldsOf, textOf } from '../core/values/fieldReaders';
+import { fieldsOf, isRecord, textOf } from '../core/values/fieldReaders';
 import { hasLength } from '../core/values/hasLength';
 import type { Analytics } from '../platform/Analytics';
 import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
@@ -139,9 +139,15 @@ function pushAttributesFrom(params: EventParams): PushAttributes {
   return sent;
 }
 
-/** Scripts of published pages name what they like. */
+/** Scripts of published pages name what they like, and may hand over a whole form. */
 function withoutSecrets(params: EventParams): EventParams {
-  return Object.fromEntries(Object.entries(params).filter(([name]) => !isSecret(name)));
+  const open = Object.entries(params).filter(([name]) => !isSecret(name));
+  return Object.fromEntries(open.map(([name, value]) => [name, withoutSecretsWithin(value)]));
+}
+
+function withoutSecretsWithin(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutSecretsWithin);
+  return isRecord(value) && !(value instanceof Date) ? withoutSecrets(value) : value;
 }
 
 /** Such as "newPin" or "access_token". */
