@@ -5,7 +5,7 @@ import { build } from 'vite';
 import { expect, onTestFinished, test } from 'vitest';
 import example from '../../docs/app.json';
 import { ALPHABET } from '../../sandbox/operator/appSettings';
-import { ownSettings } from './ownSettings';
+import { firstLanguage, ownSettings } from './ownSettings';
 
 test('a build takes in the operator’s files in place of the demo’s, but none that the app can’t use', async () => {
   const [folder, outDir] = ['settings', 'build'].map((name) => mkdtempSync(join(tmpdir(), `yondo-${name}-`)));
@@ -23,9 +23,18 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   };
   const taken = (name: string) => readFileSync(join(outDir!, 'configs/release/prod', name), 'utf8');
 
-  await buildWith('google-services.json', { project_info: { project_id: 'ours' } });
+  const analytics = (app: string) => ({
+    project_info: { project_id: 'ours' },
+    client: [{ client_info: { android_client_info: { package_name: app } } }],
+  });
+  await expect(buildWith('google-services.json', analytics('bw.other'))).rejects.toThrow('bw.corvane.yondo');
+  await buildWith('google-services.json', analytics('bw.corvane.yondo'));
   expect(taken('google-services.json')).toContain('ours');
   await expect(buildWith('app.json', example)).rejects.toThrow('"alphabet"');
-  await buildWith('app.json', { ...example, alphabet: ALPHABET });
+  await expect(buildWith('app.json', { ...example, alphabet: ALPHABET, defaultLang: 'EN' })).rejects.toThrow(
+    '"defaultLang"',
+  );
+  await buildWith('app.json', { ...example, alphabet: ALPHABET, defaultLang: 'en' });
   expect(taken('app.json')).toContain(ALPHABET);
+  expect(firstLanguage(folder)).toBe('en');
 });

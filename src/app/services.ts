@@ -41,7 +41,7 @@ export function bindServices(container: Container): void {
   container
     .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore), it.get(DeviceVault)))
     .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
-    .bind(Analytics, (it) => new Analytics(it.get(AppConfig).text('analytics.url')))
+    .bind(Analytics, (it) => new Analytics(it.get(AppConfig).address('analytics.url')))
     .bind(
       ApiClient,
       (it) => new ApiClient(it.get(AppConfig), it.get(StoreData), it.get(AppInfoService), backendEvents),

@@ -12,7 +12,7 @@ export async function openPushHost(): Promise<PushHost> {
   // Whoever listens there starts anew when this changes, and only then.
   const language = computed(() => container.get(SettingsStore).currentLanguage);
   const user = await container.get(EventTracker).userUniqueId();
-  return new PushHost(config.text('batch.url'), {
+  return new PushHost(config.address('batch.url'), {
     user,
     key: await fetchServiceKey(config.text('batch.android') + user),
     get language() {

@@ -12,8 +12,8 @@ export class AppConfig {
     /** Where the app itself comes from: an empty "baseUrl" means the same place. */
     ownAddress = '',
   ) {
-    this.serverBaseUrl = this.required('baseUrl') || ownAddress;
-    this.apiBaseUrl = this.serverBaseUrl + this.required('apiUrl');
+    this.serverBaseUrl = withoutEnd(this.required('baseUrl')) || ownAddress;
+    this.apiBaseUrl = withoutEnd(`${this.serverBaseUrl}/${this.required('apiUrl').replace(/^\/+/, '')}`);
   }
 
   get appVersionName(): string {
@@ -41,8 +41,9 @@ export class AppConfig {
     return typeof value === 'string' ? value : defaultText;
   }
 
-  isOn(name: string): boolean {
-    return this.#find(name) === true;
+  /** Where a service lies, ready for a path. Copied from a browser, an address has a "/" of its own at its end. */
+  address(name: string): string {
+    return withoutEnd(this.text(name));
   }
 
   private required(name: string): string {
@@ -58,4 +59,8 @@ export class AppConfig {
     }
     return found;
   }
+}
+
+function withoutEnd(address: string): string {
+  return address.replace(/\/+$/, '');
 }

@@ -2,13 +2,14 @@ import { version } from '../../package.json';
 import type { AppDeviceInfo } from './AppDeviceInfo';
 import { deviceId } from './deviceId';
 import type { JsonStore } from './JsonStore';
+import { PACKAGE_NAME } from './packageName';
 import { readDevice } from './readDevice';
 
 const PACKAGE = {
   appVersion: version,
   appBuild: import.meta.env.BUILD_NUMBER,
   appName: 'Yondo',
-  packageName: 'bw.corvane.yondo',
+  packageName: PACKAGE_NAME,
 };
 
 /** Tells which app runs on which device; read once. */

@@ -46,6 +46,19 @@ it('takes the first configuration that exists', async () => {
   ]);
 });
 
+it('takes addresses as people copy them', async () => {
+  const address = 'https://corvane.example/';
+  files = {
+    'configs/app.json': { baseUrl: address, apiUrl: 'api/', alphabet: ALPHABET, batch: { url: address } },
+  };
+  const { config } = await loadAppConfig(new MemoryJsonStore());
+  expect([config.serverBaseUrl, config.apiBaseUrl, config.address('batch.url')]).toEqual([
+    'https://corvane.example',
+    'https://corvane.example/api',
+    'https://corvane.example',
+  ]);
+});
+
 it.each([
   ['no address', { apiUrl: '/api' }, '"baseUrl"'],
   ['no path', { baseUrl: 'https://a.example' }, '"apiUrl"'],

@@ -26,7 +26,7 @@ export class CareThread {
     config: AppConfig,
     private readonly greeting: Greeting,
   ) {
-    this.#address = config.text('dimelo.url');
+    this.#address = config.address('dimelo.url');
   }
 
   /** Hears all that has been said whenever somebody says something. Returns what ends that. */

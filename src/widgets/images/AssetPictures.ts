@@ -25,7 +25,7 @@ export class AssetPictures {
     if (name.startsWith('http')) return name;
     const path = encodePath(name);
     if (path === null) return null;
-    const server = this.config.text('uid.assetUrl') || `${this.config.serverBaseUrl}/v1`;
+    const server = this.config.address('uid.assetUrl') || `${this.config.serverBaseUrl}/v1`;
     return `${server}/display/${path}?cd=3&cu=DAYS`;
   }
 

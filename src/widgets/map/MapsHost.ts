@@ -51,7 +51,7 @@ export class MapsHost {
     const { status, data } = await exchange(
       {
         method: 'GET',
-        url: `${this.config.text('maps.url')}/${path}?${queryText({ ...query, key })}`,
+        url: `${this.config.address('maps.url')}/${path}?${queryText({ ...query, key })}`,
         timeoutMs: TIMEOUT_MS,
       },
       { 'Accept-Language': this.settings.currentLanguage },
