@@ -55,6 +55,7 @@ export async function startSandbox({
   const world = new World(sendText, secrets, address);
   const site = new Hono<{ Bindings: HttpBindings }>();
   site.use(closeConnections(world), ...allowOtherAddresses, faults(world.faults));
+  site.route('/api/demo', demo(world));
   site.route('/api', api(world));
   site.route('/platform', miniAppPlatform(world));
   site.route('/flags', flags());
@@ -63,7 +64,6 @@ export async function startSandbox({
   site.route('/push', pushHost(world));
   site.route('/analytics', analyticsHost(world));
   site.route('/chat', careDesk(world));
-  site.route('/demo', demo(world));
   site.route('/v1/shop', shopPictures());
   site.route('/v1/live', liveStreams());
   const apart = isApart ? await listen(site, { http2 }) : undefined;

@@ -17,7 +17,5 @@ const { url, world } = await startSandbox({
 console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);
 for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);
 console.log(`\nShops to pay: ${SHOPS.map(({ code, name }) => `${code} (${name})`).join(', ')}`);
-console.log(
-  `\nOpen http://localhost:${port}/demo/withdrawal/71000001, and an agent starts a withdrawal there.`,
-);
+console.log(`\nOpen ${url}/api/demo/withdrawal/71000001, and an agent starts a withdrawal there.`);
 console.log('\nOne-time codes appear here as they are sent. Ctrl+C stops.');
