@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { VitePWA } from 'vite-plugin-pwa';
 import { defineConfig } from 'vitest/config';
 import { buildNumber } from './scripts/build/buildNumber.ts';
@@ -8,6 +9,7 @@ import { ownSettings } from './scripts/build/ownSettings.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
+import { PaymentsFirst } from './tests/support/PaymentsFirst.ts';
 
 export default defineConfig({
   define: { 'import.meta.env.BUILD_NUMBER': JSON.stringify(buildNumber()) },
@@ -72,6 +74,8 @@ export default defineConfig({
   test: {
     testTimeout: 30_000,
     expect: { poll: { timeout: 5_000 } },
+    maxConcurrency: 3,
+    sequence: { sequencer: PaymentsFirst },
     projects: [
       { extends: true, test: { name: 'units', include: ['{src,sandbox,scripts}/**/*.test.{ts,tsx}'] } },
       {
@@ -81,6 +85,10 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/prepareApp.ts',
           testTimeout: 180_000,
+          // Each test has a phone and a sandbox of its own, so files needn't be kept apart. A browser that waits for its
+          // page leaves the processor to another.
+          isolate: false,
+          maxWorkers: Math.ceil(availableParallelism() * 1.5),
           // After the others: browsers and tests that fill all processors would make each other late.
           sequence: { groupOrder: 1 },
         },

@@ -1,18 +1,15 @@
-import { cpSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { version } from '../package.json';
 import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { buildNumber } from '../scripts/build/buildNumber';
 import { sees, tap, typePin } from './support/fingers';
 import { buildApp } from './support/prepareApp';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
-const FIRST_BUILD = `${version}-${buildNumber()}`;
 const NEXT_NUMBER = '999999999';
 
 /** What the operator's host serves: at first the build of all browser tests, then a later one. */
@@ -22,13 +19,14 @@ let sandbox: Sandbox;
 
 beforeAll(async () => {
   nextBuild = await buildApp(NEXT_NUMBER);
-  site = mkdtempSync(join(tmpdir(), 'yondo-site-'));
+  site = join(mkdtempSync(join(tmpdir(), 'yondo-site-')), 'now');
+  serve(process.env.YONDO_BUILD as string);
   sandbox = await startSandbox({ appFolder: site });
 }, 60_000);
 
 afterAll(async () => {
   await sandbox.close();
-  for (const folder of [site, nextBuild]) rmSync(folder, { recursive: true, force: true });
+  for (const folder of [dirname(site), nextBuild]) rmSync(folder, { recursive: true, force: true });
 });
 
 beforeEach(() => {
@@ -38,8 +36,8 @@ beforeEach(() => {
 
 /** Hosts keep nothing of the release before. */
 function serve(build: string): void {
-  for (const name of readdirSync(site)) rmSync(join(site, name), { recursive: true });
-  cpSync(build, site, { recursive: true });
+  rmSync(site, { force: true });
+  symlinkSync(build, site);
 }
 
 const fileOf = (build: string, name: string) =>
@@ -128,8 +126,11 @@ test('a release takes nothing from whoever is about to pay, and says why a page 
 });
 
 test('a banned build takes the next one with a tap, and shows a shop only while there is none', async () => {
-  sandbox.world.bannedVersions = FIRST_BUILD;
   const page = await takeInstalledPhone();
+  const call = page.waitForRequest((request) => 'appversion' in request.headers());
+  await page.reload();
+  sandbox.world.bannedVersions = (await call).headers().appversion!;
+  await page.reload();
   await sees(page, 'Une nouvelle version est là');
   await tap(page, 'Mettre à jour');
   await page.getByRole('link', { name: 'La boutique d’applications' }).waitFor();

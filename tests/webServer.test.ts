@@ -52,6 +52,7 @@ test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind do
     as: NALEDI,
     sandbox,
     path: '/zmy/transfert/from-wallet/?to=71000002&amount=100',
+    isFar: true,
   });
   await sees(page, 'Thabo Moeti');
   await tap(page, 'Continuer');

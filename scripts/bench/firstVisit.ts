@@ -28,7 +28,7 @@ export async function bareVisit(): Promise<FirstVisit> {
 
 /** Opens the app for the first time on a cheap phone with a slow network. */
 export async function firstVisit(address = '/'): Promise<FirstVisit> {
-  const { page, close } = await openApp({ path: 'about:blank' });
+  const { page, close } = await openApp({ path: 'about:blank', isFar: true });
   const phone = await page.context().newCDPSession(page);
   await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await phone.send('Network.emulateNetworkConditions', {

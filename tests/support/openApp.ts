@@ -21,6 +21,8 @@ export interface AppOptions {
   position?: { latitude: number; longitude: number };
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
+  /** Files come compressed, as over a real network; on one machine that only takes time. */
+  isFar?: boolean;
 }
 
 export interface OpenedApp {
@@ -61,9 +63,11 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     permissions: [...(options.camera ? ['camera'] : []), ...(options.position ? ['geolocation'] : [])],
     geolocation: options.position,
     serviceWorkers: options.isInstalled ? 'allow' : 'block',
+    extraHTTPHeaders: options.isFar ? {} : { 'accept-encoding': 'identity' },
   });
   if (options.language) await startInLanguage(context, options.language);
   const page = await context.newPage();
+  await visitBetweenSteps(page);
   // A busy machine may be ten times slower than a quiet one.
   page.setDefaultTimeout(40_000);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
@@ -89,6 +93,29 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     throw new Error(`The phone stopped here:\n${shown}`, { cause: error });
   }
   return { page, sandbox, pointCameraAt, close };
+}
+
+/**
+ * The app takes steps of its own through the browser's history, when a sheet closes, say. A visit that meets one is
+ * dropped, and no customer types an address within those milliseconds.
+ */
+async function visitBetweenSteps(page: Page): Promise<void> {
+  await page.addInitScript(noteSteps);
+  const { goto } = page;
+  page.goto = async (...visit) => {
+    await page.evaluate('lastStep').catch(() => {});
+    return goto.apply(page, visit);
+  };
+}
+
+/** Runs in the page. */
+function noteSteps(): void {
+  const { traverseTo } = Navigation.prototype;
+  Navigation.prototype.traverseTo = function (...target) {
+    const step = traverseTo.apply(this, target);
+    Object.assign(window, { lastStep: step.finished });
+    return step;
+  };
 }
 
 function cameraPlaying(film: string): string[] {

@@ -1,7 +1,8 @@
+import { execFile } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build } from 'vite';
+import { promisify } from 'node:util';
 import { findChromium } from './findChromium';
 
 /**
@@ -19,9 +20,10 @@ export async function prepareApp(): Promise<() => void> {
 /** As for customers, into a folder of its own. The number tells a later build from an earlier one. */
 export async function buildApp(number = ''): Promise<string> {
   const folder = mkdtempSync(join(tmpdir(), 'yondo-'));
+  const options = ['--outDir', folder, '--emptyOutDir', '--manifest', '--logLevel', 'warn'];
   // The test runner sets NODE_ENV to "test", and customers don't get such a build.
-  Object.assign(process.env, { NODE_ENV: 'production', BUILD_NUMBER: number });
-  await build({ logLevel: 'warn', build: { outDir: folder, emptyOutDir: true, manifest: true } });
+  const env = { ...process.env, NODE_ENV: 'production', BUILD_NUMBER: number };
+  await promisify(execFile)('npx', ['vite', 'build', ...options], { env });
   return folder;
 }
 
