@@ -191,12 +191,10 @@ test('the identification starts with what is known; a customer without an accoun
   await choose(page, 'Situation de famille', 'Célibataire');
   await tap(page, 'Suivant');
   const street = page.getByLabel('Rue ou quartier');
-  const keptDraft = async () =>
-    ((await keptOnPhone(page, 'nerio')) as { registrationDraft?: object }).registrationDraft;
-  await expect.poll(keptDraft).toBeTruthy();
-  const before = await keptDraft();
   await street.fill('Notwane');
-  await expect.poll(keptDraft).not.toEqual(before);
+  await expect
+    .poll(() => keptOnPhone(page, 'nerio'))
+    .toMatchObject({ registrationDraft: expect.stringContaining('"Notwane"') });
   await page.reload();
   await expect.poll(() => street.inputValue()).toBe('Notwane');
   await page.goBack({ timeout: 500 }).catch(() => {});
