@@ -1,6 +1,7 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { readRows } from '../../core/values/fieldReaders';
+import { newestFirst } from './newestFirst';
 import { parseTransactionItem, type TransactionItem } from './TransactionItem';
 
 export const CLAIMS_PATH = '/wallet-manager/claims';
@@ -12,7 +13,8 @@ export class ClaimsService {
   async fetchClaimsHistory(msisdn: string): Promise<TransactionItem[]> {
     const { service = 'ALL', size = 30 } = configValue('P2P_REVERSAL_CONFIG', 'map', { service: 'P2P' });
     const query = { msisdn, service, count: Number(size) };
-    return readRows(await this.api.getJson(`${CLAIMS_PATH}/history`, { query }), parseTransactionItem);
+    const answer = await this.api.getJson(`${CLAIMS_PATH}/history`, { query });
+    return newestFirst(readRows(answer, parseTransactionItem));
   }
 
   /** Of one without an id nobody could say what is to be taken back. */
@@ -23,9 +25,10 @@ export class ClaimsService {
       secret: scramble(pin),
       wallet,
     }));
-    return readRows(answer, (row) => {
+    const items = readRows(answer, (row) => {
       const item = parseTransactionItem(row);
       return item?.transactionId ? item : undefined;
     });
+    return newestFirst(items);
   }
 }

@@ -7,6 +7,7 @@ import { searchMatcher } from '../../core/values/searchText';
 import { rememberPin } from '../../session/rememberedPin';
 import { withPin } from '../../session/withPin';
 import { readContactNames } from '../../widgets/contacts/contactNameForNumber';
+import { newestFirst } from './newestFirst';
 import type { History, TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
 import { serviceLabel, stripReceiverTag } from './transactionTexts';
@@ -49,8 +50,7 @@ export class LastTransactionsStore {
       const { transactions, services } = history;
       this.services.value = services;
       trackEvent('show_zmy_history');
-      const items = await fillContactNames(transactions);
-      return [...items].sort((one, other) => other.date.getTime() - one.date.getTime());
+      return newestFirst(await fillContactNames(transactions));
     } catch (error) {
       if (!this.#isGivenUp) trackEvent('failed_show_zmy_history', { message: String(error) });
       throw error;

@@ -29,8 +29,13 @@ export class TransactionHistory {
   }
 }
 
-/** What is no record, or an empty one, means that there was nothing to find. */
+/**
+ * What is no record, or an empty one, means that there was nothing to find. One that tells something else doesn't: who
+ * looks here for a payment whose end nobody knows would take it for one that has never gone.
+ */
 function readHistory(answer: unknown): History {
-  const { transactions, services } = fieldsOf(answer);
+  const told = fieldsOf(answer);
+  if (Object.keys(told).length && !('transactions' in told)) throw new TypeError('The answer is no history');
+  const { transactions, services } = told;
   return { transactions: readRows(transactions ?? [], parseTransactionItem), services: textsOf(services) };
 }

@@ -41,5 +41,7 @@ describe('a transaction', () => {
       answers[path] = answer;
       expect(await load()).toEqual({ transactions: [], services: [] });
     }
+    answers[path] = { message: 'Service indisponible' };
+    await expect(load()).rejects.toThrow(TypeError);
   });
 });

@@ -57,6 +57,20 @@ it('lists what can be taken back, and no longer what has been', async () => {
   expect(calls.at(-1)?.query).toEqual({ msisdn: '71000001', service: 'ALL', count: 10 });
 });
 
+it('shows the newest first, however the back end lists them', async () => {
+  const on = (day: string) => ({ ...row(day, '71000002'), date: `2026-02-${day}T09:00:00` });
+  const { api } = fakeBackend({
+    [ELIGIBLE]: [on('01'), on('03'), on('02')],
+    [HISTORY]: [on('04'), on('05')],
+  });
+  const store = new ReversalStore(new ClaimsService(api), '71000001');
+  const shown = () => store.shown.value?.map((item) => item.transactionId);
+  await store.load();
+  expect(shown()).toEqual(['03', '02', '01']);
+  await store.showSegment('HISTORY');
+  expect(shown()).toEqual(['05', '04']);
+});
+
 it('who gives up at the PIN pad after a lost connection still reads of that', async () => {
   const { api } = fakeBackend({ [ELIGIBLE]: new ApiError('Pas de réponse', 0) });
   const store = new ReversalStore(new ClaimsService(api), '71000001');
