@@ -122,7 +122,7 @@ it('one bad row hides no other, and a page may be opened before any answer', asy
 it('forgets what the operator has deleted, and nothing when no answer comes', async () => {
   const read = () => [configValue('MSISDN_LENGTH', 'integer', 8), configValue('APP_THEMES', 'text', 'none')];
   defaults = { MSISDN_LENGTH: '9' };
-  known = { APP_THEMES: 'blue' };
+  known = { APP_THEMES: 'blue', MSISDN_LENGTH: '9' };
   await start();
   read();
   await answers();
@@ -136,9 +136,15 @@ it('forgets what the operator has deleted, and nothing when no answer comes', as
     expect(read()).toEqual([9, 'blue']);
   }
 
-  // The answer at the start speaks of the registered keys only.
+  // What the start's answer lacks may still be had by its name: until that is known, the value stays.
   defaults = {};
   await start();
+  expect(read()).toEqual([9, 'blue']);
+  await answers();
+  expect(read()).toEqual([9, 'blue']);
+  known = { APP_THEMES: 'blue' };
+  await start();
+  read();
   await answers();
   expect(read()).toEqual([8, 'blue']);
   known = {};

@@ -1,7 +1,6 @@
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { ApiClient, type Query } from './ApiClient';
-import { REGISTRY } from './config/registry';
 
 export interface ConfigEntry {
   key: string;
@@ -23,9 +22,9 @@ export async function fetchRemoteConfig(key: string): Promise<ConfigEntry | unde
   return (await fetchConfigs([key])).get(key);
 }
 
-/** What the operator wants every app to know from its start on. */
+/** What the operator wants every app to know from its start on. It says nothing of the rows that it lacks. */
 export function fetchDefaultAppConfigs(): Promise<Map<string, ConfigEntry>> {
-  return fetchEntries('/common/default-app-configs', Object.keys(REGISTRY));
+  return fetchEntries('/common/default-app-configs', []);
 }
 
 async function fetchEntries(
