@@ -361,7 +361,11 @@ test('numbers and places are kept for deliveries', async () => {
 
   await page.goto('/marketplace/adress-delivery');
   await tap(page, 'Ajouter');
-  await page.getByPlaceholder('Chercher un lieu').fill('river');
+  const search = page.getByPlaceholder('Chercher un lieu');
+  // Whatever is typed takes the place of the address that stands there already.
+  await expect.poll(() => search.inputValue()).toContain('Gaborone');
+  await search.tap();
+  await page.keyboard.type('river');
   await page.getByRole('button', { name: /River Walk/ }).tap();
   await tap(page, 'Confirmer');
   await page.getByLabel('Comment l’appelez-vous ?').fill('Chez Maman');

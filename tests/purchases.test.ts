@@ -27,6 +27,9 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   await tap(page.getByRole('dialog'), 'Continuer');
   await expect.poll(() => isInSight(question)).toBe(true);
   await confirm(page, 'Corvane Money');
+  // On its side, too, a phone shows what has been typed.
+  await page.setViewportSize({ width: 640, height: 340 });
+  await expect.poll(() => isInSight(page.getByRole('dialog').locator('i').first())).toBe(true);
   await typePin(page, DEMO_PIN);
   await sees(page, 'Forfait acheté');
   await sees(page, /^MP\d+/);

@@ -12,6 +12,7 @@ const MAIN_CLASS = ['CQL'];
 
 /** What people call it who don't know our names. They search in either language, whichever the app speaks. */
 const BALANCE_WORDS = ['Solde', 'Balance'];
+const BANK_WORDS = ['Banque', 'Bank'];
 const TOP_UP_WORDS = ['Recharger', 'Top up'];
 const PIN_WORDS = ['Code PIN', 'Mot de passe', 'Password'];
 
@@ -67,7 +68,7 @@ const ROWS = {
     name: 'FINANCIAL_SERVICES',
     icon: 'service-financier',
     url: '/zmy/financial-services/',
-    tags: ['Banque', 'Bank'],
+    tags: BANK_WORDS,
   },
   'ZMY.SERVICES.FINANCIAL.W2B_B2W': {
     name: 'W2B_B2W',
@@ -83,6 +84,7 @@ const ROWS = {
     name: 'STANDARD_BANK',
     icon: 'corvane-transfert',
     url: '/zmy/financial-services/wallet-to-bank',
+    tags: BANK_WORDS,
   },
   'ZMY.SERVICES.PAY_WITH_QRCODE': {
     name: 'PAY_WITH_QRCODE',

@@ -11,6 +11,7 @@ it.each([
   ['carte', ['Activer ma carte']],
   ['points', ['Fidélité Corvane']],
   ['fidélité', ['Fidélité Corvane']],
+  ['banque', ['Services financiers', 'Vers un compte en banque']],
   ['billet', ['Boutique']],
   ['livraison', ['Boutique']],
   ['chat', ['Service client']],

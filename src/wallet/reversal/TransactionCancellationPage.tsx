@@ -29,7 +29,10 @@ export function TransactionCancellationPage({ query }: PageProps) {
 
 async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {
   const msisdn = container.get(StoreData).ownNumber;
-  const pin = await askVerifiedPin(msisdn, { allowsBiometrics: true });
+  const pin = await askVerifiedPin(msisdn, {
+    purpose: translate('P2P_REVERSAL.TITLE'),
+    allowsBiometrics: true,
+  });
   if (pin === null) return undefined;
   await rememberPin(pin);
   const claims = new ClaimsService(container.get(ApiClient));

@@ -106,6 +106,13 @@ test('a number that nobody has is offered as it was typed, without a flag, and h
   expect(onSelect.mock.calls[0]?.[0]).toMatchObject({ msisdn: '76543210', initial: '267', country: 'bw' });
 });
 
+test('a name that nobody has is no number to choose: the phone’s contacts may know it', async () => {
+  await show({ searchText: 'Boitumelo' });
+  await vi.waitFor(() => expect(document.body.textContent).toContain('CONTACT_WRAPPER.NOBODY'));
+  expect(sections()).toEqual([]);
+  expect(document.querySelector('button')?.textContent).toContain('CONTACT_WRAPPER.IMPORT_CONTACTS');
+});
+
 test.each([
   ['refused', false, undefined, ['Thabo71000002', 'Lesedi71000003'], 0],
   ['failed', true, new Error('no network'), ['Thabo71000002', 'Lesedi71000003'], 1],

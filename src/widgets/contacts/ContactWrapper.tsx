@@ -67,6 +67,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
     () => contactSections({ searchText, own, recents: recent, deviceContacts, countryCode, corridors }),
     [searchText, own, recent, deviceContacts, countryCode, countries],
   );
+  const isNobody = !sections.length && Boolean(searchText);
   const { count, markEnd } = useGrowingList(searchText, deviceContacts.length);
 
   if (!store.people.value && !searchText) {
@@ -129,7 +130,12 @@ export function ContactWrapper(props: ContactWrapperProps) {
             </ul>
           </section>
         ))}
-        {!deviceContacts.length && !searchText && (
+        {isNobody && (
+          <p class={styles.nobody} aria-live="polite">
+            {translate('CONTACT_WRAPPER.NOBODY')}
+          </p>
+        )}
+        {!deviceContacts.length && (!searchText || isNobody) && (
           <ShareContactsButton onTap={() => store.refreshContacts()} />
         )}
         <div ref={markEnd} class={styles.end} />

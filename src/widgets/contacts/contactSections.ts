@@ -22,7 +22,7 @@ interface Sources {
   corridors?: readonly CountryEntry[];
 }
 
-/** What the search leaves of each source; the typed text itself when it leaves nothing at all. */
+/** What the search leaves of each source; the typed number itself when it leaves nothing at all. */
 export function contactSections(sources: Sources): ContactSection[] {
   const { searchText, own, recents, deviceContacts, countryCode, corridors } = sources;
   const found = (
@@ -38,7 +38,7 @@ export function contactSections(sources: Sources): ContactSection[] {
       contacts: filterContactsBySearch(contacts, searchText),
     }))
     .filter((section) => section.contacts.length > 0);
-  if (found.length || !searchText) return found;
+  if (found.length || !/\d/.test(searchText)) return found;
   const typed = typedNumberSuggestion(searchText, countryCode, corridors);
   return [{ kind: 'typed', title: translate('NUMBER_SUGESSTION'), contacts: [typed] }];
 }

@@ -1,3 +1,4 @@
+import { useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
@@ -10,14 +11,27 @@ import styles from './PlaceSearchField.module.css';
 export function PlaceSearchField({ picker }: { picker: AddressPicker }) {
   const { suggestions } = picker;
   const { value: places, problem, isLoading } = suggestions;
+  const field = useRef<HTMLInputElement>(null);
+  const isEntered = useRef(false);
+  const enter = () => {
+    isEntered.current = true;
+    picker.beginSearch();
+  };
+  // Whoever taps the address of one place wants to type another's. At the focus the browser has yet to set the cursor.
+  const selectOnce = () => {
+    if (isEntered.current) field.current?.select();
+    isEntered.current = false;
+  };
   return (
-    <search class={styles.search} onFocusIn={() => picker.beginSearch()}>
+    <search class={styles.search} onFocusIn={enter}>
       <AppTextField
         label=""
         hint={translate('MARKETPLACE.INPUT_AN_ADDRESS')}
         value={picker.text}
         onChange={(text) => picker.search(text)}
         prefix={isLoading ? <Spinner size={20} /> : <AppIcon name="search" size={20} />}
+        control={field}
+        onTap={selectOnce}
         inputMode="search"
         autoComplete="off"
       />

@@ -6,6 +6,7 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
+import { translate } from '../../../core/translations/translate';
 import { askVerifiedPin } from '../../../session/askVerifiedPin';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 
@@ -56,7 +57,8 @@ export class QrCardStore {
   }
 
   async reveal(): Promise<void> {
-    const pin = await askVerifiedPin(this.#storeData.ownNumber, { allowsBiometrics: true });
+    const purpose = translate('MY_QR_CARD');
+    const pin = await askVerifiedPin(this.#storeData.ownNumber, { purpose, allowsBiometrics: true });
     if (pin !== null) this.#isRevealed.value = true;
   }
 
