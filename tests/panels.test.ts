@@ -28,6 +28,25 @@ it('a sheet holds the focus and gives it back', async () => {
   await expect.poll(() => opener.evaluate((it) => it === document.activeElement)).toBe(true);
 });
 
+it('nothing of a sheet shines through the one above it', async () => {
+  const page = await open();
+  await page.getByRole('button', { name: 'sheet' }).tap();
+  const sheets = page.locator('[role=dialog]');
+  await sheets.waitFor();
+  await page.evaluate(() => {
+    const openers = [...document.querySelectorAll('button')];
+    openers.find((it) => it.textContent === 'success')?.click();
+  });
+  await expect.poll(() => sheets.count()).toBe(2);
+  await page.waitForTimeout(400);
+  const { x = 0, y = 0, width = 0, height = 0 } = (await sheets.last().boundingBox()) ?? {};
+  // Its corners are round.
+  const look = () => page.screenshot({ clip: { x, y: y + 40, width, height: height - 40 } });
+  const seen = await look();
+  await sheets.first().evaluate((it) => it.remove());
+  expect(seen.equals(await look())).toBe(true);
+});
+
 it('a double tap closes the sheet and touches nothing beneath', async () => {
   const page = await open();
   await page.getByRole('button', { name: 'dialog' }).tap();

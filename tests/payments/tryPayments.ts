@@ -1,8 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Fault } from '../../sandbox/server/faults';
-import { type SandboxOptions, startSandbox } from '../../sandbox/startSandbox';
-import { outside } from '../../sandbox/world/Ledger';
+import { type Sandbox, type SandboxOptions, startSandbox } from '../../sandbox/startSandbox';
+import { isMoneyWallet, outside } from '../../sandbox/world/Ledger';
 import type { World } from '../../sandbox/world/World';
 import { sees, tap, tapTwice, typeDigits } from '../support/fingers';
 import { openApp } from '../support/openApp';
@@ -90,11 +90,22 @@ async function tryEach(payment: Payment, road: Road): Promise<Record<string, Cas
         });
       });
     }
+    expect(await namelessServices(sandbox)).toEqual([]);
   } finally {
     await close();
     await sandbox.close();
   }
   return seen;
+}
+
+/** Those that the customer would find under "Latest transactions" as a code of the back end's. */
+async function namelessServices({ url, world }: Sandbox): Promise<string[]> {
+  const texts = await (await fetch(`${url}/assets/i18n/fr.json`)).json();
+  return world.ledger
+    .history(NALEDI)
+    .filter(({ from, to }) => [from, to].some((purse) => purse.msisdn === NALEDI && isMoneyWallet(purse)))
+    .map(({ service }) => service)
+    .filter((service) => !(`LAST_TRANSACTIONS_PAGE.${service}` in texts));
 }
 
 async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {

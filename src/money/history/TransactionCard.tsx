@@ -14,6 +14,9 @@ const ICONS: Readonly<Record<string, IconName>> = {
   MERCHPAY: 'paiement-marchand',
   BILLPAY: 'corvane-water-electricity',
   TOPUP: 'credit-telephonique',
+  BUNDLE: 'bundles',
+  SHOP: 'yondo_shopping-cart',
+  TICKETS: 'ticket',
   B2W: 'corvane-bank',
   W2B: 'corvane-bank',
 };
