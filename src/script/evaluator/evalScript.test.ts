@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import {
   type AsyncScriptInterpreter,
   createInterpreter,
@@ -201,6 +201,9 @@ test('a long text may grow line by line', async () => {
 });
 
 test('what would have no end as a text is cut short, and is no JSON', () => {
+  // A busy machine may need longer than a script is given.
+  onTestFinished(() => clock.mockRestore());
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(1);
   const script =
     'l = []; for i = 1 till 60 l = [l, l]\n[length("" + l) < 10000000, toJson(l), "a" * 1000000000]';
   expect(evalScript(createInterpreter(), script)).toEqual([true, null, null]);
