@@ -1,10 +1,13 @@
 import type { ApiClient, Query } from '../backend/ApiClient';
 import { container } from '../core/Container';
 import { SecureStore } from '../core/SecureStore';
+import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { PinKeeper } from '../session/PinKeeper';
+import { AmountFormatter } from '../widgets/format/AmountFormatter';
+import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { fakePinCalls } from './fakePinCalls';
 
 interface Call {
@@ -40,7 +43,9 @@ export async function signedInStore(data: Record<string, unknown> = {}): Promise
   container
     .bind(StoreData, () => storeData)
     .bind(SecureStore, () => new SecureStore(new MemoryJsonStore(), new DeviceVault()))
-    .bind(PinKeeper, PinKeeper.make);
+    .bind(PinKeeper, PinKeeper.make)
+    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
+    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, currentLocaleTag));
   await storeData.keepForCustomer({ msisdn: '71000001', ...data });
   return storeData;
 }

@@ -1,14 +1,11 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { container } from '../../core/Container';
-import { SettingsStore } from '../../core/SettingsStore';
 import { signedInStore } from '../../testing/fakeBackend';
 import { joinCustomer } from './openSportsOffer';
 
 vi.mock('../../platform/timeZoneName', () => ({ timeZoneName: () => 'CAT' }));
 
 beforeAll(async () => {
-  const storeData = await signedInStore({ settings: { language: 'en' } });
-  container.bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+  await signedInStore({ settings: { language: 'en' } });
 });
 
 const CUSTOMER = 'lang=en&time=CAT&userid=%2B26771000001&msisdn=%2B26771000001';

@@ -1,6 +1,4 @@
 import { expect, it } from 'vitest';
-import { container } from '../../core/Container';
-import { SettingsStore } from '../../core/SettingsStore';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { TarifCalculatorStore } from './TarifCalculatorStore';
 import { TariffService } from './TariffService';
@@ -26,7 +24,6 @@ const TABLE = {
 it('prices the amount as it is typed', async () => {
   const { api } = fakeBackend({ '/tarifs': TABLE });
   const storeData = await signedInStore();
-  container.bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
   const store = new TarifCalculatorStore(new TariffService(api, storeData));
   await store.load();
   expect(store.tariffs.value.map((tariff) => tariff.label)).toEqual(['Transfert', 'Retrait']);

@@ -31,9 +31,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
   vi.mocked(pay).mockResolvedValue('refused');
   storeData = await signedInStore();
-  container
-    .bind(ApiClient, () => fakeBackend({ '/configs': [{ key: 'BONUS_WALLET_IDS', value: '6' }] }).api)
-    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+  container.bind(ApiClient, () => fakeBackend({ '/configs': [{ key: 'BONUS_WALLET_IDS', value: '6' }] }).api);
   vi.mocked(configValue).mockImplementation(
     ((_key: string, _kind: string, value: unknown) => value) as never,
   );

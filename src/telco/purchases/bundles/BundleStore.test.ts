@@ -3,12 +3,10 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
-import { SettingsStore } from '../../../core/SettingsStore';
 import type { Payer, PaymentEvent } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { homeCorridor } from '../../../widgets/contacts/corridors';
-import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { readOffer } from '../offers/Offer';
 import { BundleStore } from './BundleStore';
 import { bundlePayment } from './bundlePayment';
@@ -27,12 +25,9 @@ let answers: Record<string, unknown>;
 beforeEach(async () => {
   vi.clearAllMocks();
   vi.mocked(pay).mockResolvedValue('cancelled');
-  const storeData = await signedInStore();
+  await signedInStore();
   answers = {};
-  container
-    .bind(ApiClient, () => fakeBackend(answers).api)
-    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr_BW'))
-    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'));
+  container.bind(ApiClient, () => fakeBackend(answers).api);
 });
 
 const open = (range: BundleRangeName) => new BundleStore(BUNDLE_RANGES[range], () => {});

@@ -3,13 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
-import { SettingsStore } from '../../../core/SettingsStore';
 import { TariffService } from '../../../money/tariffs/TariffService';
 import type { Payer, PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
-import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ShopPaymentStore } from './ShopPaymentStore';
 
@@ -30,11 +28,9 @@ beforeEach(async () => {
   vi.mocked(pay).mockResolvedValue('sent');
   setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00-00' });
   answers[CHECK] = { valid: true, nomCourt: 'Chez Neo' };
-  const storeData = await signedInStore();
+  await signedInStore();
   container
     .bind(ApiClient, () => fakeBackend(answers).api)
-    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr-BW'))
-    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
     .bind(TariffService, () => ({ priceOf, tariffs: signal({}) }) as unknown as TariffService);
 });
 

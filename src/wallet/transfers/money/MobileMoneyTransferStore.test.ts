@@ -14,7 +14,6 @@ import { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { AmountFormatter } from '../../../widgets/format/AmountFormatter';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
 
@@ -64,9 +63,7 @@ beforeEach(async () => {
   container
     .bind(ApiClient, () => backend.api)
     .bind(AddressBook, () => ({ readContacts: async () => [] }) as unknown as AddressBook)
-    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr_BW'))
     .bind(RemoteConfigService, () => new RemoteConfigService(storeData))
-    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
     .bind(TariffService, () => new TariffService(backend.api, storeData))
     .bind(ZmyAccount, () => ({ checkZmyClient }) as unknown as ZmyAccount);
   setOperatorValues({

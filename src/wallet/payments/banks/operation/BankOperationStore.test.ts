@@ -3,13 +3,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../../backend/ApiClient';
 import { container } from '../../../../core/Container';
 import { type Layer, Navigator } from '../../../../core/navigation/Navigator';
-import { SettingsStore } from '../../../../core/SettingsStore';
 import { WalletService } from '../../../../money/balances/WalletService';
 import type { Payer } from '../../../../payment/Payment';
 import { pay } from '../../../../payment/pay';
 import { fakeBackend, lateAnswer, signedInStore } from '../../../../testing/fakeBackend';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
-import { AmountFormatter } from '../../../../widgets/format/AmountFormatter';
 import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
 import { BankRepository } from '../BankRepository';
 import { BankOperationStore } from './BankOperationStore';
@@ -48,9 +46,7 @@ async function openPage(given: Record<string, unknown> = {}, stored = {}) {
   container
     .bind(ApiClient, () => backend.api)
     .bind(BankRepository, () => new BankRepository(backend.api, storeData))
-    .bind(WalletService, () => wallets as unknown as WalletService)
-    .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
-    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, () => 'fr-BW'));
+    .bind(WalletService, () => wallets as unknown as WalletService);
   const store = new BankOperationStore(container);
   const names = () => store.accounts.value?.map(({ id }) => id);
   return { ...backend, store, names, problem: await store.open('2468') };
