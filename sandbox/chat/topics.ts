@@ -26,7 +26,7 @@ export const MENU = [BALANCE, BUNDLES, WITHDRAW, PERSON];
 const says = (fr: string, en: string) => () => ({ fr: withSignsKept(fr), en });
 
 /** The first whose words fit is meant. */
-export const TOPICS: readonly Topic[] = [
+const TOPICS: readonly Topic[] = [
   {
     words: /conseiller|humain|quelqu.un|service client|person|human|somebody|agent de corvane/,
     answer: says(

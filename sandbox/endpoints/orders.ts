@@ -149,7 +149,7 @@ const SOLD_OUT = {
   en: 'There are not enough left for your order.',
 };
 const TOO_LATE = { fr: 'L’article est déjà parti.', en: 'This product has left already.' };
-export const NO_SUCH_ORDER = new Refusal(
+const NO_SUCH_ORDER = new Refusal(
   'NO_SUCH_ORDER',
   { fr: 'Cette commande n’existe pas.', en: 'There is no such order.' },
   404,

@@ -32,10 +32,10 @@ export function appSettings(
 
 /** By which the mini-app platform knows this app. */
 export const PLATFORM_ID = 'a4f66215331a109c4c233c14976e7e6c';
-export const PLATFORM_SECRET = '7be1390c52ffa846'.repeat(8);
+const PLATFORM_SECRET = '7be1390c52ffa846'.repeat(8);
 
 /** By which the push service knows this app. */
-export const PUSH_APP_KEY = 'DEMO0PUSH0KEY';
+const PUSH_APP_KEY = 'DEMO0PUSH0KEY';
 
 /** Opens the maps service. The operator's configuration hands it to the app. */
 export const MAPS_KEY = 'demo-maps-key-0123456789-0123456789-012';

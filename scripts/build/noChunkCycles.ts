@@ -17,7 +17,7 @@ export function noChunkCycles(): Plugin {
 
 type Imports = ReadonlyMap<string, Rolldown.OutputChunk['imports']>;
 
-export function findCycle(imports: Imports): readonly string[] | undefined {
+function findCycle(imports: Imports): readonly string[] | undefined {
   const isFree = new Set<string>();
   const walk = (file: string, way: readonly string[]): readonly string[] | undefined => {
     if (isFree.has(file)) return undefined;

@@ -28,7 +28,7 @@ const DEFAULTS: AppSettings = {
 };
 
 /** Language, colours and habits are the phone's, whoever signs in or out. */
-export const chosenSettings = new Kept('settings', parseAppSettings, { life: 'phone', isOpen: true });
+export const chosenSettings = new Kept('settings', readAppSettings, { life: 'phone', isOpen: true });
 /** Nothing until a merchant is welcomed; null once another colour has been picked. */
 export const merchantTheme = new Kept('merchantTheme', (stored) => (stored === null ? null : textOf(stored)));
 
@@ -67,7 +67,7 @@ export class SettingsStore {
 }
 
 /** Takes each field that has the right kind and leaves the others at their defaults. */
-export function parseAppSettings(stored: unknown): AppSettings {
+function readAppSettings(stored: unknown): AppSettings {
   const given: Partial<AppSettings> = fieldsOf(stored);
   const switchOf = (
     name: 'yondocbEnabled' | 'pinAutoValidation' | 'leftPageAfterOperation' | 'allowAndroidBackBtn',

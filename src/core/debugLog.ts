@@ -13,7 +13,7 @@ export function debugLog(text: string, ...details: unknown[]): void {
 }
 
 /** The same value with everything hidden that is filed under a secret's name. */
-export function maskSecrets(value: unknown): unknown {
+function maskSecrets(value: unknown): unknown {
   if (value instanceof Error) return value;
   if (Array.isArray(value)) return value.map(maskSecrets);
   if (value === null || typeof value !== 'object') return value;

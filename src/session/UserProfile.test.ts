@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { userProfileFromJson } from './UserProfile';
+import { readUserProfile } from './UserProfile';
 
 const fromBackEnd = {
   msisdn: '71000001',
@@ -15,13 +15,13 @@ const fromBackEnd = {
 };
 
 test('the profile survives being stored and read again', () => {
-  const profile = userProfileFromJson(fromBackEnd);
+  const profile = readUserProfile(fromBackEnd);
   expect(profile).toMatchObject({
     info: { id: '7', firstName: 'Naledi', cardId: '123456789', numbers: ['71000001', '71000009'] },
     offer: { name: 'Confort', code: 'C1', type: 'PREPAID' },
     class: 'CQL',
   });
-  expect(userProfileFromJson(JSON.parse(JSON.stringify(profile)))).toEqual(profile);
+  expect(readUserProfile(JSON.parse(JSON.stringify(profile)))).toEqual(profile);
 });
 
 test.each([
@@ -32,7 +32,7 @@ test.each([
   { info: 'x', offer: [] },
   { info: { birthDate: 'soon', numbers: 5 } },
 ])('a record of the wrong shape (%j) gives an empty profile', (source) => {
-  expect(userProfileFromJson(source)).toMatchObject({
+  expect(readUserProfile(source)).toMatchObject({
     msisdn: '',
     info: { firstName: '', birthDate: null, numbers: [] },
   });

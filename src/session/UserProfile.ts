@@ -30,7 +30,7 @@ export interface UserProfile {
 }
 
 /** Reads the back end's customer record as well as the form in which the app stores it. */
-export function userProfileFromJson(source: unknown): UserProfile {
+export function readUserProfile(source: unknown): UserProfile {
   const given = fieldsOf(source);
   return {
     msisdn: textOf(given.msisdn) ?? '',

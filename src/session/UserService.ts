@@ -1,10 +1,10 @@
 import { signal } from '@preact/signals';
 import { Kept } from '../core/Kept';
 import type { StoreData } from '../core/StoreData';
-import { type UserProfile, userProfileFromJson } from './UserProfile';
+import { readUserProfile, type UserProfile } from './UserProfile';
 import { userProfileToJson } from './userProfileToJson';
 
-const keptProfile = new Kept('userData', userProfileFromJson);
+const keptProfile = new Kept('userData', readUserProfile);
 
 /** The signed-in customer. Whoever reads the profile while drawing is drawn again when it changes. */
 export class UserService {
@@ -32,7 +32,7 @@ export class UserService {
 
   /** For a line that has just come into use: what is known of it so far. */
   startUser(msisdn: string, customerClass: string, numbers: readonly string[] = []): void {
-    const unknown = userProfileFromJson({});
+    const unknown = readUserProfile({});
     this.#profile.value = { ...unknown, msisdn, class: customerClass, info: { ...unknown.info, numbers } };
   }
 }

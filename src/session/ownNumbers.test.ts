@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { container } from '../core/Container';
 import { signedInStore } from '../testing/fakeBackend';
 import { ownNumbers } from './ownNumbers';
-import { userProfileFromJson } from './UserProfile';
+import { readUserProfile } from './UserProfile';
 import { UserService } from './UserService';
 import { userProfileToJson } from './userProfileToJson';
 
@@ -14,7 +14,7 @@ it.each([
     ['71000001', '72000002'],
   ],
 ])('with the lines %j kept on the phone, the customer’s own are %j', async (numbers, own) => {
-  const userData = userProfileToJson(userProfileFromJson({ info: { numbers } }));
+  const userData = userProfileToJson(readUserProfile({ info: { numbers } }));
   const storeData = await signedInStore({ userData });
   container.bind(UserService, () => new UserService(storeData));
   expect(ownNumbers()).toEqual(own);

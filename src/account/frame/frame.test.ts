@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { userProfileFromJson } from '../../session/UserProfile';
+import { readUserProfile } from '../../session/UserProfile';
 import { appVersionLabel } from './appVersionLabel';
 import { userDisplayName } from './userDisplayName';
 
@@ -8,7 +8,7 @@ it.each([
   ['  naledi', 'kgosi ', ' Naledi Kgosi '],
   ['', 'KGOSI', '71\u00a000\u00a000\u00a001'],
 ])('calls "%s" "%s" by "%s"', (firstname, lastname, expected) => {
-  expect(userDisplayName(userProfileFromJson({ info: { firstname, lastname } }), '71000001')).toBe(expected);
+  expect(userDisplayName(readUserProfile({ info: { firstname, lastname } }), '71000001')).toBe(expected);
 });
 
 it('names the version, known or not', () => {

@@ -77,7 +77,7 @@ export const homeInternetItems = servicesOf(
   'DIMELO',
 );
 
-export const gameItems = servicesOf('GAMES.WHEEL_OF_FORTUNE');
+const gameItems = servicesOf('GAMES.WHEEL_OF_FORTUNE');
 
 /** The side menu's groups, with a line between them. */
 export const sideMenuGroups = [

@@ -15,7 +15,7 @@ export interface ServiceState {
   weight: number;
 }
 
-export function parseServiceState(entry: unknown): ServiceState {
+export function readServiceState(entry: unknown): ServiceState {
   const given = fieldsOf(entry);
   const text = (name: string) => textOf(given[name]) ?? '';
   const weight = numberOf(given.weight);

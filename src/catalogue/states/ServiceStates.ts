@@ -6,7 +6,7 @@ import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { lineProfile, moneyProfile } from '../../session/profiles';
 import type { UiItem } from '../items/UiItem';
-import { parseServiceState, type ServiceState } from './ServiceState';
+import { readServiceState, type ServiceState } from './ServiceState';
 
 /** This visit's table is a live value of the same name, which published pages may read. */
 const keptTable = new Kept('servicesState', asTable);
@@ -36,12 +36,12 @@ export class ServiceStates {
     if (!this.table) {
       await inTime(this.loadServicesState(), PATIENCE_MS);
     }
-    return parseServiceState(this.table?.[id]);
+    return readServiceState(this.table?.[id]);
   }
 
   serviceWeight({ id, weight }: UiItem): number {
     const entry = this.table?.[id];
-    return entry === undefined ? weight : parseServiceState(entry).weight;
+    return entry === undefined ? weight : readServiceState(entry).weight;
   }
 
   /** Lightest first. */
@@ -53,7 +53,7 @@ export class ServiceStates {
   filterServicesByProfile<T extends UiItem>(items: readonly T[]): T[] {
     const profiles = [lineProfile.in(this.storeData), moneyProfile.in(this.storeData)];
     return items.filter(({ id }) => {
-      const { hiddenFrom } = parseServiceState(this.table?.[id]);
+      const { hiddenFrom } = readServiceState(this.table?.[id]);
       return !hiddenFrom || !profiles.includes(hiddenFrom);
     });
   }

@@ -21,7 +21,7 @@ export interface IntentAnswer {
 }
 
 /** Fails where a part can't be read: half a request would open a page with half of its form filled. */
-export function intentAnswerFromJson(json: unknown): IntentAnswer {
+export function readIntentAnswer(json: unknown): IntentAnswer {
   const { name, mapping, slot, answer, sessionId } = fieldsOf(json);
   if (typeof name !== 'string' || !isRecord(mapping)) throw new TypeError('The answer names no intent');
   return {

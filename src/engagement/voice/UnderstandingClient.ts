@@ -2,7 +2,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import { type IntentAnswer, intentAnswerFromJson } from './IntentAnswer';
+import { type IntentAnswer, readIntentAnswer } from './IntentAnswer';
 
 /** Finds out what somebody wants. It remembers a request that lacks a detail until the next one. */
 export class UnderstandingClient {
@@ -23,7 +23,7 @@ export class UnderstandingClient {
   }
 
   async askUnderstandingService(text: string): Promise<IntentAnswer> {
-    const answer = intentAnswerFromJson(
+    const answer = readIntentAnswer(
       await this.api.postJson(
         '/ai/guess',
         { text, language: this.settings.currentLanguage },

@@ -14,7 +14,7 @@ export interface SportsOffer {
   weight: number;
 }
 
-export function parseSportsOffer(row: Fields): SportsOffer | undefined {
+export function readSportsOffer(row: Fields): SportsOffer | undefined {
   const title = textOf(row.title);
   if (!title) return undefined;
   return {

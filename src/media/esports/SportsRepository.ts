@@ -2,8 +2,8 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { fieldsOf, readRows } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
-import { parseSportsOffer, type SportsOffer } from './SportsOffer';
-import { parseStreamChannel, type StreamChannel } from './StreamChannel';
+import { readSportsOffer, type SportsOffer } from './SportsOffer';
+import { readStreamChannel, type StreamChannel } from './StreamChannel';
 
 /** What the e-sports corner offers. */
 export class SportsRepository {
@@ -14,17 +14,17 @@ export class SportsRepository {
   constructor(private readonly api: ApiClient) {}
 
   async getOffers(): Promise<readonly SportsOffer[]> {
-    const offers = readRows(await this.api.getJson('/sports/offers'), parseSportsOffer);
+    const offers = readRows(await this.api.getJson('/sports/offers'), readSportsOffer);
     return offers.sort((one, other) => one.weight - other.weight);
   }
 
   async getChannels(): Promise<readonly StreamChannel[]> {
-    return readRows(await this.api.getJson('/sports/programs'), parseStreamChannel);
+    return readRows(await this.api.getJson('/sports/programs'), readStreamChannel);
   }
 
   async getChannel(key: string): Promise<StreamChannel> {
     const answer = await this.api.getJson(`/sports/programs/${pathSegment(key)}`);
-    const channel = parseStreamChannel(fieldsOf(answer));
+    const channel = readStreamChannel(fieldsOf(answer));
     if (!channel) throw new TypeError(`The channel ${key} can't be read`);
     return channel;
   }

@@ -22,7 +22,7 @@ export interface TVProgram {
 }
 
 /** The back end has two names for most of the fields. */
-export function parseStreamChannel(row: Fields): StreamChannel | undefined {
+export function readStreamChannel(row: Fields): StreamChannel | undefined {
   const key = textOf(row.key ?? row.channelKey);
   const link = textOf(row.link ?? row.streamingUrl);
   const programmes = row.programs ?? row.programmeList;

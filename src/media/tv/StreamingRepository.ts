@@ -2,9 +2,9 @@ import { ApiClient, type Query } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import type { Container } from '../../core/Container';
 import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
-import { type TvBucket, tvBucketFromJson } from './buckets/TvBucket';
+import { readTvBucket, type TvBucket } from './buckets/TvBucket';
 import { type ChannelGuide, readGuide } from './guide/ChannelGuide';
-import { tvProgrammeFromJson } from './guide/TvProgramme';
+import { readTvProgramme } from './guide/TvProgramme';
 
 export interface TvCategory {
   /** A text's key, or the name itself. */
@@ -23,11 +23,11 @@ export class StreamingRepository {
   constructor(private readonly api: ApiClient) {}
 
   async getCategories(): Promise<readonly TvCategory[]> {
-    return readRows(await this.#get('categories'), categoryFromJson);
+    return readRows(await this.#get('categories'), readCategory);
   }
 
   async getBucketsByKeyword(keyword: string): Promise<readonly TvBucket[]> {
-    const buckets = readRows(await this.#get('get-buckets-by-keyword', { keyword }), tvBucketFromJson);
+    const buckets = readRows(await this.#get('get-buckets-by-keyword', { keyword }), readTvBucket);
     return buckets.sort((one, other) => one.weight - other.weight);
   }
 
@@ -35,7 +35,7 @@ export class StreamingRepository {
   async getBucketById(id: number): Promise<TvBucket | undefined> {
     const answer = await this.#get(`get-buckets-by-id/${id}`);
     if (answer === null) return undefined;
-    const [bucket] = readRows([answer], tvBucketFromJson);
+    const [bucket] = readRows([answer], readTvBucket);
     return bucket;
   }
 
@@ -61,7 +61,7 @@ export class StreamingRepository {
 
   /** A channel that has told nothing of its programmes answers null. */
   async #guide(path: string, query?: Query): Promise<readonly ChannelGuide[]> {
-    return readGuide(readRows((await this.#get(path, query)) ?? [], tvProgrammeFromJson));
+    return readGuide(readRows((await this.#get(path, query)) ?? [], readTvProgramme));
   }
 
   #get(path: string, query?: Query): Promise<unknown> {
@@ -69,7 +69,7 @@ export class StreamingRepository {
   }
 }
 
-function categoryFromJson({ name, code }: Fields): TvCategory | undefined {
+function readCategory({ name, code }: Fields): TvCategory | undefined {
   const title = textOf(name);
   const keyword = textOf(code);
   return title && keyword ? { title, keyword, weight: numberOf(keyword) ?? 0 } : undefined;

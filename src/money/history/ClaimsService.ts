@@ -2,7 +2,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { readRows } from '../../core/values/fieldReaders';
 import { newestFirst } from './newestFirst';
-import { parseTransactionItem, type TransactionItem } from './TransactionItem';
+import { readTransactionItem, type TransactionItem } from './TransactionItem';
 
 export const CLAIMS_PATH = '/wallet-manager/claims';
 
@@ -14,7 +14,7 @@ export class ClaimsService {
     const { service = 'ALL', size = 30 } = configValue('P2P_REVERSAL_CONFIG', 'map', { service: 'P2P' });
     const query = { msisdn, service, count: Number(size) };
     const answer = await this.api.getJson(`${CLAIMS_PATH}/history`, { query });
-    return newestFirst(readRows(answer, parseTransactionItem));
+    return newestFirst(readRows(answer, readTransactionItem));
   }
 
   /** Of one without an id nobody could say what is to be taken back. */
@@ -26,7 +26,7 @@ export class ClaimsService {
       wallet,
     }));
     const items = readRows(answer, (row) => {
-      const item = parseTransactionItem(row);
+      const item = readTransactionItem(row);
       return item?.transactionId ? item : undefined;
     });
     return newestFirst(items);

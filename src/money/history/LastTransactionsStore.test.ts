@@ -5,7 +5,7 @@ import { forgetPin, readRememberedPin } from '../../session/rememberedPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
-import { parseTransactionItem } from './TransactionItem';
+import { readTransactionItem } from './TransactionItem';
 import { directionOf, signedAmount } from './transactionTexts';
 
 vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
@@ -72,7 +72,7 @@ it.each([
   [{ service: 'BILLPAY', transactionType: 'DR' }, undefined],
   [{ service: 'INTERWALLET', transactionType: 'DB' }, undefined],
 ])('tells money that went from money that came or stayed: %j', (entry, direction) => {
-  const item = parseTransactionItem({ ...entry, amount: 'gratuit' })!;
+  const item = readTransactionItem({ ...entry, amount: 'gratuit' })!;
   expect(directionOf(item)).toBe(direction);
   expect(signedAmount(item)).toBe(direction === 'out' ? '-\u00a0gratuit' : 'gratuit');
 });

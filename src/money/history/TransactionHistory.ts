@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { fieldsOf, readRows, textsOf } from '../../core/values/fieldReaders';
-import { parseTransactionItem, type TransactionItem } from './TransactionItem';
+import { readTransactionItem, type TransactionItem } from './TransactionItem';
 
 export interface History {
   transactions: readonly TransactionItem[];
@@ -37,5 +37,5 @@ function readHistory(answer: unknown): History {
   const told = fieldsOf(answer);
   if (Object.keys(told).length && !('transactions' in told)) throw new TypeError('The answer is no history');
   const { transactions, services } = told;
-  return { transactions: readRows(transactions ?? [], parseTransactionItem), services: textsOf(services) };
+  return { transactions: readRows(transactions ?? [], readTransactionItem), services: textsOf(services) };
 }

@@ -1,12 +1,12 @@
 import { describe, expect, it } from 'vitest';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { TransactionHistory } from './TransactionHistory';
-import { parseTransactionItem } from './TransactionItem';
+import { readTransactionItem } from './TransactionItem';
 
 describe('a transaction', () => {
   it('is read by whichever names the list uses', () => {
     const before = Date.now();
-    const item = parseTransactionItem({ txnId: 'A1', txnAmt: 250, receiver: 71000002 })!;
+    const item = readTransactionItem({ txnId: 'A1', txnAmt: 250, receiver: 71000002 })!;
     expect(item).toMatchObject({
       transactionId: 'A1',
       transactionAmount: '250',
@@ -14,8 +14,8 @@ describe('a transaction', () => {
       status: undefined,
     });
     expect(item.date.getTime()).toBeGreaterThanOrEqual(before);
-    expect(parseTransactionItem({ amount: '10', transactionAmount: '20' })?.transactionAmount).toBe('20');
-    expect(parseTransactionItem({})?.transactionAmount).toBe('');
+    expect(readTransactionItem({ amount: '10', transactionAmount: '20' })?.transactionAmount).toBe('20');
+    expect(readTransactionItem({})?.transactionAmount).toBe('');
   });
 
   it.each([
@@ -24,7 +24,7 @@ describe('a transaction', () => {
     [{ date: '2024-03-12' }, new Date(2024, 2, 12)],
     [{ correctionDate: '2024-03-12T14:05:00Z' }, new Date(Date.UTC(2024, 2, 12, 14, 5))],
   ])('of %j is of %s', (entry, date) => {
-    expect(parseTransactionItem(entry)?.date).toEqual(date);
+    expect(readTransactionItem(entry)?.date).toEqual(date);
   });
 
   it('without a readable date is left out, unless nothing else came; no record is an empty history', async () => {

@@ -28,7 +28,7 @@ export interface TransactionItem {
 }
 
 /** The back end's lists name the same things differently. Without a date it was now; one that can't be read is of no use. */
-export function parseTransactionItem(row: Fields): TransactionItem | undefined {
+export function readTransactionItem(row: Fields): TransactionItem | undefined {
   const text = (...names: string[]) => names.map((name) => textOf(row[name])).find(Boolean) ?? '';
   const told = row.date ?? row.correctionDate;
   const date = told ? dateOf(told) : new Date(serverNow());

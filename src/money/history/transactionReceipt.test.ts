@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { setTexts } from '../../core/translations/translate';
 import { setOperatorValues } from '../../testing/operatorValues';
-import { parseTransactionItem, type TransactionItem } from './TransactionItem';
+import { readTransactionItem, type TransactionItem } from './TransactionItem';
 import { transactionReceipt } from './transactionReceipt';
 import { forOthers } from './transactionTexts';
 
@@ -14,7 +14,7 @@ const sent = { txnId: 'A1', amount: '75', service: 'P2P', initiator: OWN, fromTo
 afterEach(() => setOperatorValues({}));
 
 function rowsOf(entry: object): string[] {
-  const { sums, facts } = transactionReceipt(parseTransactionItem({ date: '2026-03-01', ...entry })!);
+  const { sums, facts } = transactionReceipt(readTransactionItem({ date: '2026-03-01', ...entry })!);
   const keys = /^(RECAP|LAST_TRANSACTIONS)_PAGE\./;
   return [...sums, ...facts]
     .map(({ label, value }) => `${label.replace(keys, '')} ${value}`.replace(/\s/g, ' '))
@@ -40,7 +40,7 @@ it.each([
 
 it('names people as the customer does, but not to others', () => {
   const item = {
-    ...parseTransactionItem({ ...sent, fromToName: 'Thabo Moeti' })!,
+    ...readTransactionItem({ ...sent, fromToName: 'Thabo Moeti' })!,
     contactName: 'Plombier trop cher',
   };
   const textOf = (each: TransactionItem) => JSON.stringify(transactionReceipt(each));

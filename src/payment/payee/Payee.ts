@@ -27,7 +27,7 @@ export function shownNameOf({ name, givenName = '' }: Payee): string {
 }
 
 /** "Épicerie Moeti, 12 34 56" */
-export function describePayee(payee: Payee): string {
+function describePayee(payee: Payee): string {
   return [shownNameOf(payee), spacedNumber(payee.code)].filter(Boolean).join(', ');
 }
 

@@ -27,7 +27,7 @@ export function phoneOf({ msisdn, corridor }: Receiver) {
 }
 
 /** "Thabo Moeti, 71 00 00 02" */
-export function describeReceiver(receiver: Receiver): string {
+function describeReceiver(receiver: Receiver): string {
   return [shownName(receiver), numberText(phoneOf(receiver))].filter(Boolean).join(', ');
 }
 

@@ -1,7 +1,7 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
-import { userProfileFromJson } from '../UserProfile';
+import { readUserProfile } from '../UserProfile';
 import { UserService } from '../UserService';
 import { ZmyAccount } from './ZmyAccount';
 
@@ -125,7 +125,7 @@ describe('ZmyAccount', () => {
     await storeData.clearSession();
     numbers.send(new ApiError('CODE:TOKEN_EXPIRED', 401));
     await loading;
-    expect(users.currentUser).toEqual(userProfileFromJson({}));
+    expect(users.currentUser).toEqual(readUserProfile({}));
     expect(storeData.data).toEqual({});
   });
 

@@ -1,7 +1,7 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { debugLog } from '../../core/debugLog';
 import { textsOf } from '../../core/values/fieldReaders';
-import { type UserProfile, userProfileFromJson } from '../UserProfile';
+import { readUserProfile, type UserProfile } from '../UserProfile';
 
 /** The customer's record, with all the numbers attached to it. */
 export async function fetchFullData(api: ApiClient, msisdn: string): Promise<UserProfile> {
@@ -10,7 +10,7 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Use
     api.getJson('/customers/full-data', { query }),
     fetchAttachedNumbers(api),
   ]);
-  const profile = userProfileFromJson(record);
+  const profile = readUserProfile(record);
   return numbers ? { ...profile, info: { ...profile.info, numbers } } : profile;
 }
 

@@ -1,5 +1,5 @@
 import { computed, signal } from '@preact/signals';
-import { parseServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
+import { readServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 import type { DataMap } from '../../core/StoreData';
 import { inTime } from '../../core/values/inTime';
@@ -14,7 +14,7 @@ const SERVICE_IDS: Readonly<Record<TransferSegment, string>> = {
 /** Then all is open until the operator says otherwise. */
 const PATIENCE_MS = 3000;
 
-const OPEN = parseServiceState({ state: 'open' });
+const OPEN = readServiceState({ state: 'open' });
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
@@ -43,6 +43,6 @@ export class TransferServices {
   }
 
   #stateOf(segment: TransferSegment): ServiceState {
-    return parseServiceState(this.#table?.[SERVICE_IDS[segment]]);
+    return readServiceState(this.#table?.[SERVICE_IDS[segment]]);
   }
 }

@@ -4,16 +4,13 @@ import { translate } from '../../core/translations/translate';
 import { saveFile } from '../../platform/saveFile';
 import { shareFiles } from '../../platform/shareFiles';
 import { showSuccessToast } from '../toasts/showSuccessToast';
-import { fileDataFromMap } from './FileData';
+import { readFileData } from './FileData';
 
 /** A document that the back end writes on request. */
 export class DocumentStore {
   readonly bytes = new Loaded(
     async () => {
-      const bytes = await this.api.postForBytes(
-        '/download-invoice',
-        fileDataFromMap(this.source, this.msisdn),
-      );
+      const bytes = await this.api.postForBytes('/download-invoice', readFileData(this.source, this.msisdn));
       if (!bytes.length) throw new TypeError('The document is empty');
       return bytes;
     },

@@ -22,7 +22,7 @@ const TEXTS = [
 ] as const;
 
 /** Reads what a page or a server-made screen asks for. Without a number of its own the document is the customer's. */
-export function fileDataFromMap(source: unknown, ownMsisdn: string): FileData {
+export function readFileData(source: unknown, ownMsisdn: string): FileData {
   const fields = (source ?? {}) as Readonly<Record<string, unknown>>;
   const { service, transactionItems } = fields;
   if (typeof service !== 'string') throw new TypeError('A document needs its service');

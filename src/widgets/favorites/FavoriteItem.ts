@@ -9,7 +9,7 @@ export interface FavoriteItem {
   extra?: Readonly<Record<string, unknown>> | null;
 }
 
-export function parseFavorites(answer: unknown): FavoriteItem[] {
+export function readFavorites(answer: unknown): FavoriteItem[] {
   return readRows(answer, readFavorite);
 }
 

@@ -3,7 +3,7 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { pathSegment } from '../../core/values/pathSegment';
-import { type FavoriteItem, parseFavorites } from './FavoriteItem';
+import { type FavoriteItem, readFavorites } from './FavoriteItem';
 
 const PATH = '/favorites';
 
@@ -76,7 +76,7 @@ export class FavoritesRepository {
 
   readLocalFavorites(key: string): FavoriteItem[] {
     const copy = this.#readCopy(key) ?? [];
-    return parseFavorites(typeof copy === 'string' ? JSON.parse(copy) : copy);
+    return readFavorites(typeof copy === 'string' ? JSON.parse(copy) : copy);
   }
 
   #readCopy(key: string): unknown {
@@ -94,7 +94,7 @@ export class FavoritesRepository {
   }
 
   async #cacheFavorites(key: string, answer: unknown): Promise<FavoriteItem[]> {
-    const favorites = parseFavorites(answer);
+    const favorites = readFavorites(answer);
     this.#lastWrite = this.#lastWrite.then(() => this.#writeCopy(key, favorites));
     await this.#lastWrite;
     return favorites;

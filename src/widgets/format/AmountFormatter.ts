@@ -3,7 +3,7 @@ import type { LiveStateMap } from '../../core/LiveStateMap';
 import { roundDecimal } from '../../core/values/roundDecimal';
 import { currencySymbol, moneyStyle, writeMoney } from './writeMoney';
 
-export const DEFAULT_CURRENCY = 'BWP';
+const DEFAULT_CURRENCY = 'BWP';
 /** "30,50 P": with one digit it would be read twice. */
 const CENTS = 2;
 

@@ -24,7 +24,7 @@ export const BRAND_SCHEME: ColorScheme = {
 };
 
 /** Roles that the data doesn't name are the brand's. Fails on a colour that can't be read. */
-export function colorSchemeFromMap(data: Readonly<Record<string, string>>): ColorScheme {
+export function readColorScheme(data: Readonly<Record<string, string>>): ColorScheme {
   const scheme = { ...BRAND_SCHEME };
   for (const role of Object.keys(scheme) as (keyof ColorScheme)[]) {
     scheme[role] = colorFromHex(data[role]) ?? scheme[role];

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
-import { BRAND_SCHEME, type ColorScheme, colorSchemeFromMap } from './ColorScheme';
+import { BRAND_SCHEME, type ColorScheme, readColorScheme } from './ColorScheme';
 
 /** One row of the operator's theme list. */
 interface CustomThemeEntry {
@@ -40,7 +40,7 @@ export class ThemeRegistry {
       schemes.delete(name);
     } else {
       try {
-        schemes.set(name, colorSchemeFromMap(data));
+        schemes.set(name, readColorScheme(data));
       } catch (error) {
         debugLog(`The theme ${name} was left out`, error);
       }

@@ -14,7 +14,7 @@ import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { cartArticleCount, cartTotal, type Orderitem, orderItemFromJson } from './Orderitem';
+import { cartArticleCount, cartTotal, type Orderitem, readOrderItem } from './Orderitem';
 
 const PATH = '/market/client-card';
 
@@ -24,7 +24,7 @@ export class Cart {
     async () => {
       await this.client.check();
       // Who has never had one may get nothing in place of a list, and must be able to begin one.
-      return readRows((await this.api.getJson(PATH)) || [], orderItemFromJson);
+      return readRows((await this.api.getJson(PATH)) || [], readOrderItem);
     },
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),
   );

@@ -1,6 +1,6 @@
 import { addMoney } from '../../../core/values/addMoney';
 import { type Fields, fieldsOf, numberOf } from '../../../core/values/fieldReaders';
-import { type PhysicalShop, physicalShopFromJson, priceOf } from '../products/PhysicalShop';
+import { type PhysicalShop, priceOf, readPhysicalShop } from '../products/PhysicalShop';
 
 /** A line of a cart or an order. */
 export interface Orderitem {
@@ -11,11 +11,11 @@ export interface Orderitem {
   cardId?: number;
 }
 
-export function orderItemFromJson(row: Fields): Orderitem | undefined {
+export function readOrderItem(row: Fields): Orderitem | undefined {
   const id = numberOf(row.id);
   const quantity = numberOf(row.quantity);
   if (id === undefined || quantity === undefined) return undefined;
-  const product = physicalShopFromJson(fieldsOf(row.product)) ?? UNREADABLE;
+  const product = readPhysicalShop(fieldsOf(row.product)) ?? UNREADABLE;
   return { id, quantity, product, cardId: numberOf(fieldsOf(row.card).id) };
 }
 

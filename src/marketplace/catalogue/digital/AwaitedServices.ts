@@ -3,7 +3,7 @@ import { Kept } from '../../../core/Kept';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { type Fields, isRecord, numberOf } from '../../../core/values/fieldReaders';
-import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
+import { readServiceSubscription, type ServiceSubscription } from './ServiceSubscription';
 
 const keptOrders = new Kept('awaitedServices', (stored) =>
   Array.isArray(stored) ? stored.filter(isRecord) : [],
@@ -30,7 +30,7 @@ export class AwaitedServices {
   constructor(private readonly storeData: StoreData) {}
 
   get list(): readonly ServiceSubscription[] {
-    return this.#orders.flatMap((order) => serviceSubscriptionFromJson(order) ?? []);
+    return this.#orders.flatMap((order) => readServiceSubscription(order) ?? []);
   }
 
   has(offerId: number): boolean {

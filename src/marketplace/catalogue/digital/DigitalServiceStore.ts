@@ -17,7 +17,7 @@ import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { AwaitedServices } from './AwaitedServices';
 import { openAccess } from './openAccess';
-import { type OfferPass, type ServiceOffer, serviceOfferFromJson } from './ServiceOffer';
+import { type OfferPass, readServiceOffer, type ServiceOffer } from './ServiceOffer';
 import { servicePayment } from './servicePayment';
 
 /** A service as this customer finds it. */
@@ -114,9 +114,7 @@ export class DigitalServiceStore {
 
   async #loadService(): Promise<OwnService> {
     const { id: productId } = this.opened.product!;
-    const offer = serviceOfferFromJson(
-      await this.#api.getJson(`/market/offerSva/product-offer/${productId}`),
-    );
+    const offer = readServiceOffer(await this.#api.getJson(`/market/offerSva/product-offer/${productId}`));
     const own = readSubscription(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
     if (own.status) {
       await this.#awaited.heed([{ id: own.subscriptionId, offerId: offer.id, status: own.status }]);

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { serviceOfferFromJson } from './ServiceOffer';
+import { readServiceOffer } from './ServiceOffer';
 import { servicePayment } from './servicePayment';
 
 vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 
 const offer = (paymentMethodAllowed: string, ...offerPassSva: object[]) =>
-  serviceOfferFromJson({ offerSva: { id: 5, name: 'Marimba', paymentMethodAllowed }, offerPassSva });
+  readServiceOffer({ offerSva: { id: 5, name: 'Marimba', paymentMethodAllowed }, offerPassSva });
 
 test('what is paid is the offer’s price where there is one, and the request says so', () => {
   const { passes } = offer(

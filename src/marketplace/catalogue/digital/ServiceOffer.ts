@@ -26,7 +26,7 @@ export interface OfferPass {
   extra: Readonly<Record<string, KeyedValue>>;
 }
 
-export function serviceOfferFromJson(answer: unknown): ServiceOffer {
+export function readServiceOffer(answer: unknown): ServiceOffer {
   const { offerSva, offerPassSva } = fieldsOf(answer);
   const { id, name, description, link, paymentMethodAllowed } = fieldsOf(offerSva);
   const offerId = numberOf(id);
@@ -40,12 +40,12 @@ export function serviceOfferFromJson(answer: unknown): ServiceOffer {
     description: textOf(description) ?? '',
     link: textOf(link),
     allowWallets: wallets.length === 1 ? wallets[0]! : 'ALL',
-    passes: readRows(offerPassSva ?? [], offerPassFromJson),
+    passes: readRows(offerPassSva ?? [], readOfferPass),
   };
 }
 
 /** A pass without a price can't be sold, but it may be free. */
-function offerPassFromJson(row: Fields): OfferPass | undefined {
+function readOfferPass(row: Fields): OfferPass | undefined {
   const normalPrice = numberOf(row.amount);
   const frequency = textOf(row.frequency)?.toUpperCase() ?? '';
   const isReduced = isTrue(row.promo) && numberOf(row.promoPrice) !== undefined;

@@ -14,7 +14,7 @@ export interface ServiceSubscription {
   instantBilling: boolean;
 }
 
-export function serviceSubscriptionFromJson(row: Fields): ServiceSubscription | undefined {
+export function readServiceSubscription(row: Fields): ServiceSubscription | undefined {
   const id = numberOf(row.id);
   if (id === undefined) return undefined;
   return {

@@ -15,7 +15,7 @@ import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { AwaitedServices } from './AwaitedServices';
 import { openAccess } from './openAccess';
-import { type ServiceSubscription, serviceSubscriptionFromJson } from './ServiceSubscription';
+import { readServiceSubscription, type ServiceSubscription } from './ServiceSubscription';
 
 const EVENT = 'make_market_content_unsubscription';
 
@@ -77,7 +77,7 @@ export class SubscriptionsStore {
   async #fetch(): Promise<readonly ServiceSubscription[]> {
     const answer = await this.#api.getJson('/market/sva/mySubscriptions');
     // Who has none may get "null" in place of an empty list.
-    const booked = readRows(answer ?? [], serviceSubscriptionFromJson);
+    const booked = readRows(answer ?? [], readServiceSubscription);
     const awaited = this.container.get(AwaitedServices);
     await awaited.heed(booked);
     return [...awaited.list, ...booked];

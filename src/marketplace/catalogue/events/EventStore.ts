@@ -21,8 +21,8 @@ import { OpenedProduct } from '../detail/OpenedProduct';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { type TicketModel, ticketFromJson } from './TicketModel';
-import { type TicketPass, ticketPassFromJson } from './TicketPass';
+import { readTicket, type TicketModel } from './TicketModel';
+import { readTicketPass, type TicketPass } from './TicketPass';
 import { ticketPayment } from './ticketPayment';
 
 const PATIENCE_MS = 10_000;
@@ -145,9 +145,9 @@ export class EventStore {
   async #loadPasses(id = this.opened.product!.id): Promise<readonly TicketPass[]> {
     const path = `/market/tickets/product-ticket/${id}`;
     const { ticket, ticketPass } = fieldsOf(await this.container.get(ApiClient).getJson(path));
-    const event = ticketFromJson(fieldsOf(ticket));
+    const event = readTicket(fieldsOf(ticket));
     if (!event) throw new TypeError('The event can’t be read');
     this.event.value = event;
-    return readRows(ticketPass ?? [], ticketPassFromJson);
+    return readRows(ticketPass ?? [], readTicketPass);
   }
 }

@@ -27,7 +27,7 @@ export interface TicketWorkflowDetail {
   status: boolean;
 }
 
-export function ticketFromJson(row: Fields): TicketModel | undefined {
+export function readTicket(row: Fields): TicketModel | undefined {
   const name = textOf(row.name);
   if (!name) return undefined;
   return {
@@ -42,11 +42,11 @@ export function ticketFromJson(row: Fields): TicketModel | undefined {
     code: textOf(row.code),
     validated: isTrue(row.validated),
     validationState: textOf(row.validationState),
-    steps: partsOf(row.ticketWorkflowDetail, workflowStepFromJson),
+    steps: partsOf(row.ticketWorkflowDetail, readWorkflowStep),
   };
 }
 
-function workflowStepFromJson({ id, name, level, status }: Fields): TicketWorkflowDetail | undefined {
+function readWorkflowStep({ id, name, level, status }: Fields): TicketWorkflowDetail | undefined {
   const stepId = numberOf(id);
   const stepName = textOf(name);
   if (stepId === undefined || !stepName) return undefined;

@@ -15,7 +15,7 @@ export interface TicketPass {
 }
 
 /** A price that nobody knows can't be paid: such a pass is left out. */
-export function ticketPassFromJson(row: Fields): TicketPass | undefined {
+export function readTicketPass(row: Fields): TicketPass | undefined {
   const amount = numberOf(row.amount);
   const quantite = numberOf(row.quantite);
   if (amount === undefined || quantite === undefined) return undefined;

@@ -7,12 +7,12 @@ import { readRows } from '../../../core/values/fieldReaders';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../acceptedAnswer';
-import { type PhysicalShop, physicalShopFromJson } from '../products/PhysicalShop';
+import { type PhysicalShop, readPhysicalShop } from '../products/PhysicalShop';
 
 /** What the customer likes in the shop. Every heart is worked out from this one list. */
 export class FavoriteProducts {
   readonly list = new Loaded<readonly PhysicalShop[]>(async () =>
-    readRows(await this.api.getJson('/market/products/getFavorite'), physicalShopFromJson),
+    readRows(await this.api.getJson('/market/products/getFavorite'), readPhysicalShop),
   );
 
   static make(it: Container): FavoriteProducts {

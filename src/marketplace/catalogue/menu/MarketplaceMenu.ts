@@ -67,7 +67,7 @@ export class MarketplaceMenu {
   async load(): Promise<void> {
     try {
       const text = await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES');
-      if (text) this.#entries.value = JSON.parse(text).map(menuEntryFromJson);
+      if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
     } catch (error) {
       debugLog('The shop keeps its menu', error);
     }
@@ -80,7 +80,7 @@ export async function openMenuEntry({ deeplink, externalLink }: MarketplaceMenuE
 }
 
 /** Half a menu would hide where somebody's orders are: an entry that can't be read stops the whole list. */
-function menuEntryFromJson(row: unknown): MarketplaceMenuEntry {
+function readMenuEntry(row: unknown): MarketplaceMenuEntry {
   const { key, fallback, deeplink, externalLink, profile }: Fields = isRecord(row) ? row : {};
   const name = textOf(key);
   if (!name) throw new TypeError('A menu entry has no name');

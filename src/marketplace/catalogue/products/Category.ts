@@ -11,7 +11,7 @@ export interface Category {
   type?: string;
 }
 
-export function categoryFromJson(row: Fields): Category | undefined {
+export function readCategory(row: Fields): Category | undefined {
   const category = readKinds(row, { id: 'number', label: 'text', image: 'text', type: 'text' });
   return category?.id === undefined ? undefined : { ...category, id: category.id };
 }

@@ -7,7 +7,7 @@ export interface CategoryWithItems {
   values: readonly string[];
 }
 
-export function featureFromJson(row: Fields): CategoryWithItems | undefined {
+export function readFeature(row: Fields): CategoryWithItems | undefined {
   const { label, items } = readKinds(row, { label: 'text', items: 'text' }) ?? {};
   const values = items?.split('|').filter(Boolean) ?? [];
   return label && values.length ? { label, values } : undefined;

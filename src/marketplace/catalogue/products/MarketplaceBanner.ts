@@ -10,6 +10,6 @@ export interface MarketplaceBanner {
   redirectlink?: string;
 }
 
-export function bannerFromJson({ link, name, redirectlink }: Fields): MarketplaceBanner {
+export function readBanner({ link, name, redirectlink }: Fields): MarketplaceBanner {
   return { link: textOf(link), name: textOf(name), redirectlink: textOf(redirectlink) };
 }

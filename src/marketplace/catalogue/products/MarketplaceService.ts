@@ -4,10 +4,10 @@ import { LoadedPages } from '../../../backend/LoadedPages';
 import type { Container } from '../../../core/Container';
 import { fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
-import { type Category, categoryFromJson } from './Category';
-import { type CategoryWithItems, featureFromJson } from './CategoryWithItems';
-import { bannerFromJson, type MarketplaceBanner } from './MarketplaceBanner';
-import { type PhysicalShop, physicalShopFromJson } from './PhysicalShop';
+import { type Category, readCategory } from './Category';
+import { type CategoryWithItems, readFeature } from './CategoryWithItems';
+import { type MarketplaceBanner, readBanner } from './MarketplaceBanner';
+import { type PhysicalShop, readPhysicalShop } from './PhysicalShop';
 
 const PAGE_SIZE = 20;
 
@@ -43,11 +43,11 @@ export class MarketplaceService {
   constructor(private readonly api: ApiClient) {}
 
   async getSuperCategories(): Promise<readonly Category[]> {
-    return readRows(await this.#get('/super-categories/all'), categoryFromJson);
+    return readRows(await this.#get('/super-categories/all'), readCategory);
   }
 
   async getCategoriesBySuperCategory(id: number): Promise<readonly Category[]> {
-    return readRows(await this.#get(`/categories/by-super-category/${id}`), categoryFromJson);
+    return readRows(await this.#get(`/categories/by-super-category/${id}`), readCategory);
   }
 
   async getBanners({ id, type }: Category): Promise<readonly MarketplaceBanner[]> {
@@ -55,7 +55,7 @@ export class MarketplaceService {
       type === 'ALL'
         ? await this.#get('/images-sliders/all-client', { page: 0, size: 8 })
         : await this.#get(`/sliders-by-superCategory/${id}`);
-    return readRows(answer, bannerFromJson);
+    return readRows(answer, readBanner);
   }
 
   /** Nothing is fetched before the list is loaded. */
@@ -71,7 +71,7 @@ export class MarketplaceService {
       const answer = await this.#get(path, { page, size: PAGE_SIZE });
       if (page === 0) held = new Set();
       // When the order has changed since the last page, some of its products come again.
-      const rows = readRows(answer, physicalShopFromJson).filter((product) => !held.has(product.id));
+      const rows = readRows(answer, readPhysicalShop).filter((product) => !held.has(product.id));
       for (const product of rows) held.add(product.id);
       return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
     });
@@ -90,7 +90,7 @@ export class MarketplaceService {
   }
 
   async getProductById(id: number): Promise<PhysicalShop> {
-    const product = physicalShopFromJson(fieldsOf(await this.#get(`/products/product/${id}`)));
+    const product = readPhysicalShop(fieldsOf(await this.#get(`/products/product/${id}`)));
     if (!product) throw new TypeError(`Product ${id} can't be read`);
     return product;
   }
@@ -106,7 +106,7 @@ export class MarketplaceService {
   async loadFeatures(id: number): Promise<readonly CategoryWithItems[]> {
     try {
       const rows = readRows((await this.#get(`/products/features/${id}`)) ?? [], (row) => row);
-      return rows.flatMap((row) => featureFromJson(row) ?? []);
+      return rows.flatMap((row) => readFeature(row) ?? []);
     } catch (error) {
       if (isRefusal(error)) return [];
       throw error;
@@ -125,7 +125,7 @@ export class MarketplaceService {
       size: 50,
       features,
     });
-    return readRows(answer, physicalShopFromJson);
+    return readRows(answer, readPhysicalShop);
   }
 
   /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
@@ -142,7 +142,7 @@ export class MarketplaceService {
   }
 
   async #products(path: string, query?: Query): Promise<readonly PhysicalShop[]> {
-    return readRows(await this.#get(path, query), physicalShopFromJson);
+    return readRows(await this.#get(path, query), readPhysicalShop);
   }
 
   #get(path: string, query?: Query): Promise<unknown> {

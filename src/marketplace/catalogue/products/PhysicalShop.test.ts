@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { type PhysicalShop, physicalShopFromJson, priceOf, sellerOf } from './PhysicalShop';
+import { type PhysicalShop, priceOf, readPhysicalShop, sellerOf } from './PhysicalShop';
 
 test('a product needs an id, and each field of its kind', () => {
-  expect(physicalShopFromJson({ id: 12, promo: null })).toMatchObject({ id: 12, name: '', typeProduct: '' });
+  expect(readPhysicalShop({ id: 12, promo: null })).toMatchObject({ id: 12, name: '', typeProduct: '' });
   const category = { id: 4, label: 'Téléphones' };
-  expect(physicalShopFromJson({ id: 12, category, partner: { companyName: 'Mabone' } })).toMatchObject({
+  expect(readPhysicalShop({ id: 12, category, partner: { companyName: 'Mabone' } })).toMatchObject({
     category: 'Téléphones',
     categoryId: 4,
     partner: 'Mabone',
@@ -18,7 +18,7 @@ test('a product needs an id, and each field of its kind', () => {
   ];
   for (const fields of unreadable) {
     const id = 'name' in fields ? undefined : 12;
-    expect(physicalShopFromJson({ id, ...fields })).toBeUndefined();
+    expect(readPhysicalShop({ id, ...fields })).toBeUndefined();
   }
 });
 

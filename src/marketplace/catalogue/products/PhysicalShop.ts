@@ -30,7 +30,7 @@ export interface PhysicalShop {
 }
 
 /** A row without an id is of no use: its page could not be opened. */
-export function physicalShopFromJson(row: Fields): PhysicalShop | undefined {
+export function readPhysicalShop(row: Fields): PhysicalShop | undefined {
   const product = readKinds(row, {
     id: 'number',
     name: 'text',

@@ -15,14 +15,14 @@ export type DeliveryPlace = Pick<PickedLocation, 'address'> & Partial<PickedLoca
 export function deliveryAddresses(api: ApiClient): DeliveryBook<DeliveryAddress> {
   return new DeliveryBook(api, {
     path: '/market/client-address',
-    read: deliveryAddressFromJson,
+    read: readDeliveryAddress,
     isOffered: ({ address }) => address !== '',
     addedKey: 'MARKETPLACE.ADD_ADDRESS',
   });
 }
 
 /** The back end also keeps some whose address is the word "null": they come without any. */
-function deliveryAddressFromJson(row: Fields): DeliveryAddress | undefined {
+function readDeliveryAddress(row: Fields): DeliveryAddress | undefined {
   const id = numberOf(row.id);
   return id === undefined ? undefined : { id, address: textOf(row.address) ?? '', at: pointOf(row) };
 }

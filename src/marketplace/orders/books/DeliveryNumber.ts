@@ -12,12 +12,12 @@ export interface DeliveryNumber {
 export function deliveryNumbers(api: ApiClient): DeliveryBook<DeliveryNumber> {
   return new DeliveryBook(api, {
     path: '/market/client-msisdn',
-    read: deliveryNumberFromJson,
+    read: readDeliveryNumber,
     addedKey: 'MARKETPLACE.ADD_NUMBER',
   });
 }
 
-export function deliveryNumberFromJson({ id, msisdn }: Fields): DeliveryNumber | undefined {
+function readDeliveryNumber({ id, msisdn }: Fields): DeliveryNumber | undefined {
   const [key, number] = [numberOf(id), textOf(msisdn)];
   return key === undefined || !number ? undefined : { id: key, msisdn: nationalNumber(number) };
 }

@@ -12,7 +12,7 @@ export interface CollectPoint {
   bp?: string;
 }
 
-export function collectPointFromJson(row: Fields): CollectPoint | undefined {
+export function readCollectPoint(row: Fields): CollectPoint | undefined {
   const [id, name, ville, adresse] = [
     numberOf(row.id),
     textOf(row.name),

@@ -3,7 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { readRows } from '../../../core/values/fieldReaders';
-import { type CollectPoint, collectPointFromJson } from './CollectPoint';
+import { type CollectPoint, readCollectPoint } from './CollectPoint';
 
 /** Where the customer fetches an order. */
 export class CollectPointChoice {
@@ -22,10 +22,7 @@ export class CollectPointChoice {
 
   constructor(container: Container) {
     this.points = new Loaded(async () =>
-      readRows(
-        await container.get(ApiClient).getJson('/market/orders/allCollectPoint'),
-        collectPointFromJson,
-      ),
+      readRows(await container.get(ApiClient).getJson('/market/orders/allCollectPoint'), readCollectPoint),
     );
   }
 

@@ -38,7 +38,7 @@ export function deliveryCostOf({ totalAmount, orderLines }: CommandOrder): numbe
   return cost > 0 ? cost : undefined;
 }
 
-export function orderFromJson(row: Fields): CommandOrder | undefined {
+export function readOrder(row: Fields): CommandOrder | undefined {
   const [id, orderNumber] = [numberOf(row.id), textOf(row.orderNumber)];
   if (id === undefined || !orderNumber) return undefined;
   return {
@@ -46,11 +46,11 @@ export function orderFromJson(row: Fields): CommandOrder | undefined {
     orderNumber,
     totalAmount: numberOf(row.totalAmount),
     orderDate: dateOf(row.orderDate),
-    orderLines: partsOf(row.orderLines, orderLineFromJson),
+    orderLines: partsOf(row.orderLines, readOrderLine),
   };
 }
 
-function orderLineFromJson(row: Fields): OrderLine {
+function readOrderLine(row: Fields): OrderLine {
   const { name, image, typeProduct } = fieldsOf(row.product);
   return {
     orderLineNumber: textOf(row.orderLineNumber) ?? '',

@@ -14,7 +14,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { explainChange } from '../../catalogue/explainChange';
-import { type CommandOrder, isCancelled, type OrderLine, orderFromJson } from './CommandOrder';
+import { type CommandOrder, isCancelled, type OrderLine, readOrder } from './CommandOrder';
 
 /** In days. */
 const REFUND_TAKES = '2';
@@ -22,7 +22,7 @@ const REFUND_TAKES = '2';
 /** What the customer has ordered. */
 export class OrdersStore {
   readonly orders = new Loaded<readonly CommandOrder[]>(
-    async () => readRows(await this.#api.getJson('/market/orders/byClient'), orderFromJson),
+    async () => readRows(await this.#api.getJson('/market/orders/byClient'), readOrder),
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
   );
   readonly #api: ApiClient;

@@ -17,7 +17,7 @@ export interface DeliveryOrder {
   at: GeoPoint | undefined;
 }
 
-export function deliveryOrderFromJson(number: string, data: unknown): DeliveryOrder {
+export function readDeliveryOrder(number: string, data: unknown): DeliveryOrder {
   const fields = fieldsOf(data);
   const { orderLineNumber, orderDate, numClient, client, address } = fields;
   const [line, phone, place] = [textOf(orderLineNumber), textOf(numClient), textOf(address)];

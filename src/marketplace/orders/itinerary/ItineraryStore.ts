@@ -18,7 +18,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { PlaceSearch } from '../places/PlaceSearch';
-import { type DeliveryOrder, deliveryOrderFromJson } from './DeliveryOrder';
+import { type DeliveryOrder, readDeliveryOrder } from './DeliveryOrder';
 
 const PATH = '/market/commande';
 
@@ -77,7 +77,7 @@ export class ItineraryStore {
         await whileAsking(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
       );
       const isFound = answer.responseStatus === 'OK';
-      this.#show(isFound ? deliveryOrderFromJson(number, answer.data) : undefined);
+      this.#show(isFound ? readDeliveryOrder(number, answer.data) : undefined);
       if (!isFound) await showErrorDialog(itineraryText('COMMAND_NOT_FOUND'));
     } catch (error) {
       await showErrorDialog(

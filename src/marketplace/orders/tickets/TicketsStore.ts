@@ -15,7 +15,7 @@ import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
-import { type TicketModel, ticketFromJson } from '../../catalogue/events/TicketModel';
+import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
 import { unlessRefused } from '../../catalogue/unlessRefused';
 import { askForNumber } from '../askForNumber';
@@ -115,7 +115,7 @@ export class TicketsStore {
   }
 
   async #fetch(): Promise<readonly TicketModel[]> {
-    return readRows(await this.#api.getJson('/market/tickets/byClient'), ticketFromJson);
+    return readRows(await this.#api.getJson('/market/tickets/byClient'), readTicket);
   }
 }
 

@@ -13,7 +13,7 @@ import { configMask } from '../../../widgets/fields/configMask';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { ticketFromJson } from '../../catalogue/events/TicketModel';
+import { readTicket } from '../../catalogue/events/TicketModel';
 import { unlessRefused } from '../../catalogue/unlessRefused';
 
 /** Lets people in whose tickets are good. */
@@ -21,7 +21,7 @@ export class TicketValidationStore {
   readonly number = signal('');
   /** Those that were let in before. */
   readonly history = new Loaded(async () =>
-    readRows(await this.#api.getJson('/market/tickets/history-by-Client'), ticketFromJson),
+    readRows(await this.#api.getJson('/market/tickets/history-by-Client'), readTicket),
   );
   readonly #api: ApiClient;
 

@@ -28,7 +28,7 @@ export interface TvChannel {
   streamingUrl?: string;
 }
 
-export function tvBucketFromJson(row: Fields): TvBucket | undefined {
+export function readTvBucket(row: Fields): TvBucket | undefined {
   const id = numberOf(row.id);
   const name = textOf(row.name);
   if (id === undefined || !name) return undefined;
@@ -44,13 +44,13 @@ export function tvBucketFromJson(row: Fields): TvBucket | undefined {
     isFree: row.isFree === 'FREE',
     isSubscribed: typeof row.isSubscribe === 'boolean' ? row.isSubscribe : undefined,
     hasSingleChannel: isTrue(row.singleChannel),
-    channels: partsOf(row.channels, channelFromJson),
+    channels: partsOf(row.channels, readChannel),
     passId: textOf(fieldsOf(parseJson(textOf(row.extra) ?? '')).id),
     price: price === undefined ? undefined : { amount: price, frequency: textOf(frequency) ?? '' },
   };
 }
 
-function channelFromJson({ id: code, name, icon, streamingUrl }: Fields): TvChannel | undefined {
+function readChannel({ id: code, name, icon, streamingUrl }: Fields): TvChannel | undefined {
   const id = numberOf(code);
   if (id === undefined) return undefined;
   return { id, name: textOf(name) ?? '', icon: textOf(icon), streamingUrl: textOf(streamingUrl) };

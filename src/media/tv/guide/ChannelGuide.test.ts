@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
 import { readGuide } from './ChannelGuide';
 import { filterOptions, filterProgrammes } from './ProgrammeFilter';
-import { tvProgrammeFromJson } from './TvProgramme';
+import { readTvProgramme } from './TvProgramme';
 
 /** "b12*" runs from hour 1 to hour 2, and now. */
 const programmes = (texts: string) =>
   texts.split(' ').map((text) => {
     const [title, start, end, now] = text;
     const row = { title, start: `2026-03-12T0${start}:00:00`, end: `2026-03-12T0${end}:00:00` };
-    return tvProgrammeFromJson({ ...row, inProgress: now === '*', language: title, category: end })!;
+    return readTvProgramme({ ...row, inProgress: now === '*', language: title, category: end })!;
   });
 
 test.each([

@@ -16,7 +16,7 @@ export interface TvProgramme {
   isInProgress: boolean;
 }
 
-export function tvProgrammeFromJson(row: Fields): TvProgramme | undefined {
+export function readTvProgramme(row: Fields): TvProgramme | undefined {
   const title = textOf(row.title);
   const start = dateOf(row.start);
   const end = dateOf(row.end);

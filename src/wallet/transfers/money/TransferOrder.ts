@@ -43,7 +43,7 @@ export function sumsOf({ amount, transferFee, operationFee, quote }: TransferOrd
   return { amount: sent, fees, total: addMoney(sent, fees) };
 }
 
-export const TRANSFER_PATHS = {
+const TRANSFER_PATHS = {
   p2pTransfer: '/wallet-manager/transaction/zmy/p2p',
   tnoTransfer: '/wallet-manager/transaction/zmy/tno',
   irtStartTransaction: '/wallet-manager/transaction/irt/p2p/initiate',
