@@ -100,12 +100,12 @@ async function tryEach(payment: Payment, road: Road): Promise<Record<string, Cas
 
 /** Those that the customer would find under "Latest transactions" as a code of the back end's. */
 async function namelessServices({ url, world }: Sandbox): Promise<string[]> {
-  const texts = await (await fetch(`${url}/assets/i18n/fr.json`)).json();
+  const { LAST_TRANSACTIONS_PAGE: names } = await (await fetch(`${url}/assets/i18n/fr.json`)).json();
   return world.ledger
     .history(NALEDI)
     .filter(({ from, to }) => [from, to].some((purse) => purse.msisdn === NALEDI && isMoneyWallet(purse)))
     .map(({ service }) => service)
-    .filter((service) => !(`LAST_TRANSACTIONS_PAGE.${service}` in texts));
+    .filter((service) => !(service in names));
 }
 
 async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {
