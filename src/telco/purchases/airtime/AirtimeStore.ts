@@ -36,6 +36,8 @@ export class AirtimeStore {
   /** A link may name the receiver; one that buys also the amount: then only the customer's yes is missing. */
   async start(link: Texts, isInSight = () => true): Promise<void> {
     const { isGift, takesMyself } = this.form;
+    // Fetched while the form is filled in: without a connection nobody could say later whether a PIN is wanted.
+    configValue('PIN_P2P', 'boolean');
     this.#isFromAssistant = link._bot === 'true';
     const ownNumber = this.#isFromAssistant && takesMyself && container.get(StoreData).ownNumber;
     const to = link.to || ownNumber;
