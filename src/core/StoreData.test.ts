@@ -137,6 +137,14 @@ it('goes on from memory when the device refuses to read or write', async () => {
   expect(await new StoreData(deviceWith('damaged'), vault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
+it('keeps language and habits when the key to the session is lost', async () => {
+  const device = deviceWith({ ...session, settings: { language: 'en' } });
+  await new StoreData(device, vault).keepForCustomer({ accessToken: 'abc' });
+  const unseal = () => Promise.reject(new Error('Another key'));
+  const restarted = new StoreData(device, { ...vault, unseal } as unknown as DeviceVault);
+  expect(await restarted.loadStoreData()).toEqual({ lang: 'fr', settings: { language: 'en' } });
+});
+
 it('leaves nothing of a customer who signs out on a full device', async () => {
   const device = deviceWith({ ...session, settings: { theme: 'PURPLE' } });
   const storeData = new StoreData(device, vault);

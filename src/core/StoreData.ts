@@ -145,10 +145,11 @@ export class StoreData {
     });
   }
 
+  /** Where the phone has lost the key to a session, language and habits are left. */
   async #load(): Promise<void> {
     try {
       const stored = await this.store.read(PROJECT_KEY);
-      if (isRecord(stored)) this.#take(await this.#reveal(stored));
+      if (isRecord(stored)) this.#take(await this.#reveal(stored).catch(() => ofReader(stored)));
       else await this.#write(DEFAULTS, (_stored, written) => written);
       this.#isSessionKept = isSignedIn.in({ data: this.#data.peek() });
       this.#tellStored();
