@@ -1,5 +1,5 @@
 import { mkdirSync } from 'node:fs';
-import { join, resolve } from 'node:path';
+import { join, parse, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import type { Page } from 'playwright-core';
@@ -19,6 +19,12 @@ const { values, positionals } = parseArgs({
 });
 const steps: Steps | undefined =
   values.steps && (await import(pathToFileURL(resolve(values.steps)).href)).default;
+
+/** Of the page and the steps, so that no picture takes the place of another's. */
+const name = [positionals[0] ?? 'start', parse(values.steps ?? '').name]
+  .join('/')
+  .match(/[\w-]+/g)
+  ?.join('-');
 
 const GABORONE = { latitude: -24.6545, longitude: 25.9086 };
 
@@ -42,7 +48,7 @@ async function takePicture(language: 'fr' | 'en', dark: boolean): Promise<void> 
   });
   await page.waitForLoadState('networkidle');
   await steps?.(page);
-  const file = join(values.out, `${language}-${dark ? 'dark' : 'light'}.png`);
+  const file = join(values.out, `${name}-${language}-${dark ? 'dark' : 'light'}.png`);
   await page.screenshot({ path: file });
   console.log(file);
   await close();

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
+import { tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -98,10 +99,6 @@ test('the payment code shows after the PIN, and another line has a home of its o
   await tap(page, 'Oui');
   await page.getByText('Bonjour Kabo').waitFor();
 });
-
-async function tap(page: Page, name: string): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).tap();
-}
 
 /** Runs in the page. */
 function countMotions(): number {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { keptOnPhone } from './support/fingers';
+import { keptOnPhone, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -223,25 +223,12 @@ test('without a network the customer is told, and can try again', async () => {
   await page.getByLabel('Code reçu par SMS').waitFor();
 });
 
-async function tap(page: Page, name: string): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).tap();
-}
-
-async function sees(page: Page, text: string | RegExp): Promise<void> {
-  await page.getByText(text).first().waitFor();
-}
-
 async function signOut(page: Page): Promise<void> {
   await tap(page, 'Menu');
   await tap(page, 'Se déconnecter');
   await page.waitForURL('**/welcome');
   // On a busy phone the page is there before the session has been wiped out; a restart would find it.
   await expect.poll(() => keptOnPhone(page, 'nerio')).not.toHaveProperty('logged');
-}
-
-async function typePin(page: Page, pin: string): Promise<void> {
-  for (const digit of pin) await tap(page, digit);
-  await tap(page, 'OK');
 }
 
 function otherThan(code: string): string {

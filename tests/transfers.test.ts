@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Fault } from '../sandbox/server/faults';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
-import * as fingers from './support/fingers';
+import { doubleTap, sees, takeNote, tap, typePin } from './support/fingers';
 import { type OpenedApp, openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
 
@@ -43,67 +43,67 @@ test.each<[string, Scene, string, number]>([
 ])('a transfer %s: the screen says what the ledger holds', async (_case, scene, words, count) => {
   startAnew();
   await page.goto(TO_THABO);
-  await sees('Thabo Moeti');
+  await sees(page, 'Thabo Moeti');
   scene.before?.();
   const sent = countTransfers();
 
-  await doubleTap('Continuer');
-  await sees('101 P');
-  await doubleTap('Continuer');
+  await doubleTap(page, 'Continuer');
+  await sees(page, '101 P');
+  await doubleTap(page, 'Continuer');
   if (scene.fault) world.faults.set(SEND, scene.fault);
-  await typePin(scene.pin ?? DEMO_PIN);
+  await typePin(page, scene.pin ?? DEMO_PIN);
   if (scene.fault === 'stall-after') {
-    await sees('Opération en cours…');
+    await sees(page, 'Opération en cours…');
     // Time must not run out before the call is out.
     await vi.waitFor(() => expect(sent()).toBe(count), 15_000);
     await page.clock.fastForward('01:01');
   }
-  await sees(words);
+  await sees(page, words);
   expect(sent()).toBe(count);
   // Until the customer has taken note, each start tells it again.
-  if (words === UNKNOWN) await fingers.takeNote(page);
+  if (words === UNKNOWN) await takeNote(page);
 });
 
 test('"back" at each step sends nothing and keeps what was entered', async () => {
   startAnew();
   await page.goto(TO_THABO);
-  await sees('Thabo Moeti');
+  await sees(page, 'Thabo Moeti');
   const sent = countTransfers();
   const confirmed = async () => {
-    await tap('Continuer');
-    await sees('101 P');
+    await tap(page, 'Continuer');
+    await sees(page, '101 P');
   };
 
   await confirmed();
   await page.goBack();
   await confirmed();
-  await tap('Continuer');
+  await tap(page, 'Continuer');
   await page.getByRole('dialog', { name: 'Entrez votre code secret' }).waitFor();
   await page.goBack();
   expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
 
   world.faults.set(SEND, 'stall');
   await confirmed();
-  await tap('Continuer');
-  await typePin(DEMO_PIN);
-  await sees('Opération en cours…');
+  await tap(page, 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Opération en cours…');
   await page.goBack();
   expect(await page.getByText('Opération en cours…').isVisible()).toBe(true);
   expect(sent()).toBe(0);
 
   // The app is closed over it: the next start says that nobody knows the end.
   await page.goto('/home/');
-  await sees(UNKNOWN);
-  await fingers.takeNote(page);
+  await sees(page, UNKNOWN);
+  await takeNote(page);
   await page.goto('/home/');
-  await sees('Bonjour Naledi');
+  await sees(page, 'Bonjour Naledi');
   expect(await page.getByText(UNKNOWN).count()).toBe(0);
 });
 
 test('the second half of a double tap agrees to nothing that has only just appeared', async () => {
   startAnew();
   await page.goto(TO_THABO);
-  await sees('Thabo Moeti');
+  await sees(page, 'Thabo Moeti');
   const button = page.getByRole('button', { name: 'Continuer' });
   // It has appeared a moment ago itself, and that moment must not become a long one.
   await button.tap({ trial: true });
@@ -114,13 +114,13 @@ test('the second half of a double tap agrees to nothing that has only just appea
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Animation.setPlaybackRate', { playbackRate: 0.05 });
   await tapThere();
-  await sees('101 P');
+  await sees(page, '101 P');
   await tapThere();
   await page.waitForTimeout(300);
   expect(await pinPad.count()).toBe(0);
 
   await devTools.send('Animation.setPlaybackRate', { playbackRate: 100 });
-  await tap('Continuer');
+  await tap(page, 'Continuer');
   await pinPad.waitFor();
 });
 
@@ -129,13 +129,13 @@ test('the same transfer goes twice only when the customer says so', async () => 
   const sent = countTransfers();
   for (const answer of [undefined, 'Non', 'Oui, encore une fois']) {
     await page.goto(TO_THABO);
-    await sees('Thabo Moeti');
-    await tap('Continuer');
-    await sees('101 P');
-    await tap('Continuer');
-    await typePin(DEMO_PIN);
-    if (answer) await tap(answer);
-    if (answer !== 'Non') await sees(SENT);
+    await sees(page, 'Thabo Moeti');
+    await tap(page, 'Continuer');
+    await sees(page, '101 P');
+    await tap(page, 'Continuer');
+    await typePin(page, DEMO_PIN);
+    if (answer) await tap(page, answer);
+    if (answer !== 'Non') await sees(page, SENT);
   }
   expect(sent()).toBe(2);
 });
@@ -144,14 +144,14 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
   startAnew();
   await page.goto(TRANSFER);
   await page.getByText('Ama Mensah').tap();
-  await tap('100 P');
+  await tap(page, '100 P');
   await page.getByLabel('Motif').selectOption({ index: 1 });
-  await tap('Continuer');
-  await sees('113 P');
-  await sees('82 GHS');
-  await tap('Continuer');
-  await typePin(DEMO_PIN);
-  await sees('Votre transfert est parti à l’étranger');
+  await tap(page, 'Continuer');
+  await sees(page, '113 P');
+  await sees(page, '82 GHS');
+  await tap(page, 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Votre transfert est parti à l’étranger');
   expect(world.ledger.history(NALEDI)[0]).toMatchObject({
     amount: 100,
     fee: 13,
@@ -159,10 +159,10 @@ test('money goes abroad at the quoted price, and a discarded form leaves no butt
   });
 
   await page.goto(TO_THABO);
-  await sees('Thabo Moeti');
-  await tap('À quelqu’un');
+  await sees(page, 'Thabo Moeti');
+  await tap(page, 'À quelqu’un');
   await page.getByRole('button', { name: 'Continuer', disabled: false }).waitFor();
-  await tap('Mes comptes');
+  await tap(page, 'Mes comptes');
   await page.getByRole('button', { name: 'Continuer', disabled: true }).waitFor();
 });
 
@@ -170,8 +170,8 @@ test('a number without an account is noticed before it gets money, and a reload 
   startAnew();
   await page.goto(`${TRANSFER}?to=71550009&amount=100`);
   const warning = 'Ce numéro n’a pas de compte Corvane Money.';
-  await sees(warning);
-  await tap('Continuer');
+  await sees(page, warning);
+  await tap(page, 'Continuer');
   await page.getByRole('dialog').getByText(warning).waitFor();
   await page.reload();
   await page.getByRole('textbox', { name: 'Numéro ou nom' }).waitFor();
@@ -192,7 +192,7 @@ test('in English, what stands in the field after corrections is what is sent', a
   const look = phone.page.getByRole('dialog');
   await look.getByText('P1,250.50').waitFor();
   await look.getByRole('button', { name: 'Continue' }).tap();
-  await fingers.typePin(phone.page, DEMO_PIN);
+  await typePin(phone.page, DEMO_PIN);
   await phone.page.getByText('Money sent').waitFor();
   expect(phone.sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 1250.5 });
 });
@@ -224,21 +224,4 @@ function block(isBlocked: boolean): void {
 
 function spendAll(): void {
   world.ledger.pay(MAIN, 'Shop', { service: 'MERCHPAY', amount: world.ledger.balance(MAIN) });
-}
-
-async function tap(name: string): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).last().tap();
-}
-
-async function doubleTap(name: string): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).last().dblclick();
-}
-
-async function sees(text: string): Promise<void> {
-  await page.getByText(text).last().waitFor();
-}
-
-async function typePin(pin: string): Promise<void> {
-  for (const digit of pin) await tap(digit);
-  await doubleTap('OK');
 }

@@ -7,6 +7,9 @@ const texts = new Map(tables.flatMap((table) => Object.entries(table)));
 const groups = new Set([...texts.keys()].map(groupOf));
 const textsAndGroups = new Set([...texts.keys()].flatMap(pathOf));
 
+/** Named by the back end: how long a bundle lasts. */
+const UNITS = ['HOURS', 'DAY', 'DAYS'];
+
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /\.tsx?$/.test(file) && !file.includes('.test.'))
   .map((file) => ({ file, code: readFileSync(`src/${file}`, 'utf8') }));
@@ -34,8 +37,13 @@ test('every key that the code shows has a text', () => {
   );
   expect(missing).toEqual([]);
 
-  const literals = new Set(sources.flatMap(({ code }) => literalsOf(code)));
-  const unused = [...texts.keys()].filter((key) => !pathOf(key).some((part) => literals.has(part)));
+  const literals = new Set([...UNITS, ...sources.flatMap(({ code }) => literalsOf(code))]);
+  const beginnings = sources.flatMap(({ code }) => [...code.matchAll(/`([A-Z][\w.]+)\$\{/g)]);
+  const unused = [...texts.keys()].filter(
+    (key) =>
+      !pathOf(key).some((part) => literals.has(part)) &&
+      !beginnings.some(([, beginning = '']) => key.startsWith(beginning)),
+  );
   if (unused.length) console.info(`Texts that nobody seems to show: ${unused.join(', ')}`);
 });
 

@@ -1,8 +1,9 @@
 import type { Locator, Page } from 'playwright-core';
 import { DEMO_PIN } from '../../sandbox/world/customers';
 
+/** The page beneath a sheet may have a button of the same name. */
 export async function tap(page: Page | Locator, name: string | RegExp): Promise<void> {
-  await page.getByRole('button', { name, exact: true }).tap();
+  await page.getByRole('button', { name, exact: true }).last().tap();
 }
 
 export async function sees(page: Page, text: string | RegExp): Promise<void> {
