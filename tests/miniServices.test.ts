@@ -88,6 +88,7 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await field(page, 'Montant').fill('1250');
   await tap(page, 'Payer');
   await tap(page, 'Continuer');
+  await sees(page, /code secret pour payer 1.256,25.P à Chobe Junior Secondary/);
   await typePin(page, DEMO_PIN);
   await sees(page, 'Frais scolaires payés');
   await sees(page, '1 256,25 P');

@@ -51,8 +51,9 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
   const page = await open();
   await page.getByRole('button', { name: 'dialog' }).tap();
   // A dialog that has only just appeared takes no taps.
-  await page.waitForTimeout(350);
-  const close = await page.getByRole('dialog').getByRole('button').boundingBox();
+  const button = page.getByRole('dialog').getByRole('button');
+  await button.tap({ trial: true });
+  const close = await button.boundingBox();
   if (!close) throw new Error('The dialog has no button');
   await page.evaluate(() => {
     addEventListener('click', ({ target }) => {

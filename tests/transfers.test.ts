@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Fault } from '../sandbox/server/faults';
 import { DEMO_PIN } from '../sandbox/world/customers';
@@ -100,28 +100,31 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   expect(await page.getByText(UNKNOWN).count()).toBe(0);
 });
 
-test('the second half of a double tap agrees to nothing that has only just appeared', async () => {
+test('the second half of a double tap neither agrees to what has only just appeared nor closes it', async () => {
   startAnew();
   await page.goto(TO_THABO);
   await sees(page, 'Thabo Moeti');
-  const button = page.getByRole('button', { name: 'Continuer' });
-  // It has appeared a moment ago itself, and that moment must not become a long one.
-  await button.tap({ trial: true });
-  const { x, y } = (await button.boundingBox())!;
-  const tapThere = () => page.touchscreen.tap(x + 40, y + 20);
-  const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
-  // However slow this machine is, the second tap comes early.
   const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Animation.setPlaybackRate', { playbackRate: 0.05 });
-  await tapThere();
-  await sees(page, '101 P');
-  await tapThere();
-  await page.waitForTimeout(300);
+  const tapTwice = async (opened: Locator) => {
+    const button = page.getByRole('button', { name: 'Continuer' }).last();
+    // It has appeared a moment ago itself, and that moment must not become a long one.
+    await button.tap({ trial: true });
+    const { x, y } = (await button.boundingBox())!;
+    await devTools.send('Animation.setPlaybackRate', { playbackRate: 0.05 });
+    await page.touchscreen.tap(x + 40, y + 20);
+    await opened.waitFor();
+    // However slow this machine is, the second tap comes half a second later.
+    await moveMotions(500);
+    await page.touchscreen.tap(x + 40, y + 20);
+    await page.waitForTimeout(300);
+    await devTools.send('Animation.setPlaybackRate', { playbackRate: 100 });
+    await moveMotions(1000);
+  };
+  const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
+  await tapTwice(page.getByRole('dialog').getByText('101 P'));
   expect(await pinPad.count()).toBe(0);
-
-  await devTools.send('Animation.setPlaybackRate', { playbackRate: 100 });
-  await tap(page, 'Continuer');
-  await pinPad.waitFor();
+  await tapTwice(pinPad);
+  expect(await pinPad.count()).toBe(1);
 });
 
 test('the same transfer goes twice only when the customer says so', async () => {
@@ -196,6 +199,12 @@ test('in English, what stands in the field after corrections is what is sent', a
   await phone.page.getByText('Money sent').waitFor();
   expect(phone.sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 1250.5 });
 });
+
+async function moveMotions(time: number): Promise<void> {
+  await page.evaluate((currentTime) => {
+    for (const motion of document.getAnimations()) Object.assign(motion, { currentTime });
+  }, time);
+}
 
 /** Long after the last transfer, so that none counts as its repetition. */
 function startAnew(): void {

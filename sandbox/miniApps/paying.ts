@@ -34,7 +34,7 @@ export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
   AMOUNT_TYPED: { fr: 'Montant en pula', en: 'Amount in pula' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
-  PIN: { fr: 'Votre code secret pour payer', en: 'Your PIN to pay' },
+  PIN: { fr: 'Votre code secret pour payer {total} à {payee}', en: 'Your PIN to pay {total} to {payee}' },
   NO_FEE: {
     fr: 'Nous ne connaissons pas les frais de ce montant. Vérifiez le montant et votre connexion, puis réessayez.',
     en: 'We don’t know the fee for this amount. Check the amount and your connection, then try again.',
@@ -74,7 +74,7 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
   asks = fee != null && _RET_['agreed'] == true
   while (asks) {
     asks = false
-    pins = getPin(translate('PIN'))
+    pins = getPin(translate('PIN', {total: toCurrency(sum + fee), payee: ${payee}}))
     if (pins[0] != null) {
       order = ${body}
       mapPut(order, 'fee', fee)

@@ -93,5 +93,6 @@ export async function openWithPin(page: Page): Promise<void> {
 
 /** Quicker than fingers: hundreds of PINs are typed here. */
 export async function typeDigits(page: Page): Promise<void> {
-  for (const name of DEMO_PIN) await page.getByRole('button', { name, exact: true }).dispatchEvent('click');
+  const pad = page.getByRole('dialog');
+  for (const name of DEMO_PIN) await pad.getByRole('button', { name, exact: true }).dispatchEvent('click');
 }

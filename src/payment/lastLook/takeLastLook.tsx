@@ -9,7 +9,6 @@ import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 import type { Accounts, Payment } from '../Payment';
-import styles from './takeLastLook.module.css';
 import { WalletChooserField } from './WalletChooserField';
 
 /** Whether "continue" pays, does nothing, or leads to the question that is still open. */
@@ -69,13 +68,11 @@ async function showLastLook(
     (layer) => (
       <PanelContent
         foot={
-          <div class={styles.answers}>
-            <ActionButtonRow
-              continueDisabled={readiness.value === 'blocked'}
-              onContinue={() => (readiness.value === 'asking' ? showQuestion?.() : layer.close(true))}
-              onQuit={() => layer.close(false)}
-            />
-          </div>
+          <ActionButtonRow
+            continueDisabled={readiness.value === 'blocked'}
+            onContinue={() => (readiness.value === 'asking' ? showQuestion?.() : layer.close(true))}
+            onQuit={() => layer.close(false)}
+          />
         }
       >
         {content}
