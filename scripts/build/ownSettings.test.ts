@@ -16,6 +16,7 @@ test('a build takes in the operator’s files in place of the demo’s, but none
     writeFileSync(join(folder!, name), JSON.stringify(content));
     return build({
       configFile: false,
+      mode: 'release',
       logLevel: 'silent',
       plugins: [ownSettings(folder)],
       build: { outDir, emptyOutDir: true, rolldownOptions: { input: 'public/notifications.js' } },
@@ -36,5 +37,5 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   );
   await buildWith('app.json', { ...example, alphabet: ALPHABET, defaultLang: 'en' });
   expect(taken('app.json')).toContain(ALPHABET);
-  expect(firstLanguage(folder)).toBe('en');
+  expect(['release', 'production'].map((mode) => firstLanguage(mode, folder))).toEqual(['en', 'fr']);
 });

@@ -4,6 +4,8 @@ import { AppConfig } from '../../src/core/AppConfig.ts';
 import { PACKAGE_NAME } from '../../src/platform/packageName.ts';
 import { LANGUAGES, type Language } from './textFiles.ts';
 
+/** Builds for the sandbox and for tests are of the demo, whatever the operator has set. */
+const RELEASE = 'release';
 const FOLDER = 'settings';
 const CHECKS = { 'app.json': checkSettings, 'google-services.json': checkAnalytics };
 
@@ -14,39 +16,43 @@ const CHECKS = { 'app.json': checkSettings, 'google-services.json': checkAnalyti
 export function ownSettings(folder = FOLDER): Plugin {
   return {
     name: 'yondo:own-settings',
-    apply: 'build',
+    apply: (_config, { command, mode }) => command === 'build' && mode === RELEASE,
     buildStart() {
       for (const [name, check] of Object.entries(CHECKS)) {
-        if (!existsSync(`${folder}/${name}`)) continue;
-        const source = readFileSync(`${folder}/${name}`, 'utf8');
-        check(source);
-        this.emitFile({ type: 'asset', fileName: `configs/release/prod/${name}`, source });
+        const file = `${folder}/${name}`;
+        if (!existsSync(file)) continue;
+        check(file);
+        this.emitFile({
+          type: 'asset',
+          fileName: `configs/release/prod/${name}`,
+          source: readFileSync(file),
+        });
       }
     },
   };
 }
 
-/** The one in which newcomers meet the app. */
-export function firstLanguage(folder = FOLDER): Language {
+/** In which newcomers meet the app. */
+export function firstLanguage(mode: string, folder = FOLDER): Language {
   const file = `${folder}/app.json`;
-  return existsSync(file) ? languageOf(new AppConfig(JSON.parse(readFileSync(file, 'utf8')))) : 'fr';
+  return mode === RELEASE && existsSync(file) ? checkSettings(file) : 'fr';
 }
 
-/** The app doesn't start with one that it can't use, and customers shouldn't be the first to know. */
-function checkSettings(source: string): void {
-  const config = new AppConfig(JSON.parse(source));
-  void config.alphabet;
-  languageOf(config);
+/** The app doesn't start with some that it can't use, and customers shouldn't be the first to know. */
+function checkSettings(file: string): Language {
+  try {
+    const config = new AppConfig(JSON.parse(readFileSync(file, 'utf8')));
+    void config.alphabet;
+    const language = LANGUAGES.find((each) => each === config.defaultLang);
+    if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
+    return language;
+  } catch (error) {
+    throw new Error(`${file}: ${(error as Error).message}`);
+  }
 }
 
 /** With the file of another app nobody would hear of crashes. */
-function checkAnalytics(source: string): void {
-  const isOurs = source.includes(`"${PACKAGE_NAME}"`);
-  if (!isOurs) throw new Error(`google-services.json knows no app with the package name ${PACKAGE_NAME}`);
-}
-
-function languageOf({ defaultLang }: AppConfig): Language {
-  const language = LANGUAGES.find((each) => each === defaultLang);
-  if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
-  return language;
+function checkAnalytics(file: string): void {
+  const isOurs = readFileSync(file, 'utf8').includes(`"${PACKAGE_NAME}"`);
+  if (!isOurs) throw new Error(`${file} knows no app with the package name ${PACKAGE_NAME}`);
 }

@@ -8,13 +8,16 @@ import { type Language, languageFile, readTextTables } from './textFiles.ts';
  * the app can draw anything itself. `public/welcome.js` decides who gets it; its picture comes with the first files.
  */
 export function welcomeFirst(): Plugin {
+  let language: Language;
   return {
     name: 'yondo:welcome-first',
     apply: 'build',
+    configResolved({ mode }) {
+      language = firstLanguage(mode);
+    },
     transformIndexHtml: {
       order: 'post',
       handler: async (html) => {
-        const language = firstLanguage();
         const { page, darkColors } = await drawPage(language);
         const style = `@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
         const [, picture] = / src="([^"]+)"/.exec(page) ?? [];
