@@ -7,7 +7,6 @@ import { askForBiometryUsage } from './askForBiometryUsage';
 import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
 import { BiometricUnlock } from './BiometricUnlock';
-import { withKeptPin } from './keptPin';
 import { showPinPadSheet } from './PinPadSheet';
 import {
   forgetPin,
@@ -17,6 +16,7 @@ import {
   rememberPin,
 } from './rememberedPin';
 import { toggleBiometry } from './toggleBiometry';
+import { withKeptPin } from './withKeptPin';
 import { withPin } from './withPin';
 
 vi.mock('../widgets/dialogs/showChoiceDialog');

@@ -11,8 +11,8 @@ import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
-import { withKeptPin } from '../../session/keptPin';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
+import { withKeptPin } from '../../session/withKeptPin';
 import { withPin } from '../../session/withPin';
 
 /** Nobody is kept from paying by a balance that doesn't come. */

@@ -12,11 +12,10 @@ import { isBoxNumber } from '../../session/isBoxNumber';
 import { ownNumbers } from '../../session/ownNumbers';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { SelectField } from '../../widgets/fields/SelectField';
-import { AppScold } from '../../widgets/frames/AppScold';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { whileAsking } from '../../widgets/wait/whileAsking';
-import styles from './DepositPage.module.css';
 import { type Deposit, showDepositCode } from './showDepositCode';
 
 const SUGGESTIONS = [20, 50, 100, 200, 500, 1000];
@@ -33,20 +32,18 @@ export function DepositPage() {
     if (amount && (await makeDeposit({ msisdn, amount }))) entry.clear();
   };
   return (
-    <AppScold
+    <PageScaffold
       header={<PageHeader title={translate('DEPOSIT.TITLE')} />}
       bottom={<ActionButtonRow continueDisabled={!entry.isReady.value} onContinue={submit} />}
     >
-      <div class={styles.form}>
-        <SelectField
-          label={translate('TRANSFERT_PAGE.SELECT_ACCOUNT')}
-          options={numbers.map((number) => ({ value: number, label: spacedNumber(number) }))}
-          value={msisdn}
-          onChange={setMsisdn}
-        />
-        <AmountField entry={entry} label={translate('TRANSFERT_PAGE.ENTRER_AMOUNT')} />
-      </div>
-    </AppScold>
+      <SelectField
+        label={translate('TRANSFERT_PAGE.SELECT_ACCOUNT')}
+        options={numbers.map((number) => ({ value: number, label: spacedNumber(number) }))}
+        value={msisdn}
+        onChange={setMsisdn}
+      />
+      <AmountField entry={entry} label={translate('TRANSFERT_PAGE.ENTRER_AMOUNT')} />
+    </PageScaffold>
   );
 }
 

@@ -1,8 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { ActionButtonRow, OneButton } from '../sheets/ActionButtonRow';
-import { AppScold } from './AppScold';
 import styles from './FormPage.module.css';
 import { PageHeader } from './PageHeader';
+import { PageScaffold } from './PageScaffold';
 
 interface FormPageProps {
   title: string;
@@ -25,11 +25,9 @@ export function FormPage({ title, intro, children, submitLabel, maySubmit, onSub
     />
   );
   return (
-    <AppScold header={<PageHeader title={title} />} bottom={bottom}>
-      <div class={styles.form}>
-        {intro && <p class={styles.intro}>{intro}</p>}
-        {children}
-      </div>
-    </AppScold>
+    <PageScaffold header={<PageHeader title={title} />} bottom={bottom}>
+      {intro && <p class={styles.intro}>{intro}</p>}
+      {children}
+    </PageScaffold>
   );
 }

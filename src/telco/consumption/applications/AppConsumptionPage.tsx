@@ -11,8 +11,8 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import { formatDay } from '../../../widgets/dates/dateTexts';
 import { showDatePicker } from '../../../widgets/dates/showDatePicker';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../../widgets/frames/PageScaffold';
 import { ListPlaces } from '../../../widgets/sections/ListPlaces';
 import { LoadedContent } from '../../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
@@ -29,7 +29,7 @@ export function AppConsumptionPage() {
   const store = useStore(() => new AppConsumptionStore(container.get(ApiClient)));
   useEffect(() => void store.search(), [store]);
   return (
-    <AppScold
+    <PageScaffold
       header={<PageHeader title={translate('SUIVI_CONSO_PAGE.APPLICATIONS')} />}
       bottom={
         <ActionButtonRow
@@ -38,22 +38,20 @@ export function AppConsumptionPage() {
         />
       }
     >
-      <div class={styles.page}>
-        <section class={styles.days}>
-          <p>{translate('SUIVI_CONSO_PAGE.DETAILED_PAGE_CHOOSE_DURATION')}</p>
-          <DayField label="SUIVI_CONSO_PAGE.FIRST_DAY" day={store.start} />
-          <DayField label="SUIVI_CONSO_PAGE.LAST_DAY" day={store.end} />
-          {store.problem.value && (
-            <p class={styles.problem} role="alert">
-              {store.problem.value}
-            </p>
-          )}
-        </section>
-        <LoadedContent loaded={store.use} skeleton={<ListPlaces count={6} />} onRetry={() => store.search()}>
-          {(use) => <Use use={use} />}
-        </LoadedContent>
-      </div>
-    </AppScold>
+      <section class={styles.days}>
+        <p>{translate('SUIVI_CONSO_PAGE.DETAILED_PAGE_CHOOSE_DURATION')}</p>
+        <DayField label="SUIVI_CONSO_PAGE.FIRST_DAY" day={store.start} />
+        <DayField label="SUIVI_CONSO_PAGE.LAST_DAY" day={store.end} />
+        {store.problem.value && (
+          <p class={styles.problem} role="alert">
+            {store.problem.value}
+          </p>
+        )}
+      </section>
+      <LoadedContent loaded={store.use} skeleton={<ListPlaces count={6} />} onRetry={() => store.search()}>
+        {(use) => <Use use={use} />}
+      </LoadedContent>
+    </PageScaffold>
   );
 }
 

@@ -6,8 +6,8 @@ import { translate } from '../../../../core/translations/translate';
 import { AmountField } from '../../../../payment/amount/AmountField';
 import { AccountGroup } from '../../../../widgets/choices/AccountGroup';
 import { AccountOption } from '../../../../widgets/choices/AccountOption';
-import { AppScold } from '../../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../../../widgets/frames/PageScaffold';
 import { ListPlaces } from '../../../../widgets/sections/ListPlaces';
 import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../../widgets/stack/EntryContext';
@@ -16,7 +16,6 @@ import { useStore } from '../../../../widgets/useStore';
 import { accountNote } from '../BankAccount';
 import { BankLogo } from '../BankLogo';
 import { TransferEnds } from '../TransferEnds';
-import styles from './BankOperationPage.module.css';
 import { BankOperationStore } from './BankOperationStore';
 import { openAccounts } from './openAccounts';
 
@@ -35,14 +34,14 @@ export function BankOperationPage() {
   }, [store]);
   useStepsBack(store);
   return (
-    <AppScold
+    <PageScaffold
       header={<PageHeader title={translate('FINANCIAL_SERVICES.BANKING_OPERATION')} />}
       bottom={
         <ActionButtonRow continueDisabled={store.continueDisabled.value} onContinue={() => store.goOn()} />
       }
     >
       <Step store={store} />
-    </AppScold>
+    </PageScaffold>
   );
 }
 
@@ -71,9 +70,9 @@ function Step({ store }: { store: BankOperationStore }) {
 
 function AmountStep({ store: { ends, amountEntry } }: { store: BankOperationStore }) {
   return (
-    <div class={styles.form}>
+    <>
       {ends.value && <TransferEnds from={ends.value.from.bank.name} to={ends.value.to.bank.name} />}
       <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} autoFocus />
-    </div>
+    </>
   );
 }

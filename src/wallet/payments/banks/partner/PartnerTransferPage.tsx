@@ -6,15 +6,14 @@ import { accountNumberText } from '../../../../core/values/accountNumberText';
 import { AmountField } from '../../../../payment/amount/AmountField';
 import { FavoritesStrip } from '../../../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../../../widgets/fields/AppTextField';
-import { AppScold } from '../../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
+import { PageScaffold } from '../../../../widgets/frames/PageScaffold';
 import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
 import { useStepsBack } from '../../../../widgets/stack/useStepsBack';
 import { useStore } from '../../../../widgets/useStore';
 import { FundsField } from '../../../transfers/money/FundsField';
 import { refreshFundsChoices } from '../../../transfers/money/fundsChoices';
 import { TransferEnds } from '../TransferEnds';
-import styles from './PartnerTransferPage.module.css';
 import { PartnerTransferStore } from './PartnerTransferStore';
 
 export function PartnerTransferPage() {
@@ -25,16 +24,14 @@ export function PartnerTransferPage() {
   }, []);
   useStepsBack(store);
   return (
-    <AppScold
+    <PageScaffold
       header={<PageHeader title={translate('SERVICES_NAME.STANDARD_BANK')} />}
       bottom={
         <ActionButtonRow continueDisabled={store.continueDisabled.value} onContinue={() => store.goOn()} />
       }
     >
-      <div class={styles.form}>
-        {store.isAccountChosen.value ? <AmountStep store={store} /> : <AccountStep store={store} />}
-      </div>
-    </AppScold>
+      {store.isAccountChosen.value ? <AmountStep store={store} /> : <AccountStep store={store} />}
+    </PageScaffold>
   );
 }
 
