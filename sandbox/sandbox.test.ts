@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { scramblePayload } from '../src/backend/scrambler';
+import { scramblePayload } from '../src/backend/scrambler/scrambler';
 import { ALPHABET, APP_API_KEY } from './operator/appSettings';
 import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';

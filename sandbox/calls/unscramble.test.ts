@@ -1,6 +1,6 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import { expect, it } from 'vitest';
-import { scramblePayload } from '../../src/backend/scrambler';
+import { scramblePayload } from '../../src/backend/scrambler/scrambler';
 import { ALPHABET } from '../operator/appSettings';
 import { unscramble } from './unscramble';
 

@@ -23,7 +23,7 @@ import {
   readJson,
   readJsonWithStatus,
 } from './readAnswer';
-import { type Scramble, scrambleFor } from './scrambler';
+import { type Scramble, scrambleFor } from './scrambler/scrambler';
 
 export type Query = Readonly<Record<string, unknown>>;
 

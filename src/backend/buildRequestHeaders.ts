@@ -3,7 +3,7 @@ import { accessToken, renewalToken } from '../core/customer';
 import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
-import { scramblePayload } from './scrambler';
+import { scramblePayload } from './scrambler/scrambler';
 
 interface Sources {
   config: AppConfig;

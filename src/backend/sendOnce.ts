@@ -6,7 +6,7 @@ import { ApiError, isRefusal } from './ApiError';
 import { NoAnswer, Refusal } from './failures';
 import type { Answer } from './readAnswer';
 import { type Expected, readVerdict } from './readVerdict';
-import type { Scramble } from './scrambler';
+import type { Scramble } from './scrambler/scrambler';
 
 export type { Scramble };
 

@@ -13,7 +13,7 @@ import { TelcoAccount } from '../money/telco/TelcoAccount';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { askPin } from '../session/askPin';
+import { askPin } from '../session/pin/askPin';
 import { signedInStore } from '../testing/fakeBackend';
 import { fakeVault } from '../testing/fakeVault';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
@@ -27,7 +27,7 @@ import { showRecapSheet } from './receipt/showRecapSheet';
 
 vi.mock('../backend/sendOnce', () => ({ sendOnce: vi.fn() }));
 vi.mock('../backend/tracking', () => ({ trackEvent: vi.fn() }));
-vi.mock('../session/askPin', () => ({ askPin: vi.fn() }));
+vi.mock('../session/pin/askPin', () => ({ askPin: vi.fn() }));
 vi.mock('../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../widgets/dialogs/showSuccessDialog', () => ({ showSuccessDialog: vi.fn() }));
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));

@@ -3,8 +3,8 @@ import { goHome } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
-import { askVerifiedPin } from './askVerifiedPin';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';
+import { askVerifiedPin } from './pin/askVerifiedPin';
 
 /**
  * For pages with what only the owner of the money account may see: true once the PIN was right. Whoever gives up finds

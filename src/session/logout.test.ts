@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { container } from '../core/Container';
 import { offline, sessionServices } from '../testing/sessionServices';
 import { disconnectUser, logout, logoutFromAccountPage, logoutQuietly } from './logout';
-import { readRememberedPin, rememberPin } from './rememberedPin';
+import { readRememberedPin, rememberPin } from './pin/rememberedPin';
 import { changeLine } from './startLine';
 import { UserService } from './UserService';
 

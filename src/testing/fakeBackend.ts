@@ -5,7 +5,7 @@ import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import { PinKeeper } from '../session/PinKeeper';
+import { PinKeeper } from '../session/pin/PinKeeper';
 import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { fakePinCalls } from './fakePinCalls';

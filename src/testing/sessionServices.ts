@@ -12,7 +12,7 @@ import { type BiometricKind, Biometrics } from '../platform/Biometrics';
 import { deviceContact } from '../platform/DeviceContact';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
-import { PinKeeper } from '../session/PinKeeper';
+import { PinKeeper } from '../session/pin/PinKeeper';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
 import { fakePinCalls } from './fakePinCalls';

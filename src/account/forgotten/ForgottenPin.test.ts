@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
-import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';

@@ -8,7 +8,7 @@ import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
-import { forgetPin } from '../../session/rememberedPin';
+import { forgetPin } from '../../session/pin/rememberedPin';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';

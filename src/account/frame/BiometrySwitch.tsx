@@ -2,8 +2,8 @@ import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { detectBiometricKind } from '../../session/biometry';
-import { toggleBiometry } from '../../session/toggleBiometry';
+import { detectBiometricKind } from '../../session/biometry/biometry';
+import { toggleBiometry } from '../../session/biometry/toggleBiometry';
 import { SwitchRow } from '../../widgets/fields/SwitchRow';
 import styles from './rows.module.css';
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
-import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';

@@ -8,7 +8,7 @@ import { goHome } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { attempt } from '../../session/attempt';
-import { forgetPin, rememberPin } from '../../session/rememberedPin';
+import { forgetPin, rememberPin } from '../../session/pin/rememberedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';

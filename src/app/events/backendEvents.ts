@@ -22,7 +22,7 @@ export const backendEvents: BackendEvents = {
     await showBlockedUserDialog();
   },
   async pinRefused(pin) {
-    const { forgetRefusedPin } = await import('../../session/rememberedPin');
+    const { forgetRefusedPin } = await import('../../session/pin/rememberedPin');
     await forgetRefusedPin(pin);
   },
   async sessionRefused() {

@@ -3,7 +3,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import type { Payment } from '../../payment/Payment';
-import { askVerifiedPin } from '../../session/askVerifiedPin';
+import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { FactSheet } from '../../widgets/receipt/FactSheet';
 

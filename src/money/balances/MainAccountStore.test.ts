@@ -1,12 +1,12 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { checkPin } from '../../session/checkPin';
+import { checkPin } from '../../session/pin/checkPin';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { MainAccountStore } from './MainAccountStore';
 import type { SoldData } from './SoldData';
 import type { WalletService } from './WalletService';
 
-vi.mock('../../session/checkPin', () => ({ checkPin: vi.fn() }));
+vi.mock('../../session/pin/checkPin', () => ({ checkPin: vi.fn() }));
 
 const line = (code: string, amount: number): SoldData => ({ code, amount, title: 'Compte', disabled: false });
 

@@ -6,7 +6,7 @@ import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { readRows } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
-import { checkPin } from '../../session/checkPin';
+import { checkPin } from '../../session/pin/checkPin';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type SoldData } from './SoldData';
 import type { WalletService } from './WalletService';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { readRememberedPin, rememberPin } from '../../session/rememberedPin';
+import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { showBalanceError } from './showBalanceError';
 import { WalletService } from './WalletService';

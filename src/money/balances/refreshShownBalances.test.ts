@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { container } from '../../core/Container';
-import { rememberPin } from '../../session/rememberedPin';
+import { rememberPin } from '../../session/pin/rememberedPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';

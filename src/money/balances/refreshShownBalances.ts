@@ -2,7 +2,7 @@ import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { rememberPage } from '../../core/navigation/navigation';
-import { withKeptPin } from '../../session/withKeptPin';
+import { withKeptPin } from '../../session/pin/withKeptPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
 import { BalancesRefused } from './BalancesRefused';

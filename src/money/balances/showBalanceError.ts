@@ -3,7 +3,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { mustChangePin } from '../../session/pinFacts';
+import { mustChangePin } from '../../session/pin/pinFacts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { wantsOwnPin } from './BalancesRefused';

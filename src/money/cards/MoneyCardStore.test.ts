@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { askPin } from '../../session/askPin';
-import { readRememberedPin } from '../../session/rememberedPin';
+import { askPin } from '../../session/pin/askPin';
+import { readRememberedPin } from '../../session/pin/rememberedPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { WalletService } from '../balances/WalletService';
 import { MoneyCardStore } from './MoneyCardStore';
 
-vi.mock('../../session/askPin', () => ({
+vi.mock('../../session/pin/askPin', () => ({
   // After a wrong one the customer gives up.
   askPin: vi.fn(async ({ message }: { message?: string }) => (message ? null : '2468')),
 }));

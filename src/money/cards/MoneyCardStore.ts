@@ -6,7 +6,7 @@ import { debugLog } from '../../core/debugLog';
 import type { LiveStateMap } from '../../core/LiveStateMap';
 import { rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
-import { withPin } from '../../session/withPin';
+import { withPin } from '../../session/pin/withPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { BalancesRefused } from '../balances/BalancesRefused';
 import type { WalletService } from '../balances/WalletService';

@@ -1,14 +1,14 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { askPin } from '../../session/askPin';
-import { forgetPin, readRememberedPin } from '../../session/rememberedPin';
+import { askPin } from '../../session/pin/askPin';
+import { forgetPin, readRememberedPin } from '../../session/pin/rememberedPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionHistory } from './TransactionHistory';
 import { readTransactionItem } from './TransactionItem';
 import { directionOf, signedAmount } from './transactionTexts';
 
-vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
+vi.mock('../../session/pin/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
 vi.mock('../../widgets/contacts/contactNameForNumber', () => ({
   readContactNames: async () => (number: string) => (number === '72' ? 'Maman' : number),
 }));

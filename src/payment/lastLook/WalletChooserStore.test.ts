@@ -4,11 +4,11 @@ import { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
-import { askPin } from '../../session/askPin';
+import { askPin } from '../../session/pin/askPin';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
-vi.mock('../../session/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
+vi.mock('../../session/pin/askPin', () => ({ askPin: vi.fn(async () => '2468') }));
 vi.mock('../../backend/configValue', () => ({
   configValue: vi.fn((_key: string, _kind: string, defaultValue: unknown) => defaultValue),
 }));

@@ -12,8 +12,8 @@ import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
-import { withKeptPin } from '../../session/withKeptPin';
-import { withPin } from '../../session/withPin';
+import { withKeptPin } from '../../session/pin/withKeptPin';
+import { withPin } from '../../session/pin/withPin';
 
 /** Nobody is kept from paying by a balance that doesn't come. */
 const PATIENCE_MS = 3000;

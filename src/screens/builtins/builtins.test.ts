@@ -5,7 +5,7 @@ import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
 import { createSubInterpreter, endService, registerBuiltin, runScript, runScriptSafely } from '../../script';
-import { askPin } from '../../session/askPin';
+import { askPin } from '../../session/pin/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { openScriptModal } from '../pages/openScriptModal';
@@ -17,11 +17,11 @@ import { resultBuiltins } from './resultBuiltins';
 import { storeBuiltins } from './storeBuiltins';
 import { valueBuiltins } from './valueBuiltins';
 
-vi.mock('../../session/askPin');
+vi.mock('../../session/pin/askPin');
 vi.mock('../pages/openScriptModal');
 vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
 const families = {
   ...customerBuiltins,

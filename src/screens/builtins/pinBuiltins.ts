@@ -1,5 +1,5 @@
 import { ApiClient } from '../../backend/ApiClient';
-import { scrambleForSession } from '../../backend/scrambler';
+import { scrambleForSession } from '../../backend/scrambler/scrambler';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
@@ -10,8 +10,8 @@ import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
-import { askPin } from '../../session/askPin';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
+import { askPin } from '../../session/pin/askPin';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';

@@ -14,7 +14,7 @@ import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { connectScriptHost, registerBuiltin, toScript } from '../../script';
-import { askPin } from '../../session/askPin';
+import { askPin } from '../../session/pin/askPin';
 import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
 import { fakeVault } from '../../testing/fakeVault';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -28,11 +28,11 @@ import { word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
 import { runTap } from './taps';
 
-vi.mock('../../session/askPin');
+vi.mock('../../session/pin/askPin');
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../backend/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
+vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
 /** What the script tells: what it saw, with the notes on the device at that moment. */
 const told: unknown[] = [];

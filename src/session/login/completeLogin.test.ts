@@ -8,7 +8,7 @@ import { pause } from '../../core/values/pause';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
-import { askForBiometryUsage } from '../askForBiometryUsage';
+import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
@@ -16,7 +16,7 @@ import { completeLogin } from './completeLogin';
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/toasts/showErrorToast');
-vi.mock('../askForBiometryUsage');
+vi.mock('../biometry/askForBiometryUsage');
 
 const PROFILES = '/profil/get-client-profils';
 let session: ReturnType<typeof sessionServices>;

@@ -2,13 +2,13 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { ClaimsService } from '../../money/history/ClaimsService';
 import { pay } from '../../payment/pay';
-import { withPin } from '../../session/withPin';
+import { withPin } from '../../session/pin/withPin';
 import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 
 vi.mock('../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../session/withPin', () => ({ withPin: vi.fn() }));
+vi.mock('../../session/pin/withPin', () => ({ withPin: vi.fn() }));
 vi.mock('../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 
 const ELIGIBLE = '/wallet-manager/claims/eligible-cancel-transactions';

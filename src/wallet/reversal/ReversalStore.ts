@@ -6,7 +6,7 @@ import { searchMatcher } from '../../core/values/searchText';
 import type { ClaimsService } from '../../money/history/ClaimsService';
 import type { TransactionItem } from '../../money/history/TransactionItem';
 import { pay } from '../../payment/pay';
-import { withPin } from '../../session/withPin';
+import { withPin } from '../../session/pin/withPin';
 import { reversalPayment } from './reversalPayment';
 
 export type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';

@@ -8,7 +8,7 @@ import { fieldsOf } from '../../../core/values/fieldReaders';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
-import { showPinPadSheet } from '../../../session/PinPadSheet';
+import { showPinPadSheet } from '../../../session/pin/PinPadSheet';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';

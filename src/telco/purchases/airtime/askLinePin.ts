@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { showPinPadSheet } from '../../../session/PinPadSheet';
+import { showPinPadSheet } from '../../../session/pin/PinPadSheet';
 
 /** Airtime has a PIN of its own, from one digit to five. Null when the customer gives up. */
 export function askLinePin(purpose: string, message?: string): Promise<string | null> {

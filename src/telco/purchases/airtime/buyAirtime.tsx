@@ -1,7 +1,7 @@
 import { dealPayment } from '../../../payment/Deal';
 import { type PaymentEnd, TELCO } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
-import { askPin } from '../../../session/askPin';
+import { askPin } from '../../../session/pin/askPin';
 import type { AirtimeOrder } from './airtimeForms';
 import { askLinePin } from './askLinePin';
 import { airtimeDeal, airtimeTerms, lineToLine } from './sendAirtime';

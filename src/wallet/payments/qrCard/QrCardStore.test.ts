@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
-import { askVerifiedPin } from '../../../session/askVerifiedPin';
+import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
 import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
 import { QrCardStore } from './QrCardStore';
 
-vi.mock('../../../session/askVerifiedPin');
+vi.mock('../../../session/pin/askVerifiedPin');
 
 test('a card that can’t be had is never made up, and comes as soon as it can', async () => {
   await signedInStore();

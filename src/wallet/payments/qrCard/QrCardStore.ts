@@ -7,8 +7,8 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
-import { askVerifiedPin } from '../../../session/askVerifiedPin';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
+import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
 
 const RENEW_EVERY_MS = 12_000;
 const VALID_FOR_SECONDS = 15_000;

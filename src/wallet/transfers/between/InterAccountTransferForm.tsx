@@ -13,7 +13,7 @@ import { WalletService } from '../../../money/balances/WalletService';
 import { walletName } from '../../../money/balances/walletName';
 import { AmountField } from '../../../payment/amount/AmountField';
 import { pay } from '../../../payment/pay';
-import { withPin } from '../../../session/withPin';
+import { withPin } from '../../../session/pin/withPin';
 import { AccountGroup } from '../../../widgets/choices/AccountGroup';
 import { AccountOption } from '../../../widgets/choices/AccountOption';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import type { SoldData } from '../../../money/balances/SoldData';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 
-vi.mock('../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
+vi.mock('../../../session/pin/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../core/translations/translate', () => ({ translate: String }));
 vi.mock('../../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));
 

@@ -3,7 +3,7 @@ import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { SoldData } from '../../../money/balances/SoldData';
 import type { WalletService } from '../../../money/balances/WalletService';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
-import { rememberPin } from '../../../session/rememberedPin';
+import { rememberPin } from '../../../session/pin/rememberedPin';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 
 /** Money on its way from one of the customer's wallets to another. */

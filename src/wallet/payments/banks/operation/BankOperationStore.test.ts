@@ -14,12 +14,12 @@ import { BankOperationStore } from './BankOperationStore';
 import { openAccounts } from './openAccounts';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../../../session/rememberedPin', () => ({ rememberPin: async () => {} }));
+vi.mock('../../../../session/pin/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
   showMessageSheet: vi.fn(async () => false),
 }));
-vi.mock('../../../../session/askPin', () => ({ askPin: async () => '2468' }));
+vi.mock('../../../../session/pin/askPin', () => ({ askPin: async () => '2468' }));
 vi.mock('../../../../widgets/wait/showPleaseWait', () => ({
   whileWaiting: (work: () => unknown) => work(),
 }));

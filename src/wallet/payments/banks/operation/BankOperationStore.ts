@@ -6,7 +6,7 @@ import { MainAccountStore } from '../../../../money/balances/MainAccountStore';
 import { WalletService } from '../../../../money/balances/WalletService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { pay } from '../../../../payment/pay';
-import { rememberPin } from '../../../../session/rememberedPin';
+import { rememberPin } from '../../../../session/pin/rememberedPin';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
 import { whileWaiting } from '../../../../widgets/wait/showPleaseWait';

@@ -1,7 +1,7 @@
 import { type Layer, NavDirection } from '../../../../core/navigation/Navigator';
 import { isInSight, openRoute } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
-import { withPin } from '../../../../session/withPin';
+import { withPin } from '../../../../session/pin/withPin';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
 import type { BankOperationStore } from './BankOperationStore';

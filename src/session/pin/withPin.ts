@@ -1,8 +1,8 @@
-import { isWrongPin } from '../backend/isWrongPin';
-import { container } from '../core/Container';
-import { translate } from '../core/translations/translate';
+import { isWrongPin } from '../../backend/isWrongPin';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
+import { offerBiometryAgain } from '../biometry/offerBiometryAgain';
 import { askPin } from './askPin';
-import { offerBiometryAgain } from './offerBiometryAgain';
 import { notForLong, PinKeeper } from './PinKeeper';
 
 /**

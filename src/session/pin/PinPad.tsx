@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
-import { translate } from '../core/translations/translate';
-import { AppIcon } from '../widgets/icons/AppIcon';
-import { Spoken } from '../widgets/Spoken';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { Spoken } from '../../widgets/Spoken';
 import styles from './PinPad.module.css';
 import type { PinPadStore } from './PinPadStore';
 

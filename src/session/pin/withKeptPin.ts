@@ -1,4 +1,4 @@
-import { container } from '../core/Container';
+import { container } from '../../core/Container';
 import { PinKeeper } from './PinKeeper';
 
 /** Opens something with the PIN that is remembered; nothing when there is none, or no longer the right one. */

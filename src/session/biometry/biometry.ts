@@ -1,8 +1,8 @@
-import { container } from '../core/Container';
-import { debugLog } from '../core/debugLog';
-import { SecureStore } from '../core/SecureStore';
-import { StoreData } from '../core/StoreData';
-import { type BiometricKind, Biometrics } from '../platform/Biometrics';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { SecureStore } from '../../core/SecureStore';
+import { StoreData } from '../../core/StoreData';
+import { type BiometricKind, Biometrics } from '../../platform/Biometrics';
 
 /** How the device can recognise its owner; nothing where it can't, or where it could not keep a PIN encrypted. */
 export async function detectBiometricKind(): Promise<BiometricKind | null> {

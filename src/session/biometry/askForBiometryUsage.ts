@@ -1,13 +1,13 @@
-import { container } from '../core/Container';
-import { isBiometryOn } from '../core/customer';
-import { StoreData } from '../core/StoreData';
-import { translate } from '../core/translations/translate';
-import type { BiometricKind } from '../platform/Biometrics';
-import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
-import { askVerifiedPin } from './askVerifiedPin';
+import { container } from '../../core/Container';
+import { isBiometryOn } from '../../core/customer';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import type { BiometricKind } from '../../platform/Biometrics';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
+import { askVerifiedPin } from '../pin/askVerifiedPin';
+import { PinKeeper } from '../pin/PinKeeper';
+import { biometryName } from '../pin/pinFacts';
 import { authenticateWithBiometrics, detectBiometricKind } from './biometry';
-import { PinKeeper } from './PinKeeper';
-import { biometryName } from './pinFacts';
 
 /** Offers to let the device's biometrics stand in for the PIN: for one that the back end has just accepted, if there is any. */
 export async function askForBiometryUsage(acceptedPin?: string): Promise<void> {

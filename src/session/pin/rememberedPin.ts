@@ -1,4 +1,4 @@
-import { container } from '../core/Container';
+import { container } from '../../core/Container';
 import { PinKeeper } from './PinKeeper';
 
 /** After the back end has accepted a PIN: it opens what comes next, too. Never fails. */

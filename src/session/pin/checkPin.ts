@@ -1,5 +1,5 @@
-import { ApiClient } from '../backend/ApiClient';
-import { container } from '../core/Container';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
 
 /** Fails unless the back end accepts the PIN. */
 export async function checkPin(msisdn: string, pin: string): Promise<void> {

@@ -1,5 +1,5 @@
-import { Kept } from '../core/Kept';
-import { isTrue, textOf } from '../core/values/fieldReaders';
+import { Kept } from '../../core/Kept';
+import { isTrue, textOf } from '../../core/values/fieldReaders';
 
 /** The back end wants the PIN that the operator has given to be replaced. */
 export const mustChangePin = new Kept('mustChangePin', isTrue);

@@ -1,8 +1,8 @@
-import { container } from '../core/Container';
-import { isPaymentUnderWay } from '../core/paymentUnderWay';
-import { whenTrue } from '../core/whenTrue';
-import { attempt } from './attempt';
-import { PinKeeper } from './PinKeeper';
+import { container } from '../../core/Container';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { whenTrue } from '../../core/whenTrue';
+import { attempt } from '../attempt';
+import { PinKeeper } from '../pin/PinKeeper';
 
 /** The fingerprint stood in for a PIN that has changed since. The new one, which the back end has accepted, may follow. */
 export async function offerBiometryAgain(pin: string): Promise<void> {

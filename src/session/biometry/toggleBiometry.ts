@@ -1,11 +1,11 @@
-import { reasonOf } from '../backend/reasonOf';
-import { container } from '../core/Container';
-import { StoreData } from '../core/StoreData';
-import { translate } from '../core/translations/translate';
-import { showErrorToast } from '../widgets/toasts/showErrorToast';
-import { askVerifiedPin } from './askVerifiedPin';
+import { reasonOf } from '../../backend/reasonOf';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { showErrorToast } from '../../widgets/toasts/showErrorToast';
+import { askVerifiedPin } from '../pin/askVerifiedPin';
+import { PinKeeper } from '../pin/PinKeeper';
 import { authenticateWithBiometrics } from './biometry';
-import { PinKeeper } from './PinKeeper';
 
 /** The switch by which the customer lets the device's biometrics stand in for the PIN, or no longer. */
 export async function toggleBiometry(): Promise<void> {

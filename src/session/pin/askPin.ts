@@ -1,4 +1,4 @@
-import { translate } from '../core/translations/translate';
+import { translate } from '../../core/translations/translate';
 import { showPinPadSheet } from './PinPadSheet';
 import { takePinNews } from './takePinNews';
 

@@ -1,12 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { ApiError } from '../backend/ApiError';
-import { gatewayFault, offline, sessionServices, wrongPin } from '../testing/sessionServices';
-import { showChoiceDialog } from '../widgets/dialogs/showChoiceDialog';
-import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
-import { askForBiometryUsage } from './askForBiometryUsage';
+import { ApiError } from '../../backend/ApiError';
+import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
+import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
+import { BiometricUnlock } from '../biometry/BiometricUnlock';
+import { toggleBiometry } from '../biometry/toggleBiometry';
 import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
-import { BiometricUnlock } from './BiometricUnlock';
 import { showPinPadSheet } from './PinPadSheet';
 import {
   forgetPin,
@@ -15,13 +16,12 @@ import {
   readRememberedPin,
   rememberPin,
 } from './rememberedPin';
-import { toggleBiometry } from './toggleBiometry';
 import { withKeptPin } from './withKeptPin';
 import { withPin } from './withPin';
 
-vi.mock('../widgets/dialogs/showChoiceDialog');
-vi.mock('../widgets/dialogs/showErrorDialog');
-vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/dialogs/showChoiceDialog');
+vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('./PinPadSheet');
 
 const CHECK = '/wallet-manager/checkSecret';

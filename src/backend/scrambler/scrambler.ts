@@ -1,8 +1,8 @@
-import { AppConfig } from '../core/AppConfig';
-import { container } from '../core/Container';
-import { type DataMap, StoreData } from '../core/StoreData';
-import { AppInfoService } from '../platform/AppInfoService';
-import { dedupeSymbols, rotateList, symbolList } from './scrambler/symbols';
+import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
+import { type DataMap, StoreData } from '../../core/StoreData';
+import { AppInfoService } from '../../platform/AppInfoService';
+import { dedupeSymbols, rotateList, symbolList } from './symbols';
 
 const ROTATIONS = 64;
 const VERSION = '__3';

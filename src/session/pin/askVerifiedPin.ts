@@ -1,12 +1,12 @@
-import { isWrongPin } from '../backend/isWrongPin';
-import { reasonOf } from '../backend/reasonOf';
-import { isUserBlocked } from '../backend/userBlock';
-import { container } from '../core/Container';
-import { debugLog } from '../core/debugLog';
-import { StoreData } from '../core/StoreData';
-import { translate } from '../core/translations/translate';
-import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../widgets/wait/showPleaseWait';
+import { isWrongPin } from '../../backend/isWrongPin';
+import { reasonOf } from '../../backend/reasonOf';
+import { isUserBlocked } from '../../backend/userBlock';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askPin } from './askPin';
 import { checkPin } from './checkPin';
 

@@ -1,5 +1,5 @@
-import { container } from '../core/Container';
-import { translate } from '../core/translations/translate';
+import { container } from '../../core/Container';
+import { translate } from '../../core/translations/translate';
 import { PinKeeper } from './PinKeeper';
 
 /** What the next pad says after the kept PIN was refused, once: the customer has typed nothing wrong. */

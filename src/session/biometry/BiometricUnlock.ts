@@ -1,11 +1,11 @@
 import { signal } from '@preact/signals';
-import { container } from '../core/Container';
-import { debugLog } from '../core/debugLog';
-import { StoreData } from '../core/StoreData';
-import { Biometrics } from '../platform/Biometrics';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { StoreData } from '../../core/StoreData';
+import { Biometrics } from '../../platform/Biometrics';
+import { PinKeeper } from '../pin/PinKeeper';
+import { takePinNews } from '../pin/takePinNews';
 import { detectBiometricKind } from './biometry';
-import { PinKeeper } from './PinKeeper';
-import { takePinNews } from './takePinNews';
 
 /** Gives the kept PIN once the device has recognised its owner. */
 export class BiometricUnlock {
