@@ -177,10 +177,11 @@ it.each<[string, Answer, Partial<ApiError>]>([
     { message: 'ERROR_WHILE_OPERATION', status: 0, isOpen: true },
   ],
   ['silence', () => new Promise(() => {}), { message: 'ERROR_WHILE_OPERATION', status: 0, isOpen: true }],
-])('explains a no with %s', async (_, given, expected) => {
+])('explains a no with %s', async (name, given, expected) => {
   answer = given;
+  const timeoutMs = name === 'silence' ? 100 : 10_000;
 
-  await expect(makeClient().api.getJson('/a', { timeoutMs: 100 })).rejects.toMatchObject(expected);
+  await expect(makeClient().api.getJson('/a', { timeoutMs })).rejects.toMatchObject(expected);
 });
 
 it('leaves the status in an answer to whoever reads it, and takes no state of a record for one', async () => {
