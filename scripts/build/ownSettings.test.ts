@@ -31,11 +31,15 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   await expect(buildWith('google-services.json', analytics('bw.other'))).rejects.toThrow('bw.corvane.yondo');
   await buildWith('google-services.json', analytics('bw.corvane.yondo'));
   expect(taken('google-services.json')).toContain('ours');
-  await expect(buildWith('app.json', example)).rejects.toThrow('"alphabet"');
-  await expect(buildWith('app.json', { ...example, alphabet: ALPHABET, defaultLang: 'EN' })).rejects.toThrow(
-    '"defaultLang"',
-  );
-  await buildWith('app.json', { ...example, alphabet: ALPHABET, defaultLang: 'en' });
+
+  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en' };
+  const wrong: [object, string][] = [
+    [example, 'filled in: apiKey, alphabet'],
+    [{ ...settings, alphabet: ALPHABET.slice(1) }, '"alphabet"'],
+    [{ ...settings, defaultLang: 'EN' }, '"defaultLang"'],
+  ];
+  for (const [file, complaint] of wrong) await expect(buildWith('app.json', file)).rejects.toThrow(complaint);
+  await buildWith('app.json', settings);
   expect(taken('app.json')).toContain(ALPHABET);
   expect(['release', 'production'].map((mode) => firstLanguage(mode, folder))).toEqual(['en', 'fr']);
 });

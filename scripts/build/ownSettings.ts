@@ -7,6 +7,7 @@ import { LANGUAGES, type Language } from './textFiles.ts';
 /** Builds for the sandbox and for tests are of the demo, whatever the operator has set. */
 const RELEASE = 'release';
 const FOLDER = 'settings';
+const EXAMPLE = 'docs/app.json';
 const CHECKS = { 'app.json': checkSettings, 'google-services.json': checkAnalytics };
 
 /**
@@ -41,7 +42,10 @@ export function firstLanguage(mode: string, folder = FOLDER): Language {
 /** The app doesn't start with some that it can't use, and customers shouldn't be the first to know. */
 function checkSettings(file: string): Language {
   try {
-    const config = new AppConfig(JSON.parse(readFileSync(file, 'utf8')));
+    const source = readFileSync(file, 'utf8');
+    const unfilled = findUnfilled(source);
+    if (unfilled.length) throw new Error(`still to be filled in: ${unfilled.join(', ')}`);
+    const config = new AppConfig(JSON.parse(source));
     void config.alphabet;
     const language = LANGUAGES.find((each) => each === config.defaultLang);
     if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
@@ -49,6 +53,17 @@ function checkSettings(file: string): Language {
   } catch (error) {
     throw new Error(`${file}: ${(error as Error).message}`);
   }
+}
+
+/** Where the example says what belongs there. The app would send such a sentence as a key, or as a customer's PIN. */
+function findUnfilled(source: string): string[] {
+  const example = readFileSync(EXAMPLE, 'utf8');
+  const names: string[] = [];
+  JSON.parse(source, (name, value) => {
+    if (/^(\S+ ){3}/.test(value) && example.includes(`"${value}"`)) names.push(name);
+    return value;
+  });
+  return names;
 }
 
 /** With the file of another app nobody would hear of crashes. */
