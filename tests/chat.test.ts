@@ -41,7 +41,7 @@ test('the assistant answers each question beneath it, in one session', async () 
 
   sandbox.world.faults.set('/bot/text-to-bot', 'drop-before');
   await tap(page, 'Acheter un forfait');
-  await sees(page, 'Oups erreur');
+  await sees(page, 'Je n’ai pas pu vous répondre.');
   sandbox.world.faults.clear();
   await page.unrouteAll();
 

@@ -16,13 +16,13 @@ test('a withdrawal is pushed to the phone, and confirmed among the messages', as
   // The sign-in can do without the id by which the push service knows the customer.
   world.faults.set('/userUniqueId', [{ status: 500 }]);
   const { page } = await takePhone({ sandbox, as: NALEDI });
-  await tap(page, 'Notifications (2)');
+  await tap(page, 'Mes messages (2)');
   await sees(page, 'Ce week-end, 1 Go offert');
   const { transactionId } = world.startWithdrawal(NALEDI, 50);
   await sees(page, 'Un agent attend votre confirmation.');
   await page.goBack();
   await tap(page, 'Ignorer');
-  await tap(page, 'Notifications (4)');
+  await tap(page, 'Mes messages (4)');
 
   const card = page.locator('section', { hasText: 'Retrait de 50 P chez l’agent 71 90 01 00' });
   await card.getByText(/s’annule dans\s19\smin\s\d+\ss/).waitFor();
@@ -125,7 +125,7 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await page.getByRole('dialog').getByRole('button', { name: 'Supprimer' }).tap();
   await expect.poll(() => mailbox.of(NALEDI)).not.toContain(last);
   await tap(page, 'Retour');
-  await page.getByRole('button', { name: 'Notifications', exact: true }).waitFor();
+  await page.getByRole('button', { name: 'Mes messages', exact: true }).waitFor();
 });
 
 test('a message leads to what it is about; one that opens by itself waits until the customer is at home', async () => {

@@ -27,7 +27,7 @@ test('a customer invites friends, is told what became of each, and takes an invi
   const sent = sentTo(page);
   await tap(page, 'Confirmer');
   await sees(page, 'Certaines invitations sont parties');
-  await tap(page, 'Voir détails');
+  await tap(page, 'Voir les détails');
   const details = page.getByRole('dialog').getByRole('listitem');
   expect(await details.allInnerTexts()).toEqual([
     expect.stringContaining('Invitation envoyée'),

@@ -33,6 +33,7 @@ test('milliseconds are shown as the local day', () => {
 test('names of days and months come in the language of the locale', () => {
   const pattern = "EEEE d MMMM yyyy 'à' HH:mm";
   expect(formatDateText('2024-08-05 09:30', pattern, { locale: 'fr_BW' })).toBe('lundi 5 août 2024 à 09:30');
+  expect(formatDateText('2024-08-01', 'EEEE d MMMM', { locale: 'fr_BW' })).toBe('jeudi 1er août');
   expect(formatDateText('2024-08-05', 'EEEE, dd/MM/yyyy', { locale: 'en' })).toBe('Monday, 05/08/2024');
 });
 

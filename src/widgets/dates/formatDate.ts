@@ -10,5 +10,10 @@ const NAMES = /MMM|LLL|[Ec]/;
 export function formatDate(date: Date, pattern: string, locale?: string): string {
   if (Number.isNaN(date.getTime())) throw new RangeError('No date');
   const language = NAMES.test(pattern) ? (locale ?? currentLocaleTag()).replace('_', '-') : undefined;
-  return writeDate(date, pattern, language);
+  return writeDate(date, language?.startsWith('fr') ? frenchPattern(date, pattern) : pattern, language);
+}
+
+/** The first of a month is the only one that French doesn't count as a plain number: "1er mai", but "2 mai". */
+function frenchPattern(date: Date, pattern: string): string {
+  return date.getDate() === 1 ? pattern.replace(/\bd (?=MMM)/, "d'er' ") : pattern;
 }
