@@ -6,11 +6,10 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
-import { buildApp } from './support/prepareApp';
+import { nextRelease } from './support/prepareApp';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
-const NEXT_NUMBER = '999999999';
 
 /** What the operator's host serves: at first the build of all browser tests, then a later one. */
 let site: string;
@@ -18,7 +17,7 @@ let nextBuild: string;
 let sandbox: Sandbox;
 
 beforeAll(async () => {
-  nextBuild = await buildApp(NEXT_NUMBER);
+  nextBuild = await nextRelease();
   site = join(mkdtempSync(join(tmpdir(), 'yondo-site-')), 'now');
   serve(process.env.YONDO_BUILD as string);
   sandbox = await startSandbox({ appFolder: site });
@@ -26,7 +25,7 @@ beforeAll(async () => {
 
 afterAll(async () => {
   await sandbox.close();
-  for (const folder of [dirname(site), nextBuild]) rmSync(folder, { recursive: true, force: true });
+  for (const folder of [dirname(site), nextBuild]) rmSync(folder, { recursive: true });
 });
 
 beforeEach(() => {

@@ -1,7 +1,8 @@
+import { readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Fault } from '../../sandbox/server/faults';
-import { type Sandbox, type SandboxOptions, startSandbox } from '../../sandbox/startSandbox';
+import { type SandboxOptions, startSandbox } from '../../sandbox/startSandbox';
 import { isMoneyWallet, outside } from '../../sandbox/world/Ledger';
 import type { World } from '../../sandbox/world/World';
 import { sees, tap, tapTwice, typeDigits } from '../support/fingers';
@@ -90,7 +91,7 @@ async function tryEach(payment: Payment, road: Road): Promise<Record<string, Cas
         });
       });
     }
-    expect(await namelessServices(sandbox)).toEqual([]);
+    expect(namelessServices(sandbox.world)).toEqual([]);
   } finally {
     await close();
     await sandbox.close();
@@ -99,9 +100,10 @@ async function tryEach(payment: Payment, road: Road): Promise<Record<string, Cas
 }
 
 /** Those that the customer would find under "Latest transactions" as a code of the back end's. */
-async function namelessServices({ url, world }: Sandbox): Promise<string[]> {
-  const { LAST_TRANSACTIONS_PAGE: names } = await (await fetch(`${url}/assets/i18n/fr.json`)).json();
-  return world.ledger
+function namelessServices({ ledger }: World): string[] {
+  const texts = readFileSync(`${process.env.YONDO_BUILD}/assets/i18n/fr.json`, 'utf8');
+  const { LAST_TRANSACTIONS_PAGE: names } = JSON.parse(texts);
+  return ledger
     .history(NALEDI)
     .filter(({ from, to }) => [from, to].some((purse) => purse.msisdn === NALEDI && isMoneyWallet(purse)))
     .map(({ service }) => service)

@@ -5,9 +5,20 @@ import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { findChromium } from './findChromium';
 
+/** For a run of tests: the next release, which one file needs, is built beside the app. */
+export default async function prepareTests(): Promise<() => void> {
+  if (process.env.YONDO_BUILD) return prepareApp();
+  // Together they take little longer than one. Later on, phones fill the processors.
+  const [cleanUp, next] = await Promise.all([prepareApp(), nextRelease()]);
+  return () => {
+    cleanUp();
+    rmSync(next, { recursive: true, force: true });
+  };
+}
+
 /**
- * Builds the app and finds a browser, once a run; returns what cleans up. `openApp` takes both from the environment,
- * since each test file runs in a process of its own. With `YONDO_BUILD` set, that folder is used as it is.
+ * Finds a browser and builds the app; returns what cleans up. `openApp` takes both from the environment, since tests
+ * run in processes of their own. With `YONDO_BUILD` set, that folder is used as it is.
  */
 export async function prepareApp(): Promise<() => void> {
   process.env.CHROMIUM_PATH = await findChromium();
@@ -17,14 +28,19 @@ export async function prepareApp(): Promise<() => void> {
   return () => rmSync(folder, { recursive: true, force: true });
 }
 
+/** Built once. Whoever takes it puts it away. */
+export async function nextRelease(): Promise<string> {
+  process.env.YONDO_NEXT_BUILD ??= await buildApp('999999999');
+  return process.env.YONDO_NEXT_BUILD;
+}
+
 /** As for customers, into a folder of its own. The number tells a later build from an earlier one. */
-export async function buildApp(number = ''): Promise<string> {
+async function buildApp(number = ''): Promise<string> {
   const folder = mkdtempSync(join(tmpdir(), 'yondo-'));
-  const options = ['--outDir', folder, '--emptyOutDir', '--manifest', '--logLevel', 'warn'];
+  // Another run may be building at the same time.
+  const options = ['--bypass-lock', '--outDir', folder, '--emptyOutDir', '--manifest', '--logLevel', 'warn'];
   // The test runner sets NODE_ENV to "test", and customers don't get such a build.
   const env = { ...process.env, NODE_ENV: 'production', BUILD_NUMBER: number };
   await promisify(execFile)('npx', ['vite', 'build', ...options], { env });
   return folder;
 }
-
-export default prepareApp;
