@@ -29,7 +29,7 @@ export function readJsonWithStatus(answer: Answer): unknown {
   if (answer.status !== 200) throw refusal(answer.status, text);
   const value = jsonOrText(text);
   // The back end never sends web pages: this one comes from something in between, such as a Wi-Fi that wants a sign-in.
-  if (value === text && isWebPage(text)) throw new NoAnswer('A web page came in its place');
+  if (value === text && looksLikeWebPage(text)) throw new NoAnswer('A web page came in its place');
   // Some of its services say no with status 200.
   if (wordsOf(value)?.startsWith('CODE:')) throw refusal(400, text);
   return value;
@@ -67,7 +67,7 @@ function jsonOrText(text: string): unknown {
   return value === undefined ? text : value;
 }
 
-export function isWebPage(text: string): boolean {
+export function looksLikeWebPage(text: string): boolean {
   return /^\s*</.test(text);
 }
 

@@ -1,7 +1,7 @@
 import type { DataMap } from '../core/StoreData';
 import { fieldsOf, isRecord } from '../core/values/fieldReaders';
 import { NoAnswer, OWN_NO, Refusal } from './failures';
-import { type Answer, decodeBody, isWebPage, parseJson } from './readAnswer';
+import { type Answer, decodeBody, looksLikeWebPage, parseJson } from './readAnswer';
 
 export interface Expected {
   /** A field of the answer that has to say "OK" or 200. */
@@ -52,7 +52,7 @@ export function readVerdict(answer: Answer, { okKey, takesText }: Expected): Dat
 /** Some services pack their own answer into the `body` of another, as a record, as its JSON, or in words. */
 function unpack(answer: string) {
   const value = parseJson(answer);
-  const text = value === undefined && !isWebPage(answer) ? answer : value;
+  const text = value === undefined && !looksLikeWebPage(answer) ? answer : value;
   const { body } = fieldsOf(value);
   const packed = typeof body === 'string' ? (parseJson(body) ?? body) : body;
   const records = [value, packed].filter(isRecord);

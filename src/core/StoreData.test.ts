@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { ownerKeyFrom } from '../platform/Biometrics';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { isBiometryOn } from './customer';
 import { SecureStore } from './SecureStore';
 import './SettingsStore';
 import { StoreData } from './StoreData';
@@ -53,7 +54,7 @@ it('never lets an early write take the place of the stored session', async () =>
   expect(storeData.data).toEqual({ ...session, biometryEnabled: true });
   const restarted = new StoreData(device, vault);
   expect(await restarted.loadStoreData()).toEqual({ ...session, biometryEnabled: true });
-  expect(restarted.biometryEnabled.value).toBe(true);
+  expect(isBiometryOn.in(restarted)).toBe(true);
 });
 
 it('leaves what another tab has written in the meantime', async () => {

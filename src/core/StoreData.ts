@@ -1,7 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
-import { accessToken, isBiometryOn, isSignedIn, ownNumber, platformToken, renewalToken } from './customer';
+import { accessToken, isSignedIn, ownNumber, platformToken, renewalToken } from './customer';
 import { debugLog } from './debugLog';
 import { eachValueApart } from './eachValueApart';
 import { traitsOf } from './Kept';
@@ -20,7 +20,6 @@ const TOKENS = new Set([accessToken, platformToken, renewalToken].map(({ name })
 /** What the app remembers: for the customer, for as long as the line is in use, or for everybody on this device. */
 export class StoreData {
   readonly liveState = new LiveStateMap();
-  readonly biometryEnabled = signal(false);
   /** Whose session is stored on the device, and with which token: other tabs can find both there. */
   readonly storedCustomer = signal<unknown>(undefined);
   readonly storedToken = signal<unknown>(undefined);
@@ -187,7 +186,6 @@ export class StoreData {
 
   #take(data: DataMap): void {
     this.#data.value = data;
-    this.biometryEnabled.value = isBiometryOn.in({ data });
   }
 
   #tellStored(): void {

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
+import { isBiometryOn } from '../../core/customer';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { detectBiometricKind } from '../../session/biometry/biometry';
@@ -19,7 +20,7 @@ export function BiometrySwitch() {
       <SwitchRow
         label={translate('BIOMTRY')}
         icon="fingerprint"
-        isOn={container.get(StoreData).biometryEnabled.value}
+        isOn={isBiometryOn.in(container.get(StoreData))}
         onChange={toggleBiometry}
       />
     </div>

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { container } from '../../core/Container';
+import { isBiometryOn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { Biometrics } from '../../platform/Biometrics';
@@ -18,7 +19,7 @@ export class BiometricUnlock {
   constructor(private readonly submitPin: (pin: string) => void) {}
 
   async start(): Promise<void> {
-    if (!container.get(StoreData).biometryEnabled.value || !(await detectBiometricKind())) return;
+    if (!isBiometryOn.in(container.get(StoreData)) || !(await detectBiometricKind())) return;
     this.isOffered.value = true;
     await this.unlock();
   }

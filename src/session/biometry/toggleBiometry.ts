@@ -1,5 +1,6 @@
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
+import { isBiometryOn } from '../../core/customer';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -10,8 +11,7 @@ import { authenticateWithBiometrics } from './biometry';
 /** The switch by which the customer lets the device's biometrics stand in for the PIN, or no longer. */
 export async function toggleBiometry(): Promise<void> {
   try {
-    if (container.get(StoreData).biometryEnabled.peek())
-      await container.get(PinKeeper).switchFingerprintOff();
+    if (isBiometryOn.in(container.get(StoreData))) await container.get(PinKeeper).switchFingerprintOff();
     else await proveAndSwitchOn();
   } catch (error) {
     const reason = reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI');

@@ -71,7 +71,7 @@ export class PinKeeper {
     this.#pinToReplace = undefined;
     await noteOpenAccount(this.storeData);
     if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
-    if (!this.storeData.biometryEnabled.peek()) return attempt(() => this.secureStore.deleteSecureValue());
+    if (!isBiometryOn.in(this.storeData)) return attempt(() => this.secureStore.deleteSecureValue());
     try {
       await this.secureStore.writeSecureValue(encodePin(pin));
     } catch (error) {
@@ -95,7 +95,7 @@ export class PinKeeper {
     this.#pinToReplace = undefined;
     if (!hasChanged) return;
     this.#hasChanged = true;
-    this.#isFingerprintLost ||= this.storeData.biometryEnabled.peek();
+    this.#isFingerprintLost ||= isBiometryOn.in(this.storeData);
     await this.switchFingerprintOff();
   }
 

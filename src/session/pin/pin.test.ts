@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { isBiometryOn } from '../../core/customer';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -98,17 +99,17 @@ it('asks no further once the account is blocked or the session over', async () =
 });
 
 it('keeps a PIN in memory and on the device until it is forgotten', async () => {
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('0420');
   expect(await keptPin()).toEqual({ memory: '0420', device: btoa('0420') });
 
   await forgetPin({ alsoSecure: false });
   expect(await keptPin()).toEqual({ memory: null, device: btoa('0420') });
-  expect(session.storeData.biometryEnabled.value).toBe(true);
+  expect(isBiometryOn.in(session.storeData)).toBe(true);
 
   await forgetPin();
   expect(await keptPin()).toEqual({ memory: null, device: null });
-  expect(session.storeData.biometryEnabled.value).toBe(false);
+  expect(isBiometryOn.in(session.storeData)).toBe(false);
 });
 
 it('asks once for what several places open', async () => {
@@ -167,11 +168,11 @@ it.each([
   ['given by the fingerprint to a script', undefined, '5678', false],
   ['typed for a script', undefined, null, true],
 ])('after a refused PIN that was %s, biometrics stay on: %s', async (_how, pin, unlocked, isKept) => {
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('1234');
   noteUnlockedPin(unlocked);
   await forgetRefusedPin(pin);
-  expect(session.storeData.biometryEnabled.value).toBe(isKept);
+  expect(isBiometryOn.in(session.storeData)).toBe(isKept);
   expect(await keptPin()).toEqual({ memory: null, device: isKept ? btoa('1234') : null });
   types(null, null);
   await askPin();
@@ -180,7 +181,7 @@ it.each([
 });
 
 it('offers the fingerprint again for the new PIN, once it is accepted', async () => {
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('1111');
   vi.mocked(showChoiceDialog).mockImplementation(async ({ actions }) => {
     actions[yes]?.onTap?.();
@@ -191,7 +192,7 @@ it('offers the fingerprint again for the new PIN, once it is accepted', async ()
   };
   types('1234');
   await withPin('Solde', open);
-  await vi.waitFor(() => expect(session.storeData.biometryEnabled.value).toBe(true));
+  await vi.waitFor(() => expect(isBiometryOn.in(session.storeData)).toBe(true));
   expect((await keptPin()).device).toBe(btoa('1234'));
   await withPin('Solde', open);
   expect(showChoiceDialog).toHaveBeenCalledOnce();
@@ -204,12 +205,12 @@ it('keeps no PIN on the device without the fingerprint, and removes one that is 
 });
 
 it('goes on without the fingerprint when the device is full: an old PIN would cost a try', async () => {
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('1234');
   session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
   await rememberPin('5678');
   expect(await keptPin()).toEqual({ memory: '5678', device: null });
-  expect(session.storeData.biometryEnabled.value).toBe(false);
+  expect(isBiometryOn.in(session.storeData)).toBe(false);
 });
 
 it('fills in the kept PIN only for the owner of the device', async () => {
@@ -218,7 +219,7 @@ it('fills in the kept PIN only for the owner of the device', async () => {
   await unlock.start();
   expect(unlock.isOffered.value).toBe(false);
 
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('1234');
   session.device.knowsOwner = false;
   await unlock.start();
@@ -231,7 +232,7 @@ it('fills in the kept PIN only for the owner of the device', async () => {
 });
 
 it('waits for the answer to a call that carries the same PIN, and says so when that was outdated', async () => {
-  await session.storeData.keepForCustomer({ biometryEnabled: true });
+  await session.storeData.keepForCustomer(isBiometryOn.as(true));
   await rememberPin('1234');
   const submit = vi.fn();
   const unlock = new BiometricUnlock(submit);
@@ -253,12 +254,12 @@ it('waits for the answer to a call that carries the same PIN, and says so when t
 it('switches biometrics on with a proven PIN, and off without leaving it behind', async () => {
   types(null, '1234');
   await toggleBiometry();
-  expect(session.storeData.biometryEnabled.value).toBe(false);
+  expect(isBiometryOn.in(session.storeData)).toBe(false);
   await toggleBiometry();
-  expect(session.storeData.biometryEnabled.value).toBe(true);
+  expect(isBiometryOn.in(session.storeData)).toBe(true);
   expect((await keptPin()).device).toBe(btoa('1234'));
   await toggleBiometry();
-  expect(session.storeData.biometryEnabled.value).toBe(false);
+  expect(isBiometryOn.in(session.storeData)).toBe(false);
   expect((await keptPin()).device).toBeNull();
 });
 
@@ -282,7 +283,7 @@ it.each([
   });
   types('1234', null);
   await askForBiometryUsage();
-  expect(session.storeData.data.biometryEnabled).toBe(isOn);
+  expect(isBiometryOn.in(session.storeData)).toBe(isOn);
   expect((await keptPin()).device).toBe(isOn ? btoa('1234') : null);
   expect(showChoiceDialog).toHaveBeenCalledTimes(device?.kind === null ? 0 : 1);
 });

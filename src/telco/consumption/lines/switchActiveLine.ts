@@ -3,6 +3,7 @@ import { ApiError, isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import { isBiometryOn } from '../../../core/customer';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
@@ -34,7 +35,7 @@ export async function switchActiveLine(number: string): Promise<void> {
   if (!isSure) return;
   const storeData = container.get(StoreData);
   const former = storeData.ownNumber;
-  const isBiometryWanted = storeData.biometryEnabled.peek();
+  const isBiometryWanted = isBiometryOn.in(storeData);
   try {
     const line = await whileWaiting(() => switchToLine(number));
     if (!line) return;

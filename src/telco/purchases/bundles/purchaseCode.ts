@@ -1,17 +1,17 @@
 import { decodeText } from '../../../core/values/decodeText';
 
 /** Who pays, and for whom. */
-export interface Deal {
+export interface PurchaseKind {
   fromAirtime: boolean;
   forMyself: boolean;
 }
 
 /** Finds the code to buy with in the text that holds all codes of an offer. */
-export type PurchaseCode = (codes: string, deal: Deal) => string;
+export type PurchaseCode = (codes: string, kind: PurchaseKind) => string;
 
 /** "A|B__C|D": the first pair is for the airtime, the second for money; the first of each is for oneself. */
-export const codeByPayerAndReceiver: PurchaseCode = (codes, deal) =>
-  oneOf(codeByPayer(codes, deal), '|', deal.forMyself);
+export const codeByPayerAndReceiver: PurchaseCode = (codes, kind) =>
+  oneOf(codeByPayer(codes, kind), '|', kind.forMyself);
 
 /** "A__B", encoded as for an address. */
 export const codeByPayer: PurchaseCode = (codes, { fromAirtime }) =>
