@@ -27,7 +27,8 @@ import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { AssetPictures } from '../widgets/images/AssetPictures';
 import { backendEvents } from './events/backendEvents';
-import { rootModule } from './routes/rootModule';
+import { firstPages } from './routes/firstPages';
+import { moduleOf } from './routes/rows';
 import { makeTranslationLoader } from './startup/makeTranslationLoader';
 
 /** Comes once somebody is signed in. */
@@ -68,7 +69,7 @@ export function bindServices(container: Container): void {
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
     )
     .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig), loadMiniServices))
-    .bind(Navigator, () => new Navigator(rootModule))
+    .bind(Navigator, () => new Navigator(moduleOf(firstPages), loadAllPages))
     .bind(
       PushService,
       (it) => new PushService(it.get(AppConfig).text('batch.url') ? openPushHost : undefined),
@@ -92,6 +93,8 @@ export function bindServices(container: Container): void {
 
 const inviteToZmy: InviteToZmy = async (whom) =>
   (await import('../money/invitation/offerMoneyAccount')).offerMoneyAccount(whom);
+
+const loadAllPages = async () => (await import('./routes/rootModule')).rootModule;
 
 const openPushHost = async () => (await import('../backend/openPushHost')).openPushHost();
 

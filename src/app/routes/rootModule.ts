@@ -4,10 +4,10 @@ import { ShortLinkGuard } from '../guards/ShortLinkGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, unblockingPage } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
-import { authModule } from './authModule';
 import { gamesModule, searchModule, sponsoringModule } from './engagementModules';
+import { firstPages } from './firstPages';
 import { agenciesModule, helpModule, notificationsModule, settingsModule } from './helpModules';
-import { homeModule, homePage } from './homeModule';
+import { homePage } from './homeModule';
 import { marketplaceModule } from './marketplaceModule';
 import { eSportsModule, tvCornerModule } from './mediaModules';
 import { moduleOf, mount, page, withSettings } from './rows';
@@ -31,9 +31,8 @@ const shortLinksModule = moduleOf({
 });
 
 export const rootModule = moduleOf({
-  home: mount('/home', homeModule, [new SessionGuard()]),
+  ...firstPages,
   telco: mount('/telco', telcoModule, [new SessionGuard()]),
-  auth: mount('/', authModule),
   zmy: mount('/zmy', zmyModule, [new SessionGuard(), new ZmyAccountGuard()]),
   settings: mount('/settings', settingsModule, [new SessionGuard()]),
   help: mount('/help', helpModule, [new SessionGuard()]),

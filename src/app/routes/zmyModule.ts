@@ -2,6 +2,7 @@ import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
+import { sendMoneyPage } from './homeModule';
 import { qrPaymentModule } from './qrPaymentModule';
 import { moduleOf, mount, page } from './rows';
 
@@ -26,9 +27,6 @@ const depositPage: PageSpec['load'] = () =>
 
 const cancellationPage: PageSpec['load'] = () =>
   import('../../wallet/reversal/TransactionCancellationPage').then((it) => it.TransactionCancellationPage);
-
-export const sendMoneyPage: PageSpec['load'] = () =>
-  import('../../wallet/transfers/SendMoneyPage').then((it) => it.SendMoneyPage);
 
 const transferModule = moduleOf({
   '': page('/', sendMoneyPage),

@@ -9,8 +9,9 @@ function refuse(refusal: Refusal): Guard {
   return { check: async () => refusal };
 }
 
+const page = { load: async () => () => null };
+
 function navigatorWith(guarded: readonly Guard[] = []): Navigator {
-  const page = { load: async () => () => null };
   const row = (path: string, guards: readonly Guard[] = []): RouteEntry => ({ path, page, guards });
   const rows = [row('/home'), row('/a'), row('/b'), row('/welcome'), row('/guarded', guarded)];
   return new Navigator(new AppModule(new Map(rows.map((entry) => [entry.path, entry]))));
@@ -43,6 +44,18 @@ describe('a stack of pages and layers', () => {
     navigator.goBack('done');
     expect(await answer).toBe('done');
     expect(shown(navigator)).toEqual(['/home']);
+  });
+
+  it('begins with a few pages, and fetches the others for the first address that is none of them', async () => {
+    const moduleWith = (...paths: string[]) =>
+      new AppModule(new Map(paths.map((path) => [path, { path, page, guards: [] }])));
+    const loadTree = vi.fn(async () => moduleWith('/home', '/shop'));
+    const navigator = new Navigator(moduleWith('/home', '/added-since'), loadTree);
+    await open(navigator, '/home');
+    expect(loadTree).not.toHaveBeenCalled();
+    await open(navigator, '/shop', '/added-since');
+    expect(shown(navigator)).toEqual(['/home', '/shop', '/added-since']);
+    await expect(navigator.openRoute('/nowhere')).rejects.toThrow(RouteNotFoundError);
   });
 
   it('opens one page for two quick taps', async () => {

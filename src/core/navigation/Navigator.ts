@@ -83,7 +83,17 @@ export class Navigator {
   #pageGuards = new Map<number, () => boolean>();
   #history: { show(rows: readonly HistoryRow[]): void } | undefined;
 
-  constructor(readonly root: AppModule) {}
+  constructor(
+    readonly root: AppModule,
+    /** Brings the whole tree, where `root` begins with the few pages that a start needs. */
+    private readonly loadTree?: () => Promise<AppModule>,
+  ) {}
+
+  /** `hasPage` knows only the first ones before. */
+  async loadAllPages(): Promise<void> {
+    const tree = await this.loadTree?.();
+    for (const [key, entry] of tree?.routes ?? []) this.root.routes.set(key, entry);
+  }
 
   /** From now on the browser's history follows the stack. */
   follow(history: { show(rows: readonly HistoryRow[]): void }): void {
@@ -252,6 +262,7 @@ export class Navigator {
     { alone = false, staysIfRefused = false } = {},
   ): Promise<PageOnStack | undefined> {
     const { path, query } = splitAddress(address);
+    if (!findRoute(this.root, path)) await this.loadAllPages();
     const route = findRoute(this.root, path);
     if (!route) throw new RouteNotFoundError(address);
     if ('redirect' in route) return this.#admit(route.redirect, undefined, { alone, staysIfRefused });
