@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { dirname, join } from 'node:path';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
@@ -23,10 +23,7 @@ beforeAll(async () => {
   sandbox = await startSandbox({ appFolder: site });
 }, 60_000);
 
-afterAll(async () => {
-  await sandbox.close();
-  for (const folder of [dirname(site), nextBuild]) rmSync(folder, { recursive: true });
-});
+afterAll(() => sandbox.close());
 
 beforeEach(() => {
   sandbox.world.reset();

@@ -7,13 +7,12 @@ import { findChromium } from './findChromium';
 
 /** For a run of tests: the next release, which one file needs, is built beside the app. */
 export default async function prepareTests(): Promise<() => void> {
-  if (process.env.YONDO_BUILD) return prepareApp();
+  // Whatever anybody puts aside goes there, and nothing is left behind.
+  const folder = mkdtempSync(join(tmpdir(), 'yondo-run-'));
+  process.env.TMPDIR = folder;
   // Together they take little longer than one. Later on, phones fill the processors.
-  const [cleanUp, next] = await Promise.all([prepareApp(), nextRelease()]);
-  return () => {
-    cleanUp();
-    rmSync(next, { recursive: true, force: true });
-  };
+  await Promise.all([prepareApp(), process.env.YONDO_BUILD || nextRelease()]);
+  return () => rmSync(folder, { recursive: true, force: true });
 }
 
 /**
@@ -28,7 +27,7 @@ export async function prepareApp(): Promise<() => void> {
   return () => rmSync(folder, { recursive: true, force: true });
 }
 
-/** Built once. Whoever takes it puts it away. */
+/** Built once. */
 export async function nextRelease(): Promise<string> {
   process.env.YONDO_NEXT_BUILD ??= await buildApp('999999999');
   return process.env.YONDO_NEXT_BUILD;
