@@ -6,10 +6,11 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
+import { editAmount } from '../../widgets/format/amountInput';
 import { FormPage } from '../../widgets/frames/FormPage';
 import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { useStore } from '../../widgets/useStore';
-import { ForgottenPin } from './ForgottenPin';
+import { ForgottenPin, sumFault } from './ForgottenPin';
 
 export function ForgetPinPage() {
   const store = useStore(() => new ForgottenPin(container.get(ApiClient), container.get(StoreData)));
@@ -36,7 +37,9 @@ export function ForgetPinPage() {
       <AppTextField
         label={translate('SETTINGS.SAISIR_MTN_ZMX')}
         value={store.balance}
+        error={sumFault(store.balance.value)}
         icon="icon-nerio-choix-montant"
+        mask={editAmount}
         inputMode="decimal"
         autoComplete="off"
         required
@@ -65,8 +68,10 @@ function Transaction({ store }: { store: ForgottenPin }) {
         <AppTextField
           label={translate('SETTINGS.AMOUNT_TYPE_TRANSACTION')}
           value={store.amount}
+          error={sumFault(store.amount.value)}
           icon="icon-nerio-choix-montant"
-          inputMode="numeric"
+          mask={editAmount}
+          inputMode="decimal"
           autoComplete="off"
           required
         />

@@ -67,6 +67,18 @@ it.each([
   expect(readRememberedPin()).toBe(keptPin);
 });
 
+it.each([
+  ['0', true],
+  ['12,5', true],
+  // Typed for a thousand, it would go as one pula.
+  ['1,000', false],
+  ['1,250.50', false],
+  ['P', false],
+])('a balance of "%s" may be sent: %s', (balance, maySubmit) => {
+  store.balance.value = balance;
+  expect(store.maySubmit.value).toBe(maySubmit);
+});
+
 it('an amount that is no longer asked for is no answer', () => {
   expect(store.maySubmit.value).toBe(true);
   store.chooseType('');

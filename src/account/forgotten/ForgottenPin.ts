@@ -13,7 +13,7 @@ import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { amountSigns } from '../../widgets/format/amountInput';
+import { amountFault, amountSigns } from '../../widgets/format/amountInput';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { type CodeLabel, readCodeLabels } from './CodeLabel';
@@ -36,9 +36,10 @@ export class ForgottenPin {
 
   readonly asksAmount = computed(() => Boolean(this.transactionType.value?.code));
 
-  readonly maySubmit = computed(() =>
-    [this.birthDateText, this.balance, this.amount].every((answer) => answer.value !== ''),
-  );
+  readonly maySubmit = computed(() => {
+    const sums = [this.balance.value, this.amount.value];
+    return this.birthDateText.value !== '' && sums.every((sum) => amountSigns(sum) && !sumFault(sum));
+  });
 
   async pickBirthDateForPinReset(): Promise<void> {
     const date = await pickAdultBirthDate(translate('SETTINGS.SAISIR_BIRTHDAY'), this.#birthDate);
@@ -83,6 +84,11 @@ export class ForgottenPin {
     });
     await goHome();
   }
+}
+
+/** Balances have thebe even where customers may name none. */
+export function sumFault(text: string): string | undefined {
+  return amountFault(text, false);
 }
 
 /** However it was typed: "2 217,60" or "P2,217.60". */
