@@ -43,7 +43,8 @@ export function serviceWorker(): Options {
           manifest: entries.map((entry) => ({ ...entry, integrity: checksum(join(buildFolder, entry.url)) })),
         }),
       ],
-      navigateFallbackDenylist: [/^\/(api|assets|common|configs)\//],
+      // Files, and what the web server passes on to others: a document there must not turn into the app.
+      navigateFallbackDenylist: [/^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//],
       runtimeCaching: [
         {
           urlPattern: /\/assets\/[^/]+-[\w-]{8}\.\w+$/,

@@ -1,0 +1,12 @@
+import { readFileSync } from 'node:fs';
+import { expect, it } from 'vitest';
+import { serviceWorker } from './serviceWorker';
+
+it('leaves to others what docs/nginx.conf passes on to them', () => {
+  const [, names = ''] = /location ~ \^\/\((.+)\)\//.exec(readFileSync('docs/nginx.conf', 'utf8')) ?? [];
+  const { navigateFallbackDenylist: others = [] } = serviceWorker().workbox;
+  const isLeft = (name: string) => others.some((pattern) => pattern.test(`/${name}/terms.html`));
+
+  expect(names).toContain('v1');
+  expect(names.split('|').filter((name) => !isLeft(name))).toEqual([]);
+});
