@@ -1,7 +1,8 @@
 import type { HttpBindings } from '@hono/node-server';
 import type { Context, MiddlewareHandler } from 'hono';
 import { Refusal, type Texts } from '../world/Refusal';
-import type { Session, World } from '../world/World';
+import type { Session } from '../world/Sessions';
+import type { World } from '../world/World';
 import { unscramble } from './unscramble';
 
 export interface ApiEnv {
@@ -29,13 +30,13 @@ export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   return async (c, next) => {
     const token = c.req.header('authorization')?.replace(/^Bearer /, '');
     if (!token) throw NOT_SIGNED_IN;
-    const session = world.findSession(token);
+    const session = world.sessions.find(token);
     if (!session) throw SESSION_OVER;
     if (c.req.header('__msisdn__') !== session.customer.msisdn) throw NOT_YOURS;
     c.set('session', session);
     await next();
-    if (!world.sessions.has(session.id)) return;
-    for (const [name, value] of Object.entries(tokenHeaders(world.newToken(session.id))))
+    if (!world.sessions.has(session)) return;
+    for (const [name, value] of Object.entries(tokenHeaders(world.sessions.newToken(session.id))))
       c.header(name, value);
   };
 }

@@ -31,7 +31,7 @@ export async function takePayment(c: Context<ApiEnv>, world: World, payment: Pay
   const { customer } = c.get('session');
   if (payer && payer !== customer.msisdn) throw NOT_YOURS;
   const purse = typeof from === 'string' ? ownPurse(customer, from) : from;
-  if (pin || isMoneyWallet(purse)) world.checkPin(c.get('session'), pin);
+  if (pin || isMoneyWallet(purse)) world.sessions.checkPin(c.get('session'), pin);
   const order = { ...rest, from: purse, amount: Number(amount) };
   if (asksBeforeRepeating) askBeforeRepeating(world, order, await c.req.json());
   const movement = world.ledger.transfer(order);

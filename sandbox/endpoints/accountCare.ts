@@ -17,8 +17,8 @@ export function accountCare(world: World): Hono<ApiEnv> {
     const session = c.get('session');
     const { customer } = session;
     const { pin, newPin, confirmPin } = await c.req.json();
-    world.checkPin(session, pin);
-    const [chosen, repeated] = [newPin, confirmPin].map((text) => world.reveal(session, text));
+    world.sessions.checkPin(session, pin);
+    const [chosen, repeated] = [newPin, confirmPin].map((text) => world.sessions.reveal(session, text));
     if (!chosen || !/^\d{4}$/.test(chosen) || chosen !== repeated) throw BAD_PIN;
     customer.pin = chosen;
     customer.mustChangePin = false;

@@ -63,7 +63,7 @@ export function autoDebit(world: World): Hono<ApiEnv> {
     const { customer } = c.get('session');
     const { sender, referenceId, secret } = await c.req.json();
     if (sender.msisdn !== customer.msisdn) throw NOT_YOURS;
-    world.checkPin(c.get('session'), secret);
+    world.sessions.checkPin(c.get('session'), secret);
     const mandate = mandatesOf(customer).find((each) => each.referenceId === referenceId);
     if (!mandate) throw NO_SUCH_PAYMENT;
     if ('isRevocableByCustomer' in mandate) throw FOR_GOOD;

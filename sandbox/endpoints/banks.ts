@@ -35,7 +35,7 @@ export function banks(world: World): Hono<ApiEnv> {
     const { customer } = c.get('session');
     const { bankId, msisdn, secret } = await c.req.json();
     if (msisdn !== customer.msisdn) throw NOT_YOURS;
-    world.checkPin(c.get('session'), secret);
+    world.sessions.checkPin(c.get('session'), secret);
     const bank = findBank(bankId);
     if (bank.status) throw BANK_CLOSED;
     if (accountsOf(customer).some((account) => account.bankId === bankId)) throw LINKED_ALREADY;

@@ -45,7 +45,7 @@ export function cards(world: World): Hono<ApiEnv> {
 
   router.post('/userId/confirmAssociation', async (c) => {
     const { customer } = c.get('session');
-    world.checkPin(c.get('session'), (await c.req.json()).secret);
+    world.sessions.checkPin(c.get('session'), (await c.req.json()).secret);
     if (!customer.hasNewCard) throw NO_NEW_CARD;
     customer.hasNewCard = false;
     return c.json({ message: 'OK' });

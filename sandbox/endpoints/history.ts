@@ -56,14 +56,14 @@ export function history(world: World): Hono<ApiEnv> {
 
   router.post('/wallet-manager/last-n-transactions', async (c) => {
     const { customer } = c.get('session');
-    world.checkPin(c.get('session'), (await c.req.json()).pin);
+    world.sessions.checkPin(c.get('session'), (await c.req.json()).pin);
     return c.json(answer(movementsOf(customer).slice(0, 30), customer));
   });
 
   router.post('/wallet-manager/last-transactions-between', async (c) => {
     const { customer } = c.get('session');
     const { pin, startDate, endDate } = await c.req.json();
-    world.checkPin(c.get('session'), pin);
+    world.sessions.checkPin(c.get('session'), pin);
     const dayOf = (movement: Movement) => movement.date.toISOString().slice(0, 10);
     const within = movementsOf(customer).filter((each) => startDate <= dayOf(each) && dayOf(each) <= endDate);
     return c.json(answer(within, customer));
@@ -84,7 +84,7 @@ export function history(world: World): Hono<ApiEnv> {
 
   router.post('/wallet-manager/claims/eligible-cancel-transactions', async (c) => {
     const { customer } = c.get('session');
-    world.checkPin(c.get('session'), (await c.req.json()).secret);
+    world.sessions.checkPin(c.get('session'), (await c.req.json()).secret);
     const all = movementsOf(customer);
     return c.json(
       all.filter((each) => isReversible(each, customer, all)).map((each) => rowOf(each, customer)),

@@ -10,14 +10,14 @@ export function identity(world: World): Hono<ApiEnv> {
 
   router.post('/wallet-manager/zmy/check-client-infos', async (c) => {
     const session = c.get('session');
-    world.checkPin(session, (await c.req.json()).secret);
+    world.sessions.checkPin(session, (await c.req.json()).secret);
     const { firstName, lastName, msisdn } = session.customer;
     return c.json({ firstName, lastName, msisdn });
   });
 
   /** For partners who read PINs in a way of their own. */
   router.get('/encrypt-pin', (c) => {
-    world.checkPin(c.get('session'), c.req.query('pin'));
+    world.sessions.checkPin(c.get('session'), c.req.query('pin'));
     return c.json({ encodedPin: btoa(String(c.req.query('pin'))), em: '1' });
   });
 

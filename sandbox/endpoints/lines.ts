@@ -34,7 +34,7 @@ export function lines(world: World): Hono<ApiEnv> {
     const session = c.get('session');
     const number = c.req.param('number');
     if (!world.families.linesOf(session.customer.msisdn).includes(number)) throw NOT_YOURS;
-    world.sessions.set(session.id, { ...session, customer: world.customer(number) });
+    world.sessions.changeLine(session, world.customer(number));
     return c.json({ message: 'OK' });
   });
 

@@ -31,7 +31,7 @@ export function login(world: World): Hono<ApiEnv> {
   router.post('/common/access/test-suite-auth', async (c) => {
     const { code, deviceId } = await c.req.json();
     const customer = world.customer(String(code).replace(/^8695/, '7100'));
-    const session = world.startSession(customer, deviceId);
+    const session = world.sessions.start(customer, deviceId);
     return c.json(
       { msisdn: customer.msisdn, classType: customer.customerClass },
       200,

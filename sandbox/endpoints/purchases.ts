@@ -49,7 +49,7 @@ export function purchases(world: World): Hono<ApiEnv> {
 
   router.post('/wallet-manager/transaction/telco/p2p', async (c) => {
     const { msisdn, receiver, amount, secret } = await c.req.json();
-    world.checkLinePin(c.get('session'), secret);
+    world.sessions.checkLinePin(c.get('session'), secret);
     return takePayment(c, world, {
       service: 'P2P_AIRTIME',
       payer: msisdn,

@@ -13,7 +13,7 @@ export function session(world: World): Hono<ApiEnv> {
   });
 
   router.post('/disconnect', (c) => {
-    world.sessions.delete(c.get('session').id);
+    world.sessions.end(c.get('session'));
     return c.json({ message: 'OK' });
   });
 

@@ -8,7 +8,7 @@ export function wallets(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
 
   router.post('/wallet-manager/checkSecret', async (c) => {
-    world.checkPin(c.get('session'), (await c.req.json()).secret);
+    world.sessions.checkPin(c.get('session'), (await c.req.json()).secret);
     return c.json({ message: 'OK' });
   });
 
@@ -23,7 +23,7 @@ export function wallets(world: World): Hono<ApiEnv> {
     const { customer } = c.get('session');
     if (!customer.wallets.length) throw new NoMoneyAccount();
     try {
-      world.checkPin(c.get('session'), (await c.req.json()).pin);
+      world.sessions.checkPin(c.get('session'), (await c.req.json()).pin);
       if (customer.mustChangePin) throw MUST_CHANGE_PIN;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;

@@ -196,9 +196,9 @@ export function takeBill(
   { payee, amount: given, price, fee: agreed, reason, pin }: Bill,
   { world, msisdn }: Caller,
 ): { id: string } {
-  const session = world.findSessionOf(msisdn, pin);
+  const session = world.sessions.findOf(msisdn, pin);
   if (!session) throw new Error('Nobody is signed in with this number');
-  world.checkPin(session, pin);
+  world.sessions.checkPin(session, pin);
   const amount = Number(given);
   const fee = feeFor(amount, ...price);
   if (fee !== Number(agreed)) throw WRONG_FEE;

@@ -1,5 +1,4 @@
-import { randomBytes, randomInt, randomUUID } from 'node:crypto';
-import { unscramble } from '../calls/unscramble';
+import { randomBytes, randomInt } from 'node:crypto';
 import { Marketplace } from '../marketplace/Marketplace';
 import { DEMO_SECRETS, type SharedSecrets } from '../operator/appSettings';
 import { fillMailbox } from '../push/demoNotices';
@@ -11,17 +10,9 @@ import { addPastMovements, type Customer, demoCustomers, fillLines } from './cus
 import { Families } from './Families';
 import { Ledger } from './Ledger';
 import { Refusal } from './Refusal';
+import { type Session, Sessions } from './Sessions';
 import { pastSponsorships, type Sponsorship } from './sponsorships';
 import { TrackedEvents } from './TrackedEvents';
-
-/** Each answer brings a new token; all of them stay good until the sign-out. */
-export interface Session {
-  id: string;
-  /** The one that this very call carries. */
-  token: string;
-  deviceId: string;
-  customer: Customer;
-}
 
 /** Money that an agent is about to pay out, once the customer agrees. */
 export interface Withdrawal {
@@ -56,16 +47,13 @@ interface LoginLink {
 const MINUTE = 60_000;
 export const CODE_LIFETIME = 5 * MINUTE;
 const LINK_LIFETIME = 24 * 60 * MINUTE;
-/** As many as the real ones have: what stands before a gateway needs room for them. */
-const TOKEN_LETTERS = 2200;
-const WRONG_PINS_ALLOWED = 3;
 const WRONG_CODES_ALLOWED = 5;
 const BANNED_VERSIONS = '1.0.0-*;2.0.0-*';
 
 /** All that the stand-in back end knows. It lives in memory and starts anew with each run, or with `reset`. */
 export class World {
   customers = new Map<string, Customer>();
-  sessions = new Map<string, Session>();
+  readonly sessions: Sessions;
   /** What goes wrong, by path: "/ping" for a call, "/assets/icons.svg" for a file, "*" for everything else. */
   readonly faults: Faults = new Map();
   /** Moves the clock, so that a test can let things expire. */
@@ -96,8 +84,6 @@ export class World {
   ignoresCallIds = false;
   /** Like most gateways that speak HTTP/1.1: when one of them breaks, browsers send its request once more. */
   keepsConnections = false;
-  /** Whose sessions they open. */
-  #tokens = new Map<string, string>();
   #codes = new Map<string, Code>();
   #links = new Map<string, LoginLink>();
 
@@ -108,6 +94,7 @@ export class World {
     /** Where phones find all this, when it isn't where they seem to ask. */
     readonly address?: string,
   ) {
+    this.sessions = new Sessions(secrets);
     this.reset();
   }
 
@@ -223,7 +210,7 @@ export class World {
 
   openSession(msisdn: string, code: string, deviceId: string): Session {
     this.takeCode(msisdn, code);
-    return this.startSession(this.customer(msisdn), deviceId);
+    return this.sessions.start(this.customer(msisdn), deviceId);
   }
 
   /** A code proves once whose number it is. After a few wrong ones it takes another: four digits are soon guessed. */
@@ -233,64 +220,6 @@ export class World {
     if (sent && !isRight) sent.wrongTries += 1;
     if (isRight || sent?.wrongTries === WRONG_CODES_ALLOWED) this.#codes.delete(msisdn);
     if (!isRight) throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
-  }
-
-  startSession(customer: Customer, deviceId: string): Session {
-    const id = randomUUID();
-    const session = { id, token: this.newToken(id), deviceId, customer };
-    this.sessions.set(id, session);
-    return session;
-  }
-
-  findSession(token: string): Session | undefined {
-    const session = this.sessions.get(this.#tokens.get(token) ?? '');
-    return session && { ...session, token };
-  }
-
-  /**
-   * For the mini-app platform, which gets hidden PINs without their token: the customer may be signed in on several
-   * phones, and any token that is still good may fit.
-   */
-  findSessionOf(msisdn: string, hiddenPin: unknown): Session | undefined {
-    const sessions = [...this.#tokens.keys()]
-      .flatMap((token) => this.findSession(token) ?? [])
-      .filter(({ customer }) => customer.msisdn === msisdn);
-    const fits = (session: Session) => this.reveal(session, hiddenPin) === session.customer.pin;
-    return sessions.findLast(fits) ?? sessions.at(-1);
-  }
-
-  newToken(sessionId: string): string {
-    const token = randomBytes(TOKEN_LETTERS / 2).toString('hex');
-    this.#tokens.set(token, sessionId);
-    return token;
-  }
-
-  /** What a call of this session has hidden. */
-  reveal({ customer, deviceId, token }: Session, scrambled: unknown): string | undefined {
-    return unscramble(String(scrambled), customer.msisdn, deviceId, token, this.secrets.alphabet);
-  }
-
-  /** Every operation on money goes through here. Three wrong PINs in a row block the account. */
-  checkPin(session: Session, scrambled: unknown): void {
-    const { customer } = session;
-    if (customer.isBlocked) throw new Refusal('USER_BLOCKED', TEXTS.blocked);
-    if (!scrambled) throw new Refusal('PIN_REQUIRED', TEXTS.pinRequired);
-    if (this.reveal(session, scrambled) === customer.pin) {
-      customer.wrongPins = 0;
-      return;
-    }
-    customer.wrongPins += 1;
-    customer.isBlocked = customer.wrongPins >= WRONG_PINS_ALLOWED;
-    throw customer.isBlocked
-      ? new Refusal('USER_BLOCKED', TEXTS.blocked)
-      : new Refusal('INVALID_PIN', TEXTS.wrongPin);
-  }
-
-  /** Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well. */
-  checkLinePin(session: Session, scrambled: unknown): void {
-    const pin = this.reveal(session, scrambled);
-    if (pin !== this.secrets.linePin && pin !== session.customer.pin)
-      throw new Refusal('INVALID_PIN', TEXTS.wrongPin);
   }
 }
 
@@ -308,10 +237,4 @@ const TEXTS = {
     en: 'This link only works on the phone that asked for it. Here, please ask for a code.',
   },
   wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
-  pinRequired: { fr: 'Entrez votre code secret.', en: 'Please enter your PIN.' },
-  wrongPin: { fr: 'Code secret incorrect.', en: 'Wrong PIN.' },
-  blocked: {
-    fr: 'Votre compte est bloqué après trois codes secrets erronés.',
-    en: 'Your account is blocked after three wrong PINs.',
-  },
 };

@@ -1,0 +1,114 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { unscramble } from '../calls/unscramble';
+import type { SharedSecrets } from '../operator/appSettings';
+import type { Customer } from './customers';
+import { Refusal } from './Refusal';
+
+/** Each answer brings a new token; all of them stay good until the sign-out. */
+export interface Session {
+  id: string;
+  /** The one that this very call carries. */
+  token: string;
+  deviceId: string;
+  customer: Customer;
+}
+
+/** As many as the real ones have: what stands before a gateway needs room for them. */
+const TOKEN_LETTERS = 2200;
+const WRONG_PINS_ALLOWED = 3;
+
+/** Who is signed in where, and which PINs their calls hide. */
+export class Sessions {
+  readonly #open = new Map<string, Session>();
+  /** Whose sessions they open. */
+  readonly #tokens = new Map<string, string>();
+
+  constructor(private readonly secrets: SharedSecrets) {}
+
+  get size(): number {
+    return this.#open.size;
+  }
+
+  has({ id }: Session): boolean {
+    return this.#open.has(id);
+  }
+
+  start(customer: Customer, deviceId: string): Session {
+    const id = randomUUID();
+    const session = { id, token: this.newToken(id), deviceId, customer };
+    this.#open.set(id, session);
+    return session;
+  }
+
+  /** Goes on with another of the customer's lines. */
+  changeLine(session: Session, customer: Customer): void {
+    this.#open.set(session.id, { ...session, customer });
+  }
+
+  end({ id }: Session): void {
+    this.#open.delete(id);
+  }
+
+  clear(): void {
+    this.#open.clear();
+    this.#tokens.clear();
+  }
+
+  find(token: string): Session | undefined {
+    const session = this.#open.get(this.#tokens.get(token) ?? '');
+    return session && { ...session, token };
+  }
+
+  /**
+   * For the mini-app platform, which gets hidden PINs without their token: the customer may be signed in on several
+   * phones, and any token that is still good may fit.
+   */
+  findOf(msisdn: string, hiddenPin: unknown): Session | undefined {
+    const sessions = [...this.#tokens.keys()]
+      .flatMap((token) => this.find(token) ?? [])
+      .filter(({ customer }) => customer.msisdn === msisdn);
+    const fits = (session: Session) => this.reveal(session, hiddenPin) === session.customer.pin;
+    return sessions.findLast(fits) ?? sessions.at(-1);
+  }
+
+  newToken(sessionId: string): string {
+    const token = randomBytes(TOKEN_LETTERS / 2).toString('hex');
+    this.#tokens.set(token, sessionId);
+    return token;
+  }
+
+  /** What a call of this session has hidden. */
+  reveal({ customer, deviceId, token }: Session, scrambled: unknown): string | undefined {
+    return unscramble(String(scrambled), customer.msisdn, deviceId, token, this.secrets.alphabet);
+  }
+
+  /** Every operation on money goes through here. Three wrong PINs in a row block the account. */
+  checkPin(session: Session, scrambled: unknown): void {
+    const { customer } = session;
+    if (customer.isBlocked) throw BLOCKED;
+    if (!scrambled) throw PIN_REQUIRED;
+    if (this.reveal(session, scrambled) === customer.pin) {
+      customer.wrongPins = 0;
+      return;
+    }
+    customer.wrongPins += 1;
+    customer.isBlocked = customer.wrongPins >= WRONG_PINS_ALLOWED;
+    throw customer.isBlocked ? BLOCKED : WRONG_PIN;
+  }
+
+  /** Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well. */
+  checkLinePin(session: Session, scrambled: unknown): void {
+    const pin = this.reveal(session, scrambled);
+    if (pin !== this.secrets.linePin && pin !== session.customer.pin) throw WRONG_PIN;
+  }
+}
+
+const PIN_REQUIRED = new Refusal('PIN_REQUIRED', {
+  fr: 'Entrez votre code secret.',
+  en: 'Please enter your PIN.',
+});
+const WRONG_PIN = new Refusal('INVALID_PIN', { fr: 'Code secret incorrect.', en: 'Wrong PIN.' });
+const BLOCKED = new Refusal('USER_BLOCKED', {
+  fr: 'Votre compte est bloqué après trois codes secrets erronés.',
+  en: 'Your account is blocked after three wrong PINs.',
+});
