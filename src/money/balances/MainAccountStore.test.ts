@@ -3,12 +3,17 @@ import { ApiError } from '../../backend/ApiError';
 import { checkPin } from '../../session/pin/checkPin';
 import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
 import { MainAccountStore } from './MainAccountStore';
-import type { SoldData } from './SoldData';
+import type { WalletBalance } from './WalletBalance';
 import type { WalletService } from './WalletService';
 
 vi.mock('../../session/pin/checkPin', () => ({ checkPin: vi.fn() }));
 
-const line = (code: string, amount: number): SoldData => ({ code, amount, title: 'Compte', disabled: false });
+const line = (code: string, amount: number): WalletBalance => ({
+  code,
+  amount,
+  title: 'Compte',
+  disabled: false,
+});
 
 describe('MainAccountStore', () => {
   it('shows the stored account once the PIN is accepted, then the present one', async () => {
@@ -20,7 +25,7 @@ describe('MainAccountStore', () => {
     expect(first.accounts.value).toMatchObject([{ code: '12', amount: 70, title: 'Compte' }]);
     expect(checkPin).not.toHaveBeenCalled();
 
-    const { answer, send } = lateAnswer<SoldData[]>();
+    const { answer, send } = lateAnswer<WalletBalance[]>();
     refreshBalances.mockReturnValueOnce(answer);
     const second = open();
     await second.loadWallets('~');

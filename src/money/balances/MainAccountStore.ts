@@ -8,7 +8,7 @@ import { readRows } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
 import { checkPin } from '../../session/pin/checkPin';
 import { mainWalletCode } from './mainWalletCode';
-import { readBalances, type SoldData } from './SoldData';
+import { readBalances, type WalletBalance } from './WalletBalance';
 import type { WalletService } from './WalletService';
 
 const keptAccounts = new Kept('walletAccounts', (stored) =>
@@ -19,7 +19,7 @@ export type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message:
 
 /** The main wallet as an account to move money to and from a bank. */
 export class MainAccountStore {
-  readonly accounts = signal<readonly SoldData[]>([]);
+  readonly accounts = signal<readonly WalletBalance[]>([]);
 
   constructor(
     private readonly storeData: StoreData,
@@ -54,7 +54,7 @@ export class MainAccountStore {
     this.accounts.value = accounts;
   }
 
-  #storedAccounts(): SoldData[] {
+  #storedAccounts(): WalletBalance[] {
     try {
       return keptAccounts.in(this.storeData);
     } catch (error) {
@@ -64,7 +64,7 @@ export class MainAccountStore {
   }
 }
 
-function onlyMain(lines: readonly SoldData[]): SoldData[] {
+function onlyMain(lines: readonly WalletBalance[]): WalletBalance[] {
   return lines.filter((line) => line.code === mainWalletCode());
 }
 

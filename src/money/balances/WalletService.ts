@@ -19,7 +19,7 @@ import { withKeptPin } from '../../session/pin/withKeptPin';
 import { BalancesRefused, wantsOwnPin } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
-import { readBalances, type SoldData } from './SoldData';
+import { readBalances, type WalletBalance } from './WalletBalance';
 
 const keptWallets = new Kept('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
@@ -44,7 +44,7 @@ export interface BalancesOptions extends RefreshOptions {
 /** The customer's money wallets, and what each of them held when the back end was last asked. */
 export class WalletService {
   readonly wallets = signal<readonly MoneyWallet[]>([]);
-  readonly balances = signal<readonly SoldData[]>([]);
+  readonly balances = signal<readonly WalletBalance[]>([]);
   /** The customer has shown with the PIN that the balances may be seen. */
   readonly balanceShown = signal(false);
   #updatedAt = 0;
@@ -67,7 +67,7 @@ export class WalletService {
     storeData.onLineEnd(() => this.#forget());
   }
 
-  get mainBalance(): SoldData | undefined {
+  get mainBalance(): WalletBalance | undefined {
     return this.balances.value.find((line) => line.code === mainWalletCode());
   }
 
@@ -91,7 +91,7 @@ export class WalletService {
    * After an operation: the balances are new, and hidden again. For an operation that needed no PIN it is "", and a
    * remembered one takes its place.
    */
-  async fetchWalletBalances(pin: string, options: BalancesOptions = {}): Promise<readonly SoldData[]> {
+  async fetchWalletBalances(pin: string, options: BalancesOptions = {}): Promise<readonly WalletBalance[]> {
     const { code, amount, hideBalancesAfter = true } = options;
     if (code !== undefined && amount !== undefined && this.#setBalance(code, amount))
       return this.balances.value;
@@ -101,7 +101,7 @@ export class WalletService {
     return lines;
   }
 
-  async refreshBalances(pin: string, options: RefreshOptions = {}): Promise<readonly SoldData[]> {
+  async refreshBalances(pin: string, options: RefreshOptions = {}): Promise<readonly WalletBalance[]> {
     // That the back end wants a PIN is no news to somebody who was not asked for one.
     const { noLog = false, showErrors = pin !== '' } = options;
     const { ownNumber: msisdn } = this.storeData;
@@ -131,7 +131,7 @@ export class WalletService {
   }
 
   /** The PIN is remembered once the back end has accepted it. */
-  async openBalances(pin: string): Promise<readonly SoldData[]> {
+  async openBalances(pin: string): Promise<readonly WalletBalance[]> {
     const lines = await this.refreshBalances(pin, { noLog: true });
     await rememberPin(pin);
     return lines;
@@ -196,7 +196,7 @@ export class WalletService {
     return true;
   }
 
-  #hold(lines: readonly SoldData[], asked: number): void {
+  #hold(lines: readonly WalletBalance[], asked: number): void {
     this.balances.value = lines;
     this.#heldSince = asked;
     this.#updatedAt = serverNow();

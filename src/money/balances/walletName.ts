@@ -1,7 +1,7 @@
 import { translate } from '../../core/translations/translate';
-import type { SoldData } from './SoldData';
+import type { WalletBalance } from './WalletBalance';
 
 /** The app's own name for a wallet, else the operator's. */
-export function walletName({ code, title }: Pick<SoldData, 'code' | 'title'>): string {
+export function walletName({ code, title }: Pick<WalletBalance, 'code' | 'title'>): string {
   return translate(`ZMY_WALLET.${code}`, { fallbackKey: title });
 }

@@ -1,7 +1,7 @@
 import { translate } from '../../core/translations/translate';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { Spoken } from '../../widgets/Spoken';
-import type { SoldData } from '../balances/SoldData';
+import type { WalletBalance } from '../balances/WalletBalance';
 import { walletName } from '../balances/walletName';
 import styles from './SubWalletsGrid.module.css';
 
@@ -10,7 +10,7 @@ export function SubWalletsGrid({
   wallets,
   isRevealed,
 }: {
-  wallets: readonly SoldData[];
+  wallets: readonly WalletBalance[];
   isRevealed: boolean;
 }) {
   return (

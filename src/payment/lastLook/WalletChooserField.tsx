@@ -10,7 +10,7 @@ import { useStore } from '../../widgets/useStore';
 import styles from './WalletChooserField.module.css';
 import {
   type AccountKind,
-  type ExpiringSoldData,
+  type PayingAccount,
   type WalletChooserSettings,
   WalletChooserStore,
 } from './WalletChooserStore';
@@ -82,7 +82,7 @@ function MoneyLines({ chooser }: { chooser: WalletChooserStore }) {
   );
 }
 
-function TelcoLine({ line }: { line: ExpiringSoldData | undefined }) {
+function TelcoLine({ line }: { line: PayingAccount | undefined }) {
   const group = useId();
   if (!line) return null;
   if (line.expired) return <p class={styles.warning}>{translate('DISABLED_ACCOUNT')}</p>;

@@ -37,7 +37,7 @@ export interface WalletChooserSettings {
 }
 
 /** An account that may pay. */
-export interface ExpiringSoldData {
+export interface PayingAccount {
   code: string;
   title?: string;
   /** Nothing while the PIN that opens the balance has not been typed. */
@@ -49,8 +49,8 @@ export interface ExpiringSoldData {
 /** Which account pays. */
 export class WalletChooserStore {
   readonly kind = signal<AccountKind | undefined>(undefined);
-  readonly moneyLines = signal<readonly ExpiringSoldData[]>([]);
-  readonly telcoLine = signal<ExpiringSoldData | undefined>(undefined);
+  readonly moneyLines = signal<readonly PayingAccount[]>([]);
+  readonly telcoLine = signal<PayingAccount | undefined>(undefined);
   readonly selectedCode = signal<string | undefined>(undefined);
   readonly isLoading = signal(false);
   readonly moneyInsufficient = signal(false);
@@ -77,7 +77,7 @@ export class WalletChooserStore {
   #newestLoad = 0;
   #amount: number;
   /** As they were last loaded. */
-  #loadedLines: readonly ExpiringSoldData[] = [];
+  #loadedLines: readonly PayingAccount[] = [];
 
   constructor(
     container: Container,
@@ -139,7 +139,7 @@ export class WalletChooserStore {
     });
   }
 
-  selectLine(line: ExpiringSoldData): void {
+  selectLine(line: PayingAccount): void {
     if (!line.disabled) this.selectedCode.value = line.code;
   }
 
@@ -215,9 +215,9 @@ export class WalletChooserStore {
   }
 
   /** The main wallet comes first. */
-  #offer(lines: readonly ExpiringSoldData[]): () => void {
+  #offer(lines: readonly PayingAccount[]): () => void {
     const mainCode = mainWalletCode();
-    const isMain = (line: ExpiringSoldData) => line.code === mainCode;
+    const isMain = (line: PayingAccount) => line.code === mainCode;
     const offered = lines
       .filter(({ code }) => this.#isOffered(code, mainCode))
       .map((line) => ({ ...line, disabled: line.disabled || !this.#canPay(line.amount) }));

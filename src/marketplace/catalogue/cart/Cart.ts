@@ -14,13 +14,13 @@ import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { cartArticleCount, cartTotal, type Orderitem, readOrderItem } from './Orderitem';
+import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';
 
 /** What the customer is about to order. It lies with the back end; all pages of the shop show this one copy of it. */
 export class Cart {
-  readonly lines = new Loaded<readonly Orderitem[]>(
+  readonly lines = new Loaded<readonly OrderItem[]>(
     async () => {
       await this.client.check();
       // Who has never had one may get nothing in place of a list, and must be able to begin one.
@@ -70,7 +70,7 @@ export class Cart {
     return hasMore;
   }
 
-  async increment(line: Orderitem): Promise<void> {
+  async increment(line: OrderItem): Promise<void> {
     await attempt(async () => {
       const stock = await this.market.getProductStock(line.product.id);
       if (stock > line.quantity) await this.#update(line, line.quantity + 1);
@@ -79,18 +79,18 @@ export class Cart {
   }
 
   /** The last one stays: who wants none removes the line. */
-  async decrement(line: Orderitem): Promise<void> {
+  async decrement(line: OrderItem): Promise<void> {
     if (line.quantity > 1) await attempt(() => this.#update(line, line.quantity - 1));
   }
 
-  async remove(line: Orderitem): Promise<void> {
+  async remove(line: OrderItem): Promise<void> {
     await attempt(async () => {
       await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: 'UNTIL_LISTED' }));
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
   }
 
-  #update({ id }: Orderitem, quantity: number): Promise<void> {
+  #update({ id }: OrderItem, quantity: number): Promise<void> {
     return this.#change(this.api.getJson(`${PATH}/update/${id}/${quantity}`));
   }
 

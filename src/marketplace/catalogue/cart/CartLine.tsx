@@ -9,10 +9,10 @@ import { SellerFacts } from '../cards/SellerFacts';
 import { priceOf } from '../products/PhysicalShop';
 import type { Cart } from './Cart';
 import styles from './CartLine.module.css';
-import type { Orderitem } from './Orderitem';
+import type { OrderItem } from './OrderItem';
 
 /** A product in the cart, and how many of it. */
-export function CartLine({ line, cart }: { line: Orderitem; cart: Cart }) {
+export function CartLine({ line, cart }: { line: OrderItem; cart: Cart }) {
   const { product, quantity } = line;
   const [showsDetails, setShowsDetails] = useState(false);
   const price = priceOf(product);

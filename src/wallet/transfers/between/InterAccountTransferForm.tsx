@@ -7,8 +7,8 @@ import { leavePage } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { BalancesRefused } from '../../../money/balances/BalancesRefused';
-import type { SoldData } from '../../../money/balances/SoldData';
 import { showBalanceError } from '../../../money/balances/showBalanceError';
+import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { WalletService } from '../../../money/balances/WalletService';
 import { walletName } from '../../../money/balances/walletName';
 import { AmountField } from '../../../payment/amount/AmountField';
@@ -83,11 +83,11 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
 
 interface WalletListProps {
   title: string;
-  wallets: readonly SoldData[];
-  selected: SoldData | undefined;
+  wallets: readonly WalletBalance[];
+  selected: WalletBalance | undefined;
   /** An empty one has nothing to give; it can still receive. */
   isSource?: boolean;
-  onSelect: (wallet: SoldData) => void;
+  onSelect: (wallet: WalletBalance) => void;
 }
 
 function WalletList({ title, wallets, selected, isSource, onSelect }: WalletListProps) {

@@ -1,14 +1,14 @@
 import { expect, test, vi } from 'vitest';
-import type { SoldData } from '../../../money/balances/SoldData';
+import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 
 vi.mock('../../../session/pin/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../core/translations/translate', () => ({ translate: String }));
 vi.mock('../../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));
 
-const wallet = (code: string, amount: number): SoldData => ({ code, amount, disabled: false });
+const wallet = (code: string, amount: number): WalletBalance => ({ code, amount, disabled: false });
 
-async function openForm(...lines: SoldData[]): Promise<InterWalletTransferStore> {
+async function openForm(...lines: WalletBalance[]): Promise<InterWalletTransferStore> {
   const form = new InterWalletTransferStore({ refreshBalances: async () => lines });
   await form.loadTransferWallets('2468');
   return form;

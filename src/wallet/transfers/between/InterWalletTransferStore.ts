@@ -1,6 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import type { SoldData } from '../../../money/balances/SoldData';
+import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import type { WalletService } from '../../../money/balances/WalletService';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { rememberPin } from '../../../session/pin/rememberedPin';
@@ -8,17 +8,17 @@ import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 
 /** Money on its way from one of the customer's wallets to another. */
 export interface WalletMove {
-  from: SoldData;
-  to: SoldData;
+  from: WalletBalance;
+  to: WalletBalance;
   amount: number;
 }
 
 /** What the customer has chosen so far. */
 export class InterWalletTransferStore {
-  readonly sourceAccounts = signal<readonly SoldData[]>([]);
-  readonly destinationAccounts = signal<readonly SoldData[]>([]);
-  readonly selectedSource = signal<SoldData | undefined>(undefined);
-  readonly selectedDestination = signal<SoldData | undefined>(undefined);
+  readonly sourceAccounts = signal<readonly WalletBalance[]>([]);
+  readonly destinationAccounts = signal<readonly WalletBalance[]>([]);
+  readonly selectedSource = signal<WalletBalance | undefined>(undefined);
+  readonly selectedDestination = signal<WalletBalance | undefined>(undefined);
   readonly amountEntry = new AmountEntry(() => ({
     isWhole: true,
     balance: this.selectedSource.value?.amount,
@@ -37,7 +37,7 @@ export class InterWalletTransferStore {
   async loadTransferWallets(pin: string): Promise<void> {
     const lines = await this.wallets.refreshBalances(pin, { showErrors: false });
     await rememberPin(pin);
-    const isMainWallet = ({ code }: SoldData) => code === mainWalletCode();
+    const isMainWallet = ({ code }: WalletBalance) => code === mainWalletCode();
     batch(() => {
       this.sourceAccounts.value = lines.filter((line) => !isMainWallet(line));
       this.destinationAccounts.value = lines.filter(isMainWallet);
@@ -59,7 +59,7 @@ export class InterWalletTransferStore {
   }
 
   /** An empty wallet has nothing to give. */
-  selectSource(wallet: SoldData): void {
+  selectSource(wallet: WalletBalance): void {
     if (wallet.amount > 0) this.selectedSource.value = wallet;
   }
 }

@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { numberOf } from '../../../core/values/fieldReaders';
-import type { SoldData } from '../../../money/balances/SoldData';
+import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { walletName } from '../../../money/balances/walletName';
 import { dealPayment } from '../../../payment/Deal';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
@@ -56,6 +56,6 @@ function requestFor({ from, to, amount }: WalletMove, { msisdn, pin }: Payer) {
 }
 
 /** The operator may also name wallets by letters. */
-function walletOf({ code }: SoldData) {
+function walletOf({ code }: WalletBalance) {
   return { code: numberOf(code) ?? code };
 }

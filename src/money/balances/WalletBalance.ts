@@ -1,7 +1,7 @@
 import { type Fields, isTrue, numberOf, textOf } from '../../core/values/fieldReaders';
 
 /** One balance: what a wallet or an account holds. */
-export interface SoldData {
+export interface WalletBalance {
   code: string;
   amount: number;
   /** The wallet's own name, for codes that the app has no text for. */
@@ -13,11 +13,11 @@ export interface SoldData {
 }
 
 /** Reads the back end's balances, sorted by their codes. One that can't be read is left out: it is unknown, not 0. */
-export function readBalances(rows: readonly Fields[]): SoldData[] {
+export function readBalances(rows: readonly Fields[]): WalletBalance[] {
   return rows.flatMap((row) => readBalance(row) ?? []).sort((a, b) => Number(a.code) - Number(b.code));
 }
 
-function readBalance(row: Fields): SoldData | undefined {
+function readBalance(row: Fields): WalletBalance | undefined {
   const amount = numberOf(row.balance ?? row.amount);
   if (amount === undefined) return undefined;
   return {
