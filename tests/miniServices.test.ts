@@ -61,7 +61,9 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await sees(page, 'Ce champ ne peut pas être vide.');
   expect(await field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement)).toBe(true);
 
-  await field(page, 'Numéro de l’élève').pressSequentially('123456');
+  await field(page, 'Numéro de l’élève').pressSequentially('1234556');
+  await sees(page, 'Le numéro a six chiffres.');
+  await field(page, 'Numéro de l’élève').fill('123456');
   await field(page, 'Montant').pressSequentially('12,50');
   await sees(page, 'Entrez un montant sans virgule.');
   await sees(page, '12,50 P');

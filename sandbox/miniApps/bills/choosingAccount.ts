@@ -10,7 +10,7 @@ interface Choosing {
   icon: string;
   /** The function on the platform that finds an account by its "number", or the customer's own without one. */
   call: string;
-  /** How the field groups the digits. */
+  /** How the field groups the digits, with room for some too many: cut to size, a number would be somebody else's. */
   mask: string;
   /** A script: what stands beneath a house. */
   about: string;

@@ -31,7 +31,7 @@ const choosing = choosingAccount({
   title: { fr: 'Électricité', en: 'Electricity' },
   icon: 'flash-outline',
   call: 'power.meters',
-  mask: '000 0000 0000',
+  mask: '000 0000 0000 0000',
   about: "house['place']",
   open: "push('ELECTRICITY_BUY', {house: house})",
   texts: {

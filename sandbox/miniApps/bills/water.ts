@@ -26,7 +26,7 @@ const choosing = choosingAccount({
   title: { fr: 'Eau', en: 'Water' },
   icon: 'water-outline',
   call: 'water.bills',
-  mask: '00 0000 0000',
+  mask: '00 0000 0000 0000',
   about:
     "if (house['due'] > 0) translate('DUE', {amount: toCurrency(house['due']), day: dateFormat(house['day'], 'd MMMM')}) else translate('NOTHING_DUE')",
   open: "if (house['due'] > 0) { push('WATER_PAY', {house: house}); stateSet('paid', now()); } else toast(translate('NOTHING_DUE'))",

@@ -96,9 +96,14 @@ const pay: MiniPage = {
           name: 'pupil',
           labelText: '%PUPIL',
           hint: '%PUPIL_HINT',
-          mask: '000 000',
+          // With room for a digit too many: cut to size, the number would be another pupil's.
+          mask: '000 000 000',
           inputmode: 'numeric',
-          validator: { required: { value: true }, minLength: { value: 6, message: '%WRONG_PUPIL' } },
+          validator: {
+            required: { value: true },
+            minLength: { value: 6, message: '%WRONG_PUPIL' },
+            maxLength: { value: 6, message: '%WRONG_PUPIL' },
+          },
         },
         gap(16),
         text('%TERM', { fontWeight: 'w500' }),

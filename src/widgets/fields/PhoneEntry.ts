@@ -1,8 +1,10 @@
 import { signal } from '@preact/signals';
-import { configValue } from '../../backend/configValue';
 import { translate } from '../../core/translations/translate';
 import { isMobile, nationalNumber } from '../../core/values/phoneNumber';
+import { configMask } from './configMask';
+import { type EditRule, openMask, roomIn } from './inputMask';
 import { missingDigits } from './missingDigits';
+import { msisdnMask } from './msisdnMask';
 
 /** A phone number while it is typed; `PhoneField` shows it. */
 export class PhoneEntry {
@@ -12,9 +14,8 @@ export class PhoneEntry {
   /** `findFault` says why a number is of no use here, though it is a mobile's. */
   constructor(private readonly findFault: (number: string) => string | undefined = () => undefined) {}
 
-  get mask(): string {
-    return configValue('MSISDN_MASK', 'text', '00-00-00-00');
-  }
+  /** What the field shows of what is typed or pasted: all digits, since without its last ones a number is somebody else's. */
+  readonly edit: EditRule = (before, after) => msisdnMask(openMask(this.#mask))(before, after);
 
   /** In bare digits; nothing while some are missing. */
   get number(): string | undefined {
@@ -37,12 +38,18 @@ export class PhoneEntry {
     this.problem.value = undefined;
   }
 
+  get #mask(): string {
+    return configMask('MSISDN_MASK', '00-00-00-00');
+  }
+
   get #digits(): string {
     return nationalNumber(this.text.value);
   }
 
   get #problem(): string | undefined {
     if (isMobile(this.#digits)) return this.findFault(this.#digits);
+    const length = roomIn(this.#mask);
+    if (this.#digits.length > length) return translate('PHONE_FIELD.TOO_LONG', { params: { length } });
     return missingDigits(this.text.value) ?? translate('PHONE_FIELD.NO_MOBILE');
   }
 }

@@ -1,5 +1,4 @@
 import { AppTextField } from './AppTextField';
-import { msisdnMask } from './msisdnMask';
 import type { PhoneEntry } from './PhoneEntry';
 
 interface PhoneFieldProps {
@@ -19,7 +18,7 @@ export function PhoneField({ entry, ...look }: PhoneFieldProps) {
       onChange={() => {
         entry.problem.value = undefined;
       }}
-      mask={msisdnMask(entry.mask)}
+      mask={entry.edit}
       inputMode="tel"
     />
   );
