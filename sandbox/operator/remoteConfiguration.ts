@@ -8,7 +8,7 @@ const LOAN_TERMS = {
   en: `<p>The advance and its fee are taken from your <a href="/telco/buy-voice-data/buy-voice">next top-up</a>.</p><ul><li>One advance at a time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>`,
 };
 
-const LANDLINE = '^((\\+|00)?267)?[0-9]{7}$';
+const LANDLINE = '^((\\+|00)?267)?[2-6][0-9]{6}$';
 
 /** The operator's tunable values, where they differ from what the app takes for granted. Texts are in both languages. */
 export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
@@ -17,6 +17,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   MSISDN_MASK: '00 00 00 00',
   LOCAL_MSISDN_REGEXP: '^((0|[+])?267)?([7]([0-9]){7})$',
   MSISDN_REGEX_MOBILE: '^7[0-9]{7}$',
+  FIXE_MSISDN_REGEX: LANDLINE,
   MSISDN_REGEX_FIXE: LANDLINE,
   BOX_REGEX: LANDLINE,
   BOX_MSISDN_REGEXP: LANDLINE,
