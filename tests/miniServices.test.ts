@@ -129,6 +129,23 @@ test('a page waits for all of its fields, and one that can’t be drawn says so'
   await sees(page, 'Bonjour Naledi');
 });
 
+test('a page may greet its customer, and a tap on a locked field opens what the box around it does', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const town = { type: 'TextField', name: 'town', labelText: 'Ville', disableIf: 'true' };
+  const note = { type: 'TextField', name: 'note', labelText: 'Note' };
+  const body = {
+    type: 'Container',
+    click_event: "alert('Maun ?')",
+    child: { type: 'Column', children: [{ type: 'Text', data: "${toast('Dumela')}" }, note, town] },
+  };
+  await openPage(page, { type: 'Root', body });
+  await field(page, 'Note').tap();
+  // No button: the browser has no tap for it.
+  await field(page, 'Ville').tap({ force: true });
+  await sees(page, 'Maun ?');
+  expect(await page.getByText('Maun ?').count()).toBe(1);
+});
+
 test('electricity is bought for a meter, and a bill for water is paid once', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/bills' });
   const { ledger } = sandbox.world;

@@ -32,7 +32,8 @@ let isRegionDrawn = false;
 export function showToast(message: string, options: ToastOptions = {}): void {
   if (!isRegionDrawn) drawRegion();
   const toast: Toast = { message, shownAt: performance.now(), ...options };
-  toasts.value = [...toasts.value.filter((shown) => shown.message !== message), toast];
+  // Whatever is being drawn at this moment must not follow the toasts.
+  toasts.value = [...toasts.peek().filter((shown) => shown.message !== message), toast];
   const patience = Math.max(SHORTEST_MS, message.length * MS_PER_LETTER);
   setTimeout(() => closeToast(toast), options.isShort ? patience / 2 : patience);
 }
@@ -51,13 +52,14 @@ function drawRegion(): void {
   isRegionDrawn = true;
   const place = document.createElement('div');
   document.body.append(place);
-  render(<ToastRegion />, place);
+  // The first toast may come while something else is being drawn, which mixes up both.
+  queueMicrotask(() => render(<ToastRegion />, place));
   document.addEventListener('click', closeOutdated, true);
 }
 
-/** Whoever goes on to the next button is done with what was said about the last one. */
+/** Whoever goes on to the next button is done with what was said about the last one, as is whoever taps the toast. */
 function closeOutdated({ target }: MouseEvent): void {
-  if (!(target as Element).closest?.('button')) return;
+  if (!(target as Element).closest?.(`button, .${styles.toast}`)) return;
   toasts.value = toasts.value.filter(({ shownAt }) => performance.now() - shownAt < JUST_SHOWN_MS);
 }
 
