@@ -10,6 +10,7 @@ export default async function prepareTests(): Promise<() => void> {
   // Whatever anybody puts aside goes there, and nothing is left behind.
   const folder = mkdtempSync(join(tmpdir(), 'yondo-run-'));
   process.env.TMPDIR = folder;
+  process.env.CHROMIUM_PATH = await findChromium();
   // Together they take little longer than one. Later on, phones fill the processors.
   await Promise.all([prepareApp(), process.env.YONDO_BUILD || nextRelease()]);
   return () => rmSync(folder, { recursive: true, force: true });
