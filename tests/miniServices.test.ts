@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
+import { dynamic } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
@@ -136,9 +137,10 @@ test('a page may greet its customer, and a tap on a locked field opens what the 
   const body = {
     type: 'Container',
     click_event: "alert('Maun ?')",
-    child: { type: 'Column', children: [{ type: 'Text', data: "${toast('Dumela')}" }, note, town] },
+    child: { type: 'Column', children: [dynamic("toast('Dumela')"), note, town] },
   };
   await openPage(page, { type: 'Root', body });
+  await sees(page, 'Dumela');
   await field(page, 'Note').tap();
   // No button: the browser has no tap for it.
   await field(page, 'Ville').tap({ force: true });
