@@ -60,7 +60,10 @@ const home = {
             interval: 5000,
             initiator: `stateSet('town', localStorageGet('town') ?? 'GAB'); ${LOOK}`,
             updater: LOOK,
-            child: { type: 'Stated', child: row(share(column(townName, townNow)), changeTown) },
+            child: {
+              type: 'Stated',
+              child: row(share(column(townName, townNow)), { type: 'SizedView', width: 8 }, changeTown),
+            },
           },
           gap(24),
           text('%WELCOME', { fontWeight: 'bold', fontSize: 16 }),

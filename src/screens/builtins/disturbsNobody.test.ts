@@ -57,11 +57,16 @@ beforeEach(async () => {
   container.bind(Navigator, () => navigator);
   await open('/home');
   await open('/page');
-  const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1 });
-  const entry = navigator.entries.peek()[1]!;
-  page = ScriptContext.forPage(makePageData(record, { ground: new Ground(navigator, entry) }));
-  void entry.handle.result.then(() => page.dispose());
+  page = scriptsOnTop();
 });
+
+function scriptsOnTop(): ScriptContext {
+  const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1 });
+  const entry = navigator.entries.peek().at(-1)!;
+  const context = ScriptContext.forPage(makePageData(record, { ground: new Ground(navigator, entry) }));
+  void entry.handle.result.then(() => context.dispose());
+  return context;
+}
 
 const DEEDS = [
   ["alert('Done')", ['/home', '/page', 'layer']],
@@ -115,6 +120,15 @@ it('a script may lead on from where it has gone back to, over its own wait card 
   expect(stack()).toEqual(['/home', '/page', 'layer', 'layer']);
   navigator.goBack();
   await settled();
+  expect(stack()).toEqual(['/home']);
+  await getAnswer();
+  expect(stack()).toEqual(['/home', 'layer']);
+});
+
+it('a script goes on where the one of a page that it has opened has led', async () => {
+  await run("ask(); alert('Chosen')");
+  await open('/transfer');
+  await runTap(scriptsOnTop(), 'back(); back()');
   expect(stack()).toEqual(['/home']);
   await getAnswer();
   expect(stack()).toEqual(['/home', 'layer']);

@@ -3,6 +3,9 @@ import type { Navigator, StackEntry } from '../../core/navigation/Navigator';
 import { backOrHome, leavePage } from '../../core/navigation/navigation';
 import { whenTrue } from '../../core/whenTrue';
 
+/** What came to light when a script closed a page: whatever waits for that script goes on from there. */
+const nextOf = new WeakMap<object, StackEntry>();
+
 /**
  * What the scripts of a page stand on. While they wait for an answer the customer may have gone on: what they open or
  * close then waits until their page is in front again, and is dropped once the customer has left it.
@@ -13,8 +16,13 @@ export class Ground {
 
   constructor(
     private readonly navigator: Navigator,
-    private entry: StackEntry,
+    private start: StackEntry,
   ) {}
+
+  get #entry(): StackEntry {
+    for (let next = nextOf.get(this.start.handle); next; next = nextOf.get(next.handle)) this.start = next;
+    return this.start;
+  }
 
   get isInFront(): boolean {
     return untracked(() => this.#isInFront());
@@ -39,22 +47,23 @@ export class Ground {
 
   /** For a customer who wants to get away from them. */
   abandon(): void {
-    leavePage(this.entry.handle);
+    leavePage(this.#entry.handle);
   }
 
   #isInFront(): boolean {
     const entries = this.navigator.entries.value;
-    const place = entries.findIndex(({ id }) => id === this.entry.id);
+    const { id } = this.#entry;
+    const place = entries.findIndex((entry) => entry.id === id);
     return place >= 0 && entries.slice(place + 1).every(({ handle }) => this.#covers.has(handle));
   }
 
   async #actLater<T>(run: () => T): Promise<Awaited<T> | null> {
-    await whenTrue(() => this.#isInFront() || !this.entry.handle.isOpen);
-    return this.entry.handle.isOpen ? await run() : null;
+    await whenTrue(() => this.#isInFront() || !this.#entry.handle.isOpen);
+    return this.#entry.handle.isOpen ? await run() : null;
   }
 
   #follow(): void {
     const top = this.navigator.entries.peek().at(-1);
-    if (top && !this.entry.handle.isOpen) this.entry = top;
+    if (top?.handle.isOpen && !this.#entry.handle.isOpen) nextOf.set(this.#entry.handle, top);
   }
 }
