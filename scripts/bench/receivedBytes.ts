@@ -19,7 +19,7 @@ export async function receivedBytes(): Promise<number> {
     for (const end of [phone, host]) end.on('error', () => phone.destroy());
   }).listen(0);
   const url = `https://localhost:${(relay.address() as AddressInfo).port}`;
-  const { close } = await openApp({ sandbox: { ...sandbox, url }, isInstalled: true });
+  const { close } = await openApp({ sandbox: { ...sandbox, url }, isInstalled: true, isFar: true });
   await setTimeout(LOOK_MS);
   await close();
   relay.close();
