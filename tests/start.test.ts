@@ -25,7 +25,19 @@ test('newcomers see the welcome page before the app has come, and nothing moves 
   sendCode();
   await page.locator('#welcome').waitFor({ state: 'detached' });
   expect(await look()).toEqual(early);
+  expect(await page.evaluate(countJumps)).toBe(0);
 });
+
+/** Runs in the page: how often something has moved so far, the splash included. */
+function countJumps(): Promise<number> {
+  return new Promise((resolve) => {
+    new PerformanceObserver((list) => resolve(list.getEntries().length)).observe({
+      type: 'layout-shift',
+      buffered: true,
+    });
+    setTimeout(() => resolve(0), 300);
+  });
+}
 
 test('a tap that comes before the app counts', async () => {
   const { page } = await takePhone({ path: 'about:blank' });
