@@ -4,12 +4,15 @@ import { defineConfig } from 'vitest/config';
 import { buildNumber } from './scripts/build/buildNumber.ts';
 import { FEATURES } from './scripts/build/floors.ts';
 import { generatedAssets } from './scripts/build/generatedAssets.ts';
+import { homeFiles } from './scripts/build/homeFiles.ts';
 import { noChunkCycles } from './scripts/build/noChunkCycles.ts';
 import { ownSettings } from './scripts/build/ownSettings.ts';
 import { serviceWorker } from './scripts/build/serviceWorker.ts';
 import { splashFirst } from './scripts/build/splashFirst.ts';
 import { welcomeFirst } from './scripts/build/welcomeFirst.ts';
 import { PaymentsFirst } from './tests/support/PaymentsFirst.ts';
+
+const home = new Set<string>();
 
 export default defineConfig({
   define: { 'import.meta.env.BUILD_NUMBER': JSON.stringify(buildNumber()) },
@@ -19,11 +22,12 @@ export default defineConfig({
     splashFirst(),
     noChunkCycles(),
     welcomeFirst(),
+    homeFiles(home),
     VitePWA({
       injectRegister: false,
       // The phone fetches them itself when the app is installed.
       includeManifestIcons: false,
-      ...serviceWorker(),
+      ...serviceWorker(home),
       manifest: {
         name: 'Yondo',
         short_name: 'Yondo',

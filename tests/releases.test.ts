@@ -83,6 +83,18 @@ test('a release is taken whole or not at all, and while nobody looks', async () 
   await sees(page, 'Bonjour Naledi');
 });
 
+test('home opens without a network, even at the first start after a release', async () => {
+  const page = await takeInstalledPhone();
+  serve(nextBuild);
+  await lookForRelease(page);
+  // The worker that keeps the files doesn't notice that the page is offline.
+  rmSync(site);
+  await page.context().setOffline(true);
+  await page.goto('/home/');
+  await sees(page, 'Bonjour Naledi');
+  expect(await runs(page, nextBuild)).toBe(1);
+});
+
 test('a web page that comes in place of code is not kept: another try helps', async () => {
   const page = await takeInstalledPhone();
   sandbox.world.faults.set(fileOf(process.env.YONDO_BUILD as string, 'LastTransactionPage-'), 'rubbish');

@@ -12,13 +12,19 @@ const NO_WEB_PAGES = {
     response.status === 200 && !response.headers.get('content-type')?.includes('text/html') ? response : null,
 };
 
-/** What the app keeps on the phone, so that it starts without a network. */
-export function serviceWorker(): Options {
+/**
+ * What the app keeps on the phone, so that it starts without a network: the welcome page, and `home`, whose files are
+ * known once the app is built.
+ */
+export function serviceWorker(home: ReadonlySet<string>): Options {
   let buildFolder = '';
   return {
     integration: {
       configureOptions: ({ build }) => {
         buildFolder = build.outDir;
+      },
+      beforeBuildServiceWorker: ({ workbox }) => {
+        workbox.globPatterns?.push(...home);
       },
     },
     workbox: {
@@ -29,7 +35,6 @@ export function serviceWorker(): Options {
       globPatterns: [
         'index.html',
         'welcome.js',
-        'assets/{app,common}-*.{js,css}',
         'assets/index-*.css',
         'assets/i18n/*.json',
         'assets/{icons,app-icon}.svg',
