@@ -6,7 +6,7 @@ import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
-import { sees, takeNote, tap } from './support/fingers';
+import { sees, swipeBack, takeNote, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -196,7 +196,7 @@ test('electricity that the app was closed over is told of, and its code is found
   await typePin(page, DEMO_PIN);
   await sees(page, 'Paiement en cours');
   await expect.poll(() => paid().length).toBe(1);
-  await page.goBack({ timeout: 500 }).catch(() => {});
+  await swipeBack(page);
   await sees(page, 'Paiement en cours');
 
   await page.goto('/home/');

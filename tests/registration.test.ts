@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { isInSight, keptOnPhone, sees, tap, typePin } from './support/fingers';
+import { isInSight, keptOnPhone, sees, swipeBack, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const KABO = '71000004';
@@ -197,7 +197,7 @@ test('the identification starts with what is known; a customer without an accoun
     .toMatchObject({ registrationDraft: expect.stringContaining('"Notwane"') });
   await page.reload();
   await expect.poll(() => street.inputValue()).toBe('Notwane');
-  await page.goBack({ timeout: 500 }).catch(() => {});
+  await swipeBack(page);
   await expect.poll(() => page.getByLabel('Civilité').inputValue()).toBe('MRS');
 
   const other = await takePhone();
@@ -269,6 +269,6 @@ test('whoever came for the form only is asked before it is lost, whichever way b
   await tap(page, 'Retour');
   await sees(page, 'Ce que vous avez entré sera perdu');
   await tap(page, 'Non');
-  await page.goBack({ timeout: 500 }).catch(() => {});
+  await swipeBack(page);
   await sees(page, 'Ce que vous avez entré sera perdu');
 });

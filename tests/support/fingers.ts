@@ -6,6 +6,11 @@ export async function tap(page: Page | Locator, name: string | RegExp): Promise<
   await page.getByRole('button', { name, exact: true }).last().tap();
 }
 
+/** The phone's gesture, for when the app answers it without leaving its page. */
+export async function swipeBack(page: Page): Promise<void> {
+  await page.evaluate(() => history.back());
+}
+
 export async function sees(page: Page, text: string | RegExp): Promise<void> {
   await page.getByText(text).filter({ visible: true }).first().waitFor();
 }
