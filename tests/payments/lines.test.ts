@@ -25,7 +25,10 @@ tryPayments({
   'airtime for a friend': {
     call: '/wallet-manager/transaction/telco/p2p',
     order: async (page) => {
+      // Without a connection nobody could say later whether a PIN is wanted.
+      const isPinWanted = page.waitForResponse(/PIN_P2P/);
       await page.goto(`${LINE}/p2p-transfert`);
+      await isPinWanted;
       await page.getByLabel('Numéro ou nom').fill('71000002');
       await tap(page, 'Continuer');
       await tap(page, '5 P');
