@@ -9,7 +9,17 @@ const NALEDI = '71000001';
 
 test('a customer invites friends, is told what became of each, and takes an invitation back', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/sponsoring/' });
-  await tap(page, 'Inviter quelqu’un');
+  const invite = page.getByRole('button', { name: 'Inviter quelqu’un' });
+  await sees(page, 'Acceptées');
+  const place = await invite.boundingBox();
+  // When the figures above it arrive, it stays under the thumb.
+  sandbox.world.faults.set('/sponsoring/stats', 'stall');
+  await page.reload();
+  await expect
+    .poll(async () => Math.abs((await invite.boundingBox())!.y - place!.y))
+    .toBeLessThan(place!.height / 2);
+  sandbox.world.faults.clear();
+  await invite.tap();
   const confirm = page.getByRole('dialog').getByRole('button', { name: 'Continuer' });
   expect(await confirm.isDisabled()).toBe(true);
   await page.getByRole('radio', { name: 'Un nouveau client' }).check();

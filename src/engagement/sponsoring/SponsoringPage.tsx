@@ -19,8 +19,8 @@ import { LoadedList } from '../../widgets/sections/LoadedList';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { SeparatorLine } from '../../widgets/sections/SeparatorLine';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../widgets/useStore';
-import { Spinner } from '../../widgets/wait/Spinner';
 import { conversionPayment } from './conversionPayment';
 import { ReferralRow } from './ReferralRow';
 import { newRequest } from './requests/newRequest';
@@ -46,7 +46,7 @@ export function SponsoringPage() {
       header={<PageHeader title={translate('SPONSORSHIP.TITLE')} />}
       onRefresh={() => store.load()}
     >
-      <LoadedContent loaded={store.stats} skeleton={<Spinner />}>
+      <LoadedContent loaded={store.stats} skeleton={<StatisticsPlace />}>
         {(stats) => <Statistics store={store} stats={stats} />}
       </LoadedContent>
       <Actions store={store} stats={store.stats.value} />
@@ -68,6 +68,20 @@ export function SponsoringPage() {
   );
 }
 
+/** As high as the figures that come: the buttons beneath must not move away from a thumb. */
+function StatisticsPlace() {
+  return (
+    <>
+      <SkeletonBox height={133} />
+      {showsRewards() && <SkeletonBox height={210} radius="var(--radius-m)" />}
+    </>
+  );
+}
+
+function showsRewards(): boolean {
+  return configValue('SPONSORING_BALANCE_MANAGEMENT', 'boolean', false);
+}
+
 interface StatisticsProps {
   store: SponsoringStore;
   stats: SponsorshipStats;
@@ -75,7 +89,6 @@ interface StatisticsProps {
 
 function Statistics({ store, stats }: StatisticsProps) {
   const { counts, wallet, totalWin, minConversionAmount, winInviteFriends } = stats;
-  const showsMoney = configValue('SPONSORING_BALANCE_MANAGEMENT', 'boolean', false);
   const showDetails = async (state: ReferralState) => {
     await openRoute('/sponsoring/details', { query: `state=${state}` });
     await store.load();
@@ -92,7 +105,7 @@ function Statistics({ store, stats }: StatisticsProps) {
           />
         ))}
       </div>
-      {showsMoney && (
+      {showsRewards() && (
         <div class={styles.rewards}>
           {winInviteFriends > 0 && (
             <p class={styles.news}>
