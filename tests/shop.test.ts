@@ -14,15 +14,19 @@ test('a shirt in the chosen size and colour gets into the cart, at its own price
   await tap(page, 'T-shirts et chemises');
   await page
     .getByRole('button', { name: /^T-shirt Soleil/ })
-    .first()
+    .last()
     .tap();
 
   const filters = listen(page, '/products/do-filter-product');
   await tap(page, 'Ajouter au panier');
   await sees(page, 'À choisir d’abord');
+  const picture = page.locator('main:visible img').first();
+  const violet = await picture.getAttribute('src');
   await tap(page, 'XL');
-  await tap(page, 'Vert');
   await page.getByText('139 P').waitFor();
+  expect(await picture.getAttribute('src')).toBe(violet);
+  await tap(page, 'Vert');
+  await expect.poll(() => picture.getAttribute('src')).not.toBe(violet);
   expect(JSON.parse(filters.at(-1)!).features).toEqual([
     { label: 'Taille', value: 'XL' },
     { label: 'Couleur', value: '#2e8b63' },

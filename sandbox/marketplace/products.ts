@@ -47,11 +47,16 @@ export const PRODUCTS: readonly Product[] = CATEGORIES.flatMap((category) =>
   category.articles.flatMap((article) =>
     variantsOf(article).map((variant) => ({ ...variant, article, category })),
   ),
-).map((product, index) => ({
+).map((product, index, all) => ({
   ...product,
   id: product.article.id ?? 101 + index,
-  ground: product.article.ground ?? GROUNDS[index % GROUNDS.length]!,
+  ground: product.article.ground ?? GROUNDS[pictureIndex(all, index) % GROUNDS.length]!,
 }));
+
+/** All sizes of a colour share one picture: by it the app keeps the colour when a size is chosen. */
+function pictureIndex(all: readonly Pick<Product, 'isListed'>[], index: number): number {
+  return all.slice(0, index + 1).findLastIndex(({ isListed }) => isListed);
+}
 
 /** What a customer pays for one. */
 export function salePrice({ article, price }: Product): number {
