@@ -171,6 +171,17 @@ async function readKeptPaths(): Promise<string[]> {
   return requests.flat().map(({ url }) => new URL(url).pathname);
 }
 
+test('a link waits for the network, whichever part of the app that has held back', async () => {
+  const { page } = await takePhone({ as: '71000001' });
+  await page.route('**/rootModule-*.js', (route) => route.abort());
+  await page.goto('/handle/transfert?amount=500');
+  const retry = page.getByRole('button', { name: 'Réessayer' });
+  await retry.waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await retry.tap();
+  await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
+});
+
 test('a page whose code can’t be had leads home, where a missing part can be asked for again', async () => {
   const { page } = await takePhone({ as: '71000001' });
   await page.route(/\/(LastTransactionPage|QrCard)-/, (route) => route.abort());

@@ -17,6 +17,9 @@ function navigatorWith(guarded: readonly Guard[] = []): Navigator {
   return new Navigator(new AppModule(new Map(rows.map((entry) => [entry.path, entry]))));
 }
 
+const moduleWith = (...paths: string[]) =>
+  new AppModule(new Map(paths.map((path) => [path, { path, page, guards: [] }])));
+
 const shown = (navigator: Navigator) =>
   navigator.entries.peek().map((entry) => (entry.kind === 'page' ? entry.address : 'layer'));
 
@@ -47,8 +50,6 @@ describe('a stack of pages and layers', () => {
   });
 
   it('begins with a few pages, and fetches the others for the first address that is none of them', async () => {
-    const moduleWith = (...paths: string[]) =>
-      new AppModule(new Map(paths.map((path) => [path, { path, page, guards: [] }])));
     const loadTree = vi.fn(async () => moduleWith('/home', '/shop'));
     const navigator = new Navigator(moduleWith('/home', '/added-since'), loadTree);
     await open(navigator, '/home');
@@ -56,6 +57,25 @@ describe('a stack of pages and layers', () => {
     await open(navigator, '/shop', '/added-since');
     expect(shown(navigator)).toEqual(['/home', '/shop', '/added-since']);
     await expect(navigator.openRoute('/nowhere')).rejects.toThrow(RouteNotFoundError);
+  });
+
+  it.each([
+    ['/shop?x=1', '/shop?x=1'],
+    ['/nowhere', '/home'],
+  ])('keeps the place of %s until the network brings the other pages', async (address, found) => {
+    const loadTree = vi.fn(async () => moduleWith('/home', '/shop'));
+    loadTree
+      .mockRejectedValueOnce(new TypeError('no network'))
+      .mockRejectedValueOnce(new TypeError('no network'));
+    const navigator = new Navigator(moduleWith('/home'), loadTree);
+    await navigator.openRoute(address, { direction: REPLACE_ALL });
+    expect(shown(navigator)).toEqual([address]);
+    const load = navigator.currentPage!.page.load;
+    await expect(load()).rejects.toThrow('no network');
+    void load();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(shown(navigator)).toEqual([found]);
+    expect(navigator.currentPage?.page).toBe(page);
   });
 
   it('opens one page for two quick taps', async () => {

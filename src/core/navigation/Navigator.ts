@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import type { ComponentChildren } from 'preact';
+import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
 import type { AppModule } from './AppModule';
 import { joinQuery, readQuery, splitAddress } from './address';
@@ -262,7 +263,14 @@ export class Navigator {
     { alone = false, staysIfRefused = false } = {},
   ): Promise<PageOnStack | undefined> {
     const { path, query } = splitAddress(address);
-    if (!findRoute(this.root, path)) await this.loadAllPages();
+    if (!findRoute(this.root, path)) {
+      try {
+        await this.loadAllPages();
+      } catch (error) {
+        debugLog('Nobody knows yet what lies at this address', error);
+        return this.#makePageToCome(address, data);
+      }
+    }
     const route = findRoute(this.root, path);
     if (!route) throw new RouteNotFoundError(address);
     if ('redirect' in route) return this.#admit(route.redirect, undefined, { alone, staysIfRefused });
@@ -313,6 +321,22 @@ export class Navigator {
       props,
       handle: this.#makeHandle(id),
     };
+  }
+
+  /** Keeps the place of a page while the network holds the others back: like any page, it can be asked for again. */
+  #makePageToCome(address: string, data: unknown): PageOnStack {
+    const load = async () => {
+      await this.loadAllPages();
+      const direction = NavDirection.REPLACE_ALL;
+      try {
+        await this.openRoute(address, { direction, arguments: data, isAnew: true });
+      } catch (error) {
+        debugLog('The address opens no page', error);
+        await this.openRoute('/home', { direction });
+      }
+      return () => null;
+    };
+    return this.#makePage(address, { load }, { params: {}, query: {}, data });
   }
 
   #makeHandle<T>(id: number): Layer<T> {
