@@ -226,6 +226,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   const more = page.getByRole('group', { name: 'Tribune' }).getByRole('button', { name: 'Un de plus' });
   for (const _ of [1, 2]) await more.tap();
   await tap(page, 'Acheter');
+  await sees(page, '2 × Tribune');
   await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
   await typePin(page, DEMO_PIN);

@@ -5,6 +5,7 @@ import { toMyself } from '../../../payment/receiver/Receiver';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { personName } from '../../../widgets/contacts/personName';
+import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { moneyOrFree } from '../cards/moneyOrFree';
 import type { TicketModel } from './TicketModel';
 import type { TicketPass } from './TicketPass';
@@ -40,6 +41,7 @@ export function ticketPayment(order: TicketOrder): Payment {
   return dealPayment(deal, {
     name: `${name}, ${price}`,
     ...(isFree && { summary: null }),
+    lastLook: { children: <Passes passes={passes} /> },
     from: isFree ? null : { service: 'BOTTOM_NAVBAR.SHOP' },
     alwaysAsksPin: !isFree && hasMoneyAccount,
     order: (payer) => ({
@@ -69,6 +71,19 @@ export function ticketPayment(order: TicketOrder): Payment {
       failedEvent: [`failed_${EVENT}`, { name }],
     }),
   });
+}
+
+/** A dear one is quickly taken for a cheap one: the event and the sum say neither which nor how many. */
+function Passes({ passes }: Pick<TicketOrder, 'passes'>) {
+  return (
+    <dl>
+      {passes.map(({ pass, count }) => (
+        <RecapRow key={pass.id} label={`${count} × ${pass.value}`}>
+          {moneyOrFree(pass.amount * count)}
+        </RecapRow>
+      ))}
+    </dl>
+  );
 }
 
 /** As the address book knows them. */
