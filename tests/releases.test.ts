@@ -64,7 +64,10 @@ const turnTo = (page: Page, state: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
-const runs = (page: Page, build: string) => page.locator(`script[src="${fileOf(build, 'app-')}"]`).count();
+const codeOf = (page: Page, build: string) => page.locator(`script[src="${fileOf(build, 'app-')}"]`);
+const runs = (page: Page, build: string) => codeOf(page, build).count();
+/** It has to be fetched, checked and kept first. */
+const startsAnewWith = (page: Page, build: string) => codeOf(page, build).waitFor({ state: 'attached' });
 
 test('a release is taken whole or not at all, and while nobody looks', async () => {
   const page = await takeInstalledPhone();
@@ -79,7 +82,7 @@ test('a release is taken whole or not at all, and while nobody looks', async () 
   await lookForRelease(page);
   expect(await runs(page, nextBuild)).toBe(0);
   await turnTo(page, 'hidden');
-  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await startsAnewWith(page, nextBuild);
   await sees(page, 'Bonjour Naledi');
 });
 
@@ -129,7 +132,7 @@ test('a release takes nothing from whoever is about to pay, and says why a page 
   await sees(page, 'Bonjour Naledi');
   await tap(page, /Dernières opérations/);
   await tap(page, 'Redémarrer');
-  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await startsAnewWith(page, nextBuild);
   await sees(page, 'Entrez votre code secret');
 });
 
@@ -145,6 +148,6 @@ test('a banned build takes the next one with a tap, and shows a shop only while 
   await tap(page, 'Annuler');
   serve(nextBuild);
   await tap(page, 'Mettre à jour');
-  await expect.poll(() => runs(page, nextBuild)).toBe(1);
+  await startsAnewWith(page, nextBuild);
   await sees(page, 'Bonjour Naledi');
 });

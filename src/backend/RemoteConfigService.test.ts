@@ -94,6 +94,17 @@ it('answers with the default at once, and asks once for all that a page has miss
   expect(questions()).toEqual([{ key: 'APP_THEMES,USER_NORMAL' }]);
 });
 
+it('asks for what the first answer lacks, though it was read while that one was on its way', async () => {
+  defaults = { OTHER: 'x' };
+  known = { PIN_P2P: 'true' };
+  const isStarted = start();
+  expect(configValue('PIN_P2P', 'boolean')).toBeUndefined();
+  await isStarted;
+  await answers();
+  expect(questions()).toEqual([{ key: 'PIN_P2P' }]);
+  expect(configValue('PIN_P2P', 'boolean')).toBe(true);
+});
+
 it('does not ask without end for a value that stays unreadable or unknown', async () => {
   known = { MSISDN_LENGTH: 'eight' };
   await start();

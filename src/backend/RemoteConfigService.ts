@@ -15,6 +15,8 @@ export class RemoteConfigService {
   #texts = signal<ReadonlyMap<string, string>>(new Map());
   #fetched = new Set<string>();
   #isLoading = false;
+  /** Read while the operator's list was on its way, which may have them. */
+  #awaited = new Set<string>();
   #wanted: string[] = [];
   #askedAt = new Map<string, number>();
 
@@ -73,7 +75,9 @@ export class RemoteConfigService {
     this.#isLoading = true;
     const entries = [...(await fetchDefaultAppConfigs()).values()];
     this.#isLoading = false;
-    if (entries.length) await this.keepEntries(entries.filter(({ key }) => key in REGISTRY));
+    const kept = entries.length ? this.keepEntries(entries.filter(({ key }) => key in REGISTRY)) : undefined;
+    for (const key of this.#awaited) if (!this.#fetched.has(key)) this.#want(key);
+    await kept;
   }
 
   /**
@@ -81,7 +85,10 @@ export class RemoteConfigService {
    * stays missing or unreadable would never end.
    */
   #want(key: string): void {
-    if (this.#isLoading && key in REGISTRY) return;
+    if (this.#isLoading && key in REGISTRY) {
+      this.#awaited.add(key);
+      return;
+    }
     const now = performance.now();
     if (now - (this.#askedAt.get(key) ?? Number.NEGATIVE_INFINITY) < ASK_AGAIN_AFTER) return;
     this.#askedAt.set(key, now);
