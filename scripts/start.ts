@@ -11,7 +11,7 @@ const { values } = parseArgs({
 const port = Number(process.env.PORT ?? (values.live ? 8090 : 8080));
 const { url, world } = await startSandbox({
   ...values,
-  ...(values.live && { address: `http://localhost:${port}` }),
+  ...(values.live && { address: `http://localhost:${port}`, appFolder: 'public' }),
   port: values.live ? port + 1 : port,
   sendText: (msisdn, code, link) => {
     const text = link ? `your code is ${code}, or open ${url}${link}` : `your new PIN is ${code}`;
