@@ -23,7 +23,7 @@ export function PickedFileTile({ file, onTap, onRemove }: PickedFileTileProps) {
       {onTap ? (
         <button
           type="button"
-          class={styles.file}
+          class={file ? styles.file : styles.next}
           aria-label={file ? file.name : translate('PICKED_FILE.ADD')}
           onClick={onTap}
         >
