@@ -1,5 +1,5 @@
 import type { AppConfig } from '../core/AppConfig';
-import { accessToken, renewalToken } from '../core/customer';
+import { accessToken, ownNumber, renewalToken } from '../core/customer';
 import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
@@ -34,7 +34,7 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
 }
 
 function sessionHeaders(session: Sources['session']): Record<string, string> {
-  const { data, liveState } = session;
+  const { liveState } = session;
   const headers: Record<string, string> = {};
   const [access, renewal] = [accessToken.in(session), renewalToken.in(session)];
   if (access) {
@@ -43,9 +43,10 @@ function sessionHeaders(session: Sources['session']): Record<string, string> {
     if (shopToken) headers.__ESHOP_TOKEN__ = String(shopToken);
   }
   if (renewal) headers.__wuru_access_refresh_token__ = renewal;
-  if (data.msisdn) {
-    headers.__msisdn__ = String(data.msisdn);
-    headers.__zms_username__ = userHeaderName(String(data.msisdn), liveState.getLiveValue('zmyAccount'));
+  const msisdn = ownNumber.in(session);
+  if (msisdn) {
+    headers.__msisdn__ = msisdn;
+    headers.__zms_username__ = userHeaderName(msisdn, liveState.getLiveValue('zmyAccount'));
   }
   return headers;
 }

@@ -1,4 +1,5 @@
 import { container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { FROM_LINK } from '../../core/navigation/address';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
@@ -12,8 +13,8 @@ import { openAfterSignIn } from '../../session/wantedPage';
  */
 export class SessionGuard implements Guard {
   async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
-    const { logged } = await container.get(StoreData).loadStoreData();
-    if (logged === true) return 'allowed';
+    const data = await container.get(StoreData).loadStoreData();
+    if (isSignedIn.in({ data })) return 'allowed';
     const isStart = container.get(Navigator).entries.peek().length === 0;
     const isLink = FROM_LINK in query || (isStart && isStartedByLink());
     if (isLink && !address.startsWith('/home')) openAfterSignIn(address);

@@ -3,6 +3,7 @@ import { configValue } from '../../backend/configValue';
 import { EventTracker } from '../../backend/EventTracker';
 import { RemoteConfigService } from '../../backend/RemoteConfigService';
 import type { Container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
@@ -23,13 +24,15 @@ const PATIENCE_MS = 3000;
  * together, and whatever a weak network delays is applied when it arrives.
  */
 export async function initializeApp(container: Container): Promise<void> {
-  const { logged } = await container.get(StoreData).loadStoreData();
-  if (logged) loadAhead(homePage.load);
+  const storeData = container.get(StoreData);
+  await storeData.loadStoreData();
+  const isCustomer = isSignedIn.in(storeData);
+  if (isCustomer) loadAhead(homePage.load);
   const settings = container.get(SettingsStore);
   followTheme(settings);
 
   const configs = container.get(RemoteConfigService).loadRemoteConfigs();
-  const helpful = [container.get(AppInfoService).loadAppInfo(), logged && configs];
+  const helpful = [container.get(AppInfoService).loadAppInfo(), isCustomer && configs];
   void configs.then(followCustomThemes).then(() => setupBatch(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),

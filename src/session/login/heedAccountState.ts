@@ -1,10 +1,12 @@
 import { BackendEvents } from '../../backend/BackendEvents';
 import { container } from '../../core/Container';
+import { isSignedIn } from '../../core/customer';
 import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { logoutQuietly, openWelcome } from '../logout';
+import { isAccountClosed } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { takeWantedPage } from '../wantedPage';
 
@@ -13,12 +15,12 @@ import { takeWantedPage } from '../wantedPage';
  * answer counts however late it comes.
  */
 export async function heedAccountState(state: Promise<unknown>): Promise<void> {
-  const { data } = container.get(StoreData);
+  const storeData = container.get(StoreData);
   const account = container.get(ZmyAccount);
   const isBlockTold = account.isBlockNews();
   await state;
-  if (data.logged !== true) return;
-  if (data.isBlocked === true) {
+  if (!isSignedIn.in(storeData)) return;
+  if (isAccountClosed.in(storeData)) {
     await whenPaymentIsTold();
     await refuseClosedAccount();
   } else if (account.isBlockNews() && !isBlockTold) await container.get(BackendEvents).userBlocked();
