@@ -85,7 +85,7 @@ it('sends what is given: a 0 and a no, but neither nothing, nor its names, nor a
 
 it("sends a server-drawn page's event to the services that it names", async () => {
   await signIn('71000001');
-  const form = { meters: [{ number: '12', pinCode: '1234' }] };
+  const form = { meters: [{ number: '12', pincode: '1234' }], apiKey: 'x' };
   tracker.logEvent(['GA'], 'Buy Data Now', { ga: { plan: 'L', form } });
   tracker.logEvent(['BATCH'], 'Buy', { batch_event: 'Bought It', batch: { plan: 'M' } });
   tracker.logEvent(['SYSTEM'], 'buy data', { service: 'DATA', amount: 5, data: { plan: 'L' } });

@@ -4,16 +4,15 @@ import { Kept } from '../core/Kept';
 import type { SettingsStore } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
-import { fieldsOf, isRecord, textOf } from '../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../core/values/fieldReaders';
 import { hasLength } from '../core/values/hasLength';
+import { withoutSecrets } from '../core/values/withoutSecrets';
 import type { Analytics } from '../platform/Analytics';
 import type { PushAttributes, PushProfile, PushService } from '../platform/PushService';
 import type { ApiClient } from './ApiClient';
 
 /** By which outside services know the customer. */
 const uniqueId = new Kept('userUniqueId', textOf);
-
-const SECRET_WORDS = new Set(['pin', 'otp', 'puk', 'token', 'secret', 'password']);
 
 export enum PushEnvironment {
   BATCH = 'BATCH',
@@ -42,7 +41,9 @@ export class EventTracker {
   }
 
   trackEvent(name: string, params: EventParams, target = PushEnvironment.ALL): void {
-    const dated = { ...withoutSecrets(params), date: localTime(new Date(serverNow())) };
+    // Scripts of published pages name what they like, and may hand over a whole form.
+    const open = fieldsOf(withoutSecrets(params));
+    const dated = { ...open, date: localTime(new Date(serverNow())) };
     if (target !== PushEnvironment.FIREBASE) this.push.trackEvent(name, pushAttributesFrom(dated));
     if (target !== PushEnvironment.BATCH) this.analytics.logEvent(name, withoutEmpty(dated));
   }
@@ -137,22 +138,6 @@ function pushAttributesFrom(params: EventParams): PushAttributes {
     if (isPlain && hasLength(value)) sent[name.toLowerCase()] = value;
   }
   return sent;
-}
-
-/** Scripts of published pages name what they like, and may hand over a whole form. */
-function withoutSecrets(params: EventParams): EventParams {
-  const open = Object.entries(params).filter(([name]) => !isSecret(name));
-  return Object.fromEntries(open.map(([name, value]) => [name, withoutSecretsWithin(value)]));
-}
-
-function withoutSecretsWithin(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(withoutSecretsWithin);
-  return isRecord(value) && !(value instanceof Date) ? withoutSecrets(value) : value;
-}
-
-/** Such as "newPin" or "access_token". */
-function isSecret(name: string): boolean {
-  return name.split(/[^a-zA-Z]+|(?<=[a-z])(?=[A-Z])/).some((word) => SECRET_WORDS.has(word.toLowerCase()));
 }
 
 function withoutEmpty(params: EventParams): EventParams {

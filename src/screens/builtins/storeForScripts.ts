@@ -1,14 +1,7 @@
 import type { StoreData } from '../../core/StoreData';
 import { type Fields, fieldsOf, isRecord } from '../../core/values/fieldReaders';
+import { isSecretName, withoutSecrets } from '../../core/values/withoutSecrets';
 import { fromScript, toScript } from '../../script';
-
-/** What opens the customer's account or session, by the words of its name: "shipping" holds no PIN. */
-const SECRET =
-  /token|secret|password|authorization|^key$|(^|_)(pin|pincode|puk|otp|(api|private|signing)_key)(_|$)/;
-
-function isSecret(name: string): boolean {
-  return SECRET.test(name.replace(/(?<=[a-z])(?=[A-Z])/g, '_').toLowerCase());
-}
 
 /** A record of the store. Nothing is written to take a value away. */
 interface Source {
@@ -64,7 +57,7 @@ class StoreView extends Map<unknown, unknown> {
   }
 
   override get(name: unknown): unknown {
-    if (typeof name !== 'string' || isSecret(name)) return undefined;
+    if (typeof name !== 'string' || isSecretName(name)) return undefined;
     const value = this.#source.read(name);
     if (value === undefined) return undefined;
     if (value instanceof RegExp) return value.source;
@@ -107,7 +100,7 @@ class StoreView extends Map<unknown, unknown> {
   }
 
   #write(name: unknown, value: unknown): void {
-    if (typeof name !== 'string' || isSecret(name)) throw new TypeError('Scripts may not change this');
+    if (typeof name !== 'string' || isSecretName(name)) throw new TypeError('Scripts may not change this');
     this.#source.write(name, value);
   }
 
@@ -125,12 +118,4 @@ class StoreView extends Map<unknown, unknown> {
         this.#source.write(name, Object.fromEntries([...Object.entries(record()), [inner, value]])),
     };
   }
-}
-
-function withoutSecrets(value: unknown): unknown {
-  if (value instanceof Uint8Array) return Array.from(value);
-  if (Array.isArray(value)) return value.map(withoutSecrets);
-  if (!isRecord(value)) return value;
-  const open = Object.entries(value).filter(([name]) => !isSecret(name));
-  return Object.fromEntries(open.map(([name, part]) => [name, withoutSecrets(part)]));
 }
