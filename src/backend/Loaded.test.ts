@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { StoreData } from '../core/StoreData';
 import { setTexts } from '../core/translations/translate';
-import { lateAnswer, signedInStore } from '../testing/fakeBackend';
+import { lateAnswer } from '../testing/lateAnswer';
+import { signedInStore } from '../testing/signedInStore';
 import { ApiError } from './ApiError';
 import { Loaded } from './Loaded';
 import { LoadedPages } from './LoadedPages';

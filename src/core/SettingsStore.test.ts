@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { signedInStore } from '../testing/fakeBackend';
+import { signedInStore } from '../testing/signedInStore';
 import { SettingsStore } from './SettingsStore';
 
 test('the merchants’ colours go with the merchant; those that somebody picked stay', async () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { container } from '../core/Container';
-import { signedInStore } from '../testing/fakeBackend';
+import { signedInStore } from '../testing/signedInStore';
 import { ownNumbers } from './ownNumbers';
 import { readUserProfile } from './UserProfile';
 import { UserService } from './UserService';

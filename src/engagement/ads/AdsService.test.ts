@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { AdsService } from './AdsService';
 
 it('asks for the ads of a place once, and again after a failure, for another line or in another language', async () => {

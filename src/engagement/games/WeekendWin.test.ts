@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { JackpotRepository } from './JackpotRepository';
 import { WeekendWin } from './WeekendWin';
 

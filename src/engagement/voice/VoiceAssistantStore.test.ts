@@ -7,7 +7,8 @@ import { openRoute } from '../../core/navigation/navigation';
 import { SettingsStore } from '../../core/SettingsStore';
 import { listenToSpeech } from '../../platform/listenToSpeech';
 import { speak } from '../../platform/speak';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { UnderstandingClient } from './UnderstandingClient';
 import { VoiceAssistantStore } from './VoiceAssistantStore';
 

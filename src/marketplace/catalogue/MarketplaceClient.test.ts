@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { UserService } from '../../session/UserService';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { MarketplaceClient } from './MarketplaceClient';
 
 test('the shop learns a name that has come after the customer, once', async () => {

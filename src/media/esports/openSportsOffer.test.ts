@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { joinCustomer } from './openSportsOffer';
 
 vi.mock('../../platform/timeZoneName', () => ({ timeZoneName: () => 'CAT' }));

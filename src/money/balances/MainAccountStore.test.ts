@@ -1,7 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { checkPin } from '../../session/pin/checkPin';
-import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
 import { MainAccountStore } from './MainAccountStore';
 import type { WalletBalance } from './WalletBalance';
 import type { WalletService } from './WalletService';

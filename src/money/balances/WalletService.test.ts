@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
-import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
 import { showBalanceError } from './showBalanceError';
 import { WalletService } from './WalletService';
 

@@ -1,7 +1,8 @@
 import { expect, it, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { rememberPin } from '../../session/pin/rememberedPin';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
 import { refreshShownBalances } from './refreshShownBalances';

@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { askPin } from '../../session/pin/askPin';
 import { readRememberedPin } from '../../session/pin/rememberedPin';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { WalletService } from '../balances/WalletService';
 import { MoneyCardStore } from './MoneyCardStore';

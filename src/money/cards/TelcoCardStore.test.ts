@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { TelcoAccount } from '../telco/TelcoAccount';
 import { TelcoCardStore } from './TelcoCardStore';

@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { mayOpenService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { showAppDialog } from '../../widgets/dialogs/showAppDialog';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { offerMoneyAccount } from './offerMoneyAccount';

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { TarifCalculatorStore } from './TarifCalculatorStore';
 import { TariffService } from './TariffService';
 

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { TelcoAccount } from './TelcoAccount';
 import { balanceFromAccountJson, isOver } from './TelcoBalance';
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { coverBalances } from './balanceAfter';
 
 test('what nobody knew is looked up again when it may have been booked, but not for the next customer', async () => {

@@ -5,7 +5,8 @@ import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { askPin } from '../../session/pin/askPin';
-import { lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
 
 vi.mock('../../session/pin/askPin', () => ({ askPin: vi.fn(async () => '2468') }));

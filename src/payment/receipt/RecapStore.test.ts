@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { homeCorridor } from '../../widgets/contacts/corridors';
 import { ReceiptPicture } from '../../widgets/receipt/ReceiptPicture';
 import { receiptTargetOf } from '../receiver/Receiver';

@@ -3,7 +3,7 @@ import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { AddressBook } from '../../platform/AddressBook';
 import { deviceContact } from '../../platform/DeviceContact';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { corridorList } from '../../widgets/contacts/corridors';
 import type { Receiver } from './Receiver';
 import { ReceiverChoice, type ReceiverRules } from './ReceiverChoice';

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { readFormOptions } from './FormOptions';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { RegistrationForm } from './RegistrationForm';

@@ -1,6 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
-import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
 import { SelfRegistration } from './SelfRegistration';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));

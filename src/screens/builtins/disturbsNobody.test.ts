@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
 import { connectScriptHost, endService, registerBuiltin } from '../../script';
-import { signedInStore } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { Ground } from '../scripts/Ground';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { ScriptPayment } from '../scripts/ScriptPayment';

@@ -1,6 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
-import { fakeBackend, lateAnswer, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
 import { readUserProfile } from '../UserProfile';
 import { UserService } from '../UserService';
 import { ZmyAccount } from './ZmyAccount';

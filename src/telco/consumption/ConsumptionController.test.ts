@@ -3,8 +3,9 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import type { StoreData } from '../../core/StoreData';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
 import { setOperatorValues } from '../../testing/operatorValues';
+import { signedInStore } from '../../testing/signedInStore';
 import { ConsumptionController } from './ConsumptionController';
 
 const PAST = '2020-01-31 10:00:00';

@@ -3,7 +3,8 @@ import { ApiError } from '../../backend/ApiError';
 import { ClaimsService } from '../../money/history/ClaimsService';
 import { pay } from '../../payment/pay';
 import { withPin } from '../../session/pin/withPin';
-import { fakeBackend, lateAnswer } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { setOperatorValues } from '../../testing/operatorValues';
 import { explainRefusal, ReversalStore } from './ReversalStore';
 

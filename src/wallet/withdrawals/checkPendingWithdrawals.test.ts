@@ -3,7 +3,8 @@ import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { TariffService } from '../../money/tariffs/TariffService';
-import { fakeBackend, signedInStore } from '../../testing/fakeBackend';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { signedInStore } from '../../testing/signedInStore';
 import { checkPendingWithdrawals, noteAnswer } from './checkPendingWithdrawals';
 
 vi.mock('../../backend/configValue', () => ({ configValue: vi.fn() }));

@@ -4,7 +4,8 @@ import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { UserService } from '../../../session/UserService';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { signedInStore } from '../../../testing/signedInStore';
 import { MarketplaceHomeStore } from './MarketplaceHomeStore';
 
 const ALL = '/market/super-categories/all';

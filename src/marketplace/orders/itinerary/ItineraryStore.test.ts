@@ -5,7 +5,8 @@ import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { watchPosition } from '../../../platform/position';
 import { UserService } from '../../../session/UserService';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { signedInStore } from '../../../testing/signedInStore';
 import { MapsHost } from '../../../widgets/map/MapsHost';
 import { ItineraryStore } from './ItineraryStore';
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Container } from '../../../core/Container';
 import type { GeoPoint } from '../../../platform/position';
-import { lateAnswer } from '../../../testing/fakeBackend';
+import { lateAnswer } from '../../../testing/lateAnswer';
 import { getUserLocation } from '../../../widgets/map/getUserLocation';
 import { MapsHost } from '../../../widgets/map/MapsHost';
 import { AddressPicker } from './AddressPicker';

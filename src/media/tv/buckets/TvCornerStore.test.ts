@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { Container } from '../../../core/Container';
-import { fakeBackend, lateAnswer } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { lateAnswer } from '../../../testing/lateAnswer';
 import { StreamingRepository } from '../StreamingRepository';
 import { TvCornerStore } from './TvCornerStore';
 

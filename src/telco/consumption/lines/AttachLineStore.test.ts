@@ -4,8 +4,9 @@ import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
 import type { StoreData } from '../../../core/StoreData';
 import { UserService } from '../../../session/UserService';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
 import { setOperatorValues } from '../../../testing/operatorValues';
+import { signedInStore } from '../../../testing/signedInStore';
 import { AttachLineStore } from './AttachLineStore';
 import { isFixedLine } from './fixedLines';
 

@@ -2,7 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
-import { fakeBackend, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { signedInStore } from '../../../testing/signedInStore';
 import { QrCardStore } from './QrCardStore';
 
 vi.mock('../../../session/pin/askVerifiedPin');

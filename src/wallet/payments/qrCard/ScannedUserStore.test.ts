@@ -3,7 +3,7 @@ import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
 import { container } from '../../../core/Container';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
-import { signedInStore } from '../../../testing/fakeBackend';
+import { signedInStore } from '../../../testing/signedInStore';
 import { ScannedUserStore } from './ScannedUserStore';
 
 test.each([

@@ -6,8 +6,10 @@ import { openRoute } from '../../../core/navigation/navigation';
 import { TariffService } from '../../../money/tariffs/TariffService';
 import type { Payer, PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
-import { fakeBackend, lateAnswer, signedInStore } from '../../../testing/fakeBackend';
+import { fakeBackend } from '../../../testing/fakeBackend';
+import { lateAnswer } from '../../../testing/lateAnswer';
 import { setOperatorValues } from '../../../testing/operatorValues';
+import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ShopPaymentStore } from './ShopPaymentStore';
 
