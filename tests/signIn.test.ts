@@ -113,11 +113,12 @@ test('a closed money account ends the session, also when only the next start lea
   await page.waitForURL('**/welcome');
 });
 
-test('a session that the back end has ended leads to the welcome page', async () => {
+test('a session that the back end has ended leads to the welcome page, which says why', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   sandbox.world.sessions.clear();
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await page.waitForURL('**/welcome');
+  await sees(page, 'connectez-vous à nouveau');
 });
 
 test.each([

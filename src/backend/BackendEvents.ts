@@ -7,12 +7,12 @@ export abstract class BackendEvents {
   abstract userBlocked(): Promise<void>;
   /** A call's PIN was wrong: forget it, also on the device if it came from there. As typed, where the call was ours. */
   abstract pinRefused(pin?: string): Promise<void>;
-  /** The session's token is refused: end the session here, without a word. */
+  /** The session's token is refused: end the session here, and tell the customer afterwards. */
   abstract sessionRefused(): Promise<void>;
   /** Time or another device ended the session: say so with the text of `code`, then end it here. Once a session. */
   abstract sessionExpired(code: string): Promise<void>;
   /** The back end no longer serves this version of the app. One check at a time. */
   abstract appOutdated(): Promise<void>;
-  /** The keep-alive call was answered, but not with a yes: log the customer out. */
+  /** The keep-alive call was answered, but not with a yes: log the customer out, and say why. */
   abstract pingRefused(): Promise<void>;
 }

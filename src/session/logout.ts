@@ -16,6 +16,13 @@ import { forgetWantedPages } from './wantedPage';
 
 const PATIENCE_MS = 5000;
 
+let signingOut = 0;
+
+/** Whether somebody is on the way out already: what the back end refuses meanwhile is no news. */
+export function isSigningOut(): boolean {
+  return signingOut > 0;
+}
+
 /** The customer's own way out, also taken when the back end no longer keeps the session. */
 export async function logout(): Promise<void> {
   trackLogout(await whileWaiting(endSession));
@@ -40,9 +47,14 @@ export async function disconnectUser(): Promise<void> {
 }
 
 async function endSession(): Promise<string | undefined> {
-  const { msisdn } = await container.get(StoreData).loadStoreData();
-  if (msisdn) await attempt(() => postDisconnect(String(msisdn)));
-  return forgetCustomer();
+  signingOut += 1;
+  try {
+    const { msisdn } = await container.get(StoreData).loadStoreData();
+    if (msisdn) await attempt(() => postDisconnect(String(msisdn)));
+    return await forgetCustomer();
+  } finally {
+    signingOut -= 1;
+  }
 }
 
 /** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */

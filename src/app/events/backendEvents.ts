@@ -1,18 +1,26 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
 import { isPaymentSent, whenPaymentIsTold } from '../../core/paymentUnderWay';
+import { translate } from '../../core/translations/translate';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
 const expiryNotice = () => import('../../widgets/dialogs/showSessionExpiredNotice');
+const toast = () => import('../../widgets/toasts/showToast');
 const versionCheck = () => import('../../catalogue/update/VersionCheck');
 
 /** For a quiet moment: none of this may be missing when it is needed. */
 export async function loadBackendEvents(): Promise<void> {
-  await Promise.all([sessionEnd(), blockedUser(), expiryNotice(), versionCheck()]);
+  await Promise.all([sessionEnd(), blockedUser(), expiryNotice(), toast(), versionCheck()]);
 }
 
-async function disconnect(): Promise<void> {
-  await (await sessionEnd()).disconnectUser();
+/** Whoever finds the welcome page without having signed out reads why. */
+async function endUnasked(end: 'disconnectUser' | 'logout'): Promise<void> {
+  const session = await sessionEnd();
+  const isAsked = session.isSigningOut();
+  await session[end]();
+  if (isAsked) return;
+  const { showToast } = await toast();
+  showToast(translate('TOKEN_EXPIRED'), { closeLabel: translate('CLOSE') });
 }
 
 /** What the customer sees when an answer concerns the whole app. The app starts without its code. */
@@ -26,7 +34,7 @@ export const backendEvents: BackendEvents = {
     await forgetRefusedPin(pin);
   },
   async sessionRefused() {
-    const end = whenPaymentIsTold().then(disconnect);
+    const end = whenPaymentIsTold().then(() => endUnasked('disconnectUser'));
     // The refused call may be the payment's own: it can't wait for itself.
     if (!isPaymentSent.peek()) await end;
   },
@@ -36,7 +44,7 @@ export const backendEvents: BackendEvents = {
       const { showSessionExpiredNotice } = await expiryNotice();
       await showSessionExpiredNotice(code);
     } finally {
-      await disconnect();
+      await (await sessionEnd()).disconnectUser();
     }
   },
   async appOutdated() {
@@ -44,6 +52,6 @@ export const backendEvents: BackendEvents = {
   },
   async pingRefused() {
     await whenPaymentIsTold();
-    await (await sessionEnd()).logout();
+    await endUnasked('logout');
   },
 };

@@ -11,11 +11,18 @@ import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
+import { showToast } from '../../widgets/toasts/showToast';
+import { backendEvents } from './backendEvents';
 import { followPhone } from './followPhone';
 import { showBlockedUserDialog } from './showBlockedUserDialog';
 
 vi.mock('../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
 vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../widgets/toasts/showToast', () => ({ showToast: vi.fn() }));
+const { session } = vi.hoisted(() => ({
+  session: { disconnectUser: vi.fn(), logout: vi.fn(), isSigningOut: vi.fn(() => false) },
+}));
+vi.mock('../../session/logout', () => session);
 
 it('offers to unblock the account once at a time, and again after the sheet was dismissed', async () => {
   const sheet = vi.mocked(showAppBottomSheet).mockResolvedValue(false);
@@ -26,6 +33,19 @@ it('offers to unblock the account once at a time, and again after the sheet was 
   sheet.mockResolvedValue(true);
   await showBlockedUserDialog();
   expect(openRoute).toHaveBeenCalledWith('/account/zmy/unlock-account', expect.anything());
+});
+
+it.each([
+  ['sessionRefused', session.disconnectUser],
+  ['pingRefused', session.logout],
+] as const)('%s ends the session and says why, unless its customer signs out already', async (event, end) => {
+  await backendEvents[event]();
+  expect(end).toHaveBeenCalledOnce();
+  expect(showToast).toHaveBeenCalledExactlyOnceWith('TOKEN_EXPIRED', expect.anything());
+  session.isSigningOut.mockReturnValueOnce(true);
+  await backendEvents[event]();
+  expect(showToast).toHaveBeenCalledOnce();
+  vi.mocked(showToast).mockClear();
 });
 
 it('pings and refreshes while the customer looks, and rests otherwise', async () => {
