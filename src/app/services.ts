@@ -41,7 +41,7 @@ const moneyCode = () => import('./events/keepMoneyFresh');
 export function bindServices(container: Container): void {
   container
     .bind(AddressBook, (it) => new AddressBook(it.get(BrowserJsonStore), it.get(DeviceVault)))
-    .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
+    .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData), currentLocaleTag))
     .bind(Analytics, (it) => new Analytics(it.get(AppConfig).address('analytics.url')))
     .bind(
       ApiClient,

@@ -1,9 +1,15 @@
 import type { AppConfig } from '../core/AppConfig';
 import { accessToken, ownNumber, renewalToken } from '../core/customer';
+import { Live } from '../core/Live';
 import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
+import { type Fields, isRecord, textOf } from '../core/values/fieldReaders';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import { scramblePayload } from './scrambler/scrambler';
+
+/** Who the customer is to the shop, and to the money platform. */
+const shopToken = new Live('eshopToken', textOf);
+const moneyAccount = new Live('zmyAccount', (held) => (isRecord(held) ? held : undefined));
 
 interface Sources {
   config: AppConfig;
@@ -34,29 +40,26 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
 }
 
 function sessionHeaders(session: Sources['session']): Record<string, string> {
-  const { liveState } = session;
   const headers: Record<string, string> = {};
   const [access, renewal] = [accessToken.in(session), renewalToken.in(session)];
   if (access) {
     headers.Authorization = `Bearer ${access}`;
-    const shopToken = liveState.getLiveValue('eshopToken');
-    if (shopToken) headers.__ESHOP_TOKEN__ = String(shopToken);
+    const shop = shopToken.in(session);
+    if (shop) headers.__ESHOP_TOKEN__ = shop;
   }
   if (renewal) headers.__wuru_access_refresh_token__ = renewal;
   const msisdn = ownNumber.in(session);
   if (msisdn) {
     headers.__msisdn__ = msisdn;
-    headers.__zms_username__ = userHeaderName(msisdn, liveState.getLiveValue('zmyAccount'));
+    headers.__zms_username__ = userHeaderName(msisdn, moneyAccount.in(session));
   }
   return headers;
 }
 
-function userHeaderName(
-  msisdn: string,
-  account?: { firstName?: string | null; lastName?: string | null },
-): string {
+function userHeaderName(msisdn: string, account: Fields | undefined): string {
   if (!account) return msisdn;
-  return account.firstName ?? (account.lastName ? ` ${account.lastName}` : '');
+  const { firstName, lastName } = account;
+  return String(firstName ?? (lastName ? ` ${lastName}` : ''));
 }
 
 /** Proves that the call comes from the app. Another text each time. */

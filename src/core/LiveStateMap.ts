@@ -12,10 +12,10 @@ interface LiveValue {
 export class LiveStateMap {
   readonly #values = new Map<string, LiveValue>();
 
-  getLiveValue<T = unknown>(key: string): T | undefined {
+  getLiveValue(key: string): unknown {
     const live = this.#find(key);
     live.changes.value;
-    return live.value as T | undefined;
+    return live.value;
   }
 
   setLiveValue(key: string, value: unknown): void {

@@ -16,7 +16,7 @@ export async function signedInStore(data: Record<string, unknown> = {}): Promise
     .bind(SecureStore, () => new SecureStore(new MemoryJsonStore(), new DeviceVault()))
     .bind(PinKeeper, PinKeeper.make)
     .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
-    .bind(AmountFormatter, () => new AmountFormatter(storeData.liveState, currentLocaleTag));
+    .bind(AmountFormatter, () => new AmountFormatter(storeData, currentLocaleTag));
   await storeData.keepForCustomer({ msisdn: '71000001', ...data });
   return storeData;
 }

@@ -58,7 +58,7 @@ export function bindContacts(container: Container): void {
       AddressBook,
       () => new AddressBook(new BrowserJsonStore(), new DeviceVault(), async () => thousandContacts()),
     )
-    .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData).liveState, currentLocaleTag))
+    .bind(AmountFormatter, (it) => new AmountFormatter(it.get(StoreData), currentLocaleTag))
     .bind(
       FavoritesRepository,
       (it) => new FavoritesRepository(api as unknown as ApiClient, it.get(StoreData)),

@@ -5,6 +5,7 @@ import { isSignedIn } from '../../core/customer';
 import { StoreData } from '../../core/StoreData';
 import { onForegroundChange } from '../../platform/foreground';
 import { attempt } from '../../session/attempt';
+import { isAppActive } from './isAppActive';
 
 /** From now on the app notices when the customer leaves it or comes back, and when the network does. */
 export function followPhone(container: Container): void {
@@ -12,7 +13,7 @@ export function followPhone(container: Container): void {
   keepAlive.followConnection();
   const onAppLifecycleChanged = (isActive: boolean) => {
     const storeData = container.get(StoreData);
-    storeData.liveState.putLiveValue('appActive', isActive);
+    isAppActive.setQuietly(storeData, isActive);
     if (isActive) void keepAlive.pingSession();
     if (!isSignedIn.in(storeData)) return;
     if (isActive) void container.get(ServiceStates).loadServicesState();

@@ -3,11 +3,12 @@ import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
+import { isAppActive } from './isAppActive';
 
 /** Balances and prices are kept up to date for as long as a customer looks at the app. */
 export function keepMoneyFresh(container: Container): void {
   const wallets = container.get(WalletService);
-  if (container.get(StoreData).liveState.getLiveValue('appActive') === true) {
+  if (isAppActive.in(container.get(StoreData))) {
     wallets.startWalletPolling();
     const telco = container.get(TelcoAccount);
     if (telco.isBalanceWanted) void telco.refreshMainBalance();

@@ -1,6 +1,7 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
+import { Live } from '../../core/Live';
 import type { DataMap, StoreData } from '../../core/StoreData';
 import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
@@ -8,8 +9,8 @@ import { lineProfile, moneyProfile } from '../../session/profiles';
 import type { UiItem } from '../items/UiItem';
 import { readServiceState, type ServiceState } from './ServiceState';
 
-/** This visit's table is a live value of the same name, which published pages may read. */
-const keptTable = new Kept('servicesState', asTable);
+const lastTable = new Kept('servicesState', asTable);
+const tableNow = new Live('servicesState', asTable);
 const PATIENCE_MS = 3000;
 
 /** The operator's table of services: which are open, for whom, and in which order they stand. */
@@ -20,7 +21,7 @@ export class ServiceStates {
 
   /** Until the back end has sent this visit's table, the last one holds. */
   get table(): DataMap | undefined {
-    return asTable(this.storeData.liveState.getLiveValue(keptTable.name)) ?? keptTable.in(this.storeData);
+    return tableNow.in(this.storeData) ?? lastTable.in(this.storeData);
   }
 
   /** Gives nothing when there is no new table; the one before then stays. */
@@ -64,8 +65,8 @@ export class ServiceStates {
     try {
       const table = asTable(JSON.parse(entry.value || '{}'));
       if (!table) throw new TypeError('The service states are no table');
-      this.storeData.liveState.setLiveValue(keptTable.name, table);
-      await this.storeData.keepForCustomer(keptTable.as(table));
+      tableNow.set(this.storeData, table);
+      await this.storeData.keepForCustomer(lastTable.as(table));
       return table;
     } catch (error) {
       debugLog('The service states stay as they were', error);

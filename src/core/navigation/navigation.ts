@@ -1,13 +1,17 @@
 import { container } from '../Container';
 import { debugLog } from '../debugLog';
+import { Live } from '../Live';
 import { StoreData } from '../StoreData';
 import { FROM_LINK, splitAddress } from './address';
 import { type Layer, NavDirection, Navigator, type OpenOptions } from './Navigator';
 
+/** What a published page hands to the page that it opens. */
+const handedOver = new Live('extra__', (held) => held);
+
 /** Opens a page; the answer is the value that the page is closed with. */
 export function openRoute(path: string, options: OpenOptions = {}): Promise<unknown> {
   debugLog(`open::: ${splitAddress(path).path}`);
-  container.get(StoreData).liveState.putLiveValue('extra__', null);
+  handedOver.setQuietly(container.get(StoreData), null);
   return container.get(Navigator).openRoute(path, options);
 }
 

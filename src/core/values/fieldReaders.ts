@@ -29,6 +29,11 @@ export function isTrue(value: unknown): boolean {
   return value === true || (typeof value === 'string' && value.trim().toLowerCase() === 'true');
 }
 
+/** Yes or no; nothing where neither has been said. */
+export function flagOf(value: unknown): boolean | undefined {
+  return value === null || value === undefined ? undefined : isTrue(value);
+}
+
 /** The texts of a list, such as numbers or tags; none when it is no list. */
 export function textsOf(value: unknown): string[] {
   return Array.isArray(value) ? value.flatMap((each) => textOf(each) ?? []) : [];

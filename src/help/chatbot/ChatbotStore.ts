@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { readRows, textOf } from '../../core/values/fieldReaders';
@@ -8,6 +9,8 @@ import { type ChatMessage, chatMessage, ownMessage } from '../../widgets/chat/Ch
 import { ChatbotSession } from './ChatbotSession';
 import { readBotAnswer } from './readBotAnswer';
 
+/** Published pages may give the assistant another face. */
+const botPicture = new Live('botImage', textOf);
 const WAITING = '...';
 
 /** A conversation with the assistant. */
@@ -65,7 +68,7 @@ export class ChatbotStore {
   }
 
   #botMessage(content: string): ChatMessage {
-    const avatar = textOf(this.storeData.liveState.getLiveValue('botImage')) ?? 'qira';
+    const avatar = botPicture.in(this.storeData) ?? 'qira';
     return chatMessage(content, 'left', avatar);
   }
 }

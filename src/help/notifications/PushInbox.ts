@@ -12,6 +12,7 @@ import {
   readLanding,
   readNotification,
 } from './PushNotification';
+import { unreadCount } from './unreadCount';
 
 export interface PushNews {
   notification?: PushNotification;
@@ -70,6 +71,6 @@ export async function openPushInbox(): Promise<PushInbox> {
   const { endedLines } = storeData;
   return new PushInbox(await openPushHost(), (count) => {
     // An answer may come when the next customer has signed in.
-    if (endedLines === storeData.endedLines) storeData.liveState.setLiveValue('unreadNotification', count);
+    if (endedLines === storeData.endedLines) unreadCount.set(storeData, count);
   });
 }

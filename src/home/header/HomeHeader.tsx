@@ -7,9 +7,11 @@ import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
+import { unreadCount } from '../../help/notifications/unreadCount';
 import { isMerchant } from '../../session/moneyAccount/moneyState';
 import { UserService } from '../../session/UserService';
 import { areWithdrawalsListed } from '../../wallet/withdrawals/areWithdrawalsListed';
+import { withdrawalCount } from '../../wallet/withdrawals/withdrawalCount';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { MenuButton } from '../../widgets/frames/MenuButton';
 import { AppIcon } from '../../widgets/icons/AppIcon';
@@ -46,10 +48,9 @@ function CustomerLine() {
 }
 
 function Bell() {
-  const { liveState } = container.get(StoreData);
-  const news = [...(areWithdrawalsListed() ? ['pendingCashout'] : []), 'unreadNotification']
-    .map((key) => liveState.getLiveValue<number>(key) ?? 0)
-    .reduce((sum, count) => sum + count);
+  const storeData = container.get(StoreData);
+  const withdrawals = areWithdrawalsListed() ? withdrawalCount.in(storeData) : 0;
+  const news = withdrawals + unreadCount.in(storeData);
   return (
     <HeaderButton
       icon="notifications"

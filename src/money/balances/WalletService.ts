@@ -6,10 +6,11 @@ import { setUserBlocked } from '../../backend/userBlock';
 import { type Container, container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
+import { Live } from '../../core/Live';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
-import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
+import { type Fields, flagOf, readRows, textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
@@ -20,6 +21,9 @@ import { BalancesRefused, wantsOwnPin } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type WalletBalance } from './WalletBalance';
+
+/** Whether the customer wants to see the balances; nothing before there has been a choice. */
+export const balancesWish = new Live('soldVisible', flagOf);
 
 const keptWallets = new Kept('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
@@ -73,7 +77,7 @@ export class WalletService {
 
   /** What the customer last chose; without a choice, the balances show for as long as the PIN has opened them. */
   get areBalancesWanted(): boolean {
-    return this.storeData.liveState.getLiveValue<boolean | null>('soldVisible') ?? this.balanceShown.value;
+    return balancesWish.in(this.storeData) ?? this.balanceShown.value;
   }
 
   /** Keeps the balances fresh from now on, for as long as a PIN is remembered. */

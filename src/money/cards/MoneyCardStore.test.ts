@@ -27,7 +27,7 @@ async function moneyCard() {
   });
   const storeData = await signedInStore();
   const wallets = new WalletService(backend.api, storeData, { userBlocked: async () => {} });
-  const newCard = () => new MoneyCardStore(wallets, storeData.liveState);
+  const newCard = () => new MoneyCardStore(wallets, storeData);
   const asked = () => backend.calls.filter((call) => call.path === BALANCES).length;
   return { ...backend, wallets, newCard, card: newCard(), asked };
 }

@@ -3,13 +3,13 @@ import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
-import type { LiveStateMap } from '../../core/LiveStateMap';
 import { rememberPage } from '../../core/navigation/navigation';
+import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { withPin } from '../../session/pin/withPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { BalancesRefused } from '../balances/BalancesRefused';
-import type { WalletService } from '../balances/WalletService';
+import { balancesWish, type WalletService } from '../balances/WalletService';
 
 /** The balances of the money account, which only the PIN uncovers. Every card on every page shows or hides them alike. */
 export class MoneyCardStore {
@@ -23,23 +23,23 @@ export class MoneyCardStore {
 
   constructor(
     private readonly wallets: WalletService,
-    private readonly liveState: LiveStateMap,
+    private readonly storeData: StoreData,
   ) {}
 
   async start(): Promise<void> {
     const opensItself = configValue('LOAD_ZMY_BALANCE_IMMEDIATELY', 'boolean', false);
-    if (opensItself && this.liveState.getLiveValue('soldVisible') !== false) await this.#revealBalances();
+    if (opensItself && balancesWish.in(this.storeData) !== false) await this.#revealBalances();
   }
 
   async toggleSold(): Promise<void> {
-    if (this.isRevealed.value) this.liveState.setLiveValue('soldVisible', false);
-    else if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', true);
+    if (this.isRevealed.value) balancesWish.set(this.storeData, false);
+    else if (await this.#revealBalances()) balancesWish.set(this.storeData, true);
   }
 
   async showBalance(): Promise<void> {
     this.isExpanded.value = !this.isExpanded.value;
     if (!this.isExpanded.value || this.wallets.balances.value.length) return;
-    if (await this.#revealBalances()) this.liveState.setLiveValue('soldVisible', null);
+    if (await this.#revealBalances()) balancesWish.set(this.storeData, null);
   }
 
   async #revealBalances(): Promise<boolean> {
@@ -67,7 +67,7 @@ export class MoneyCardStore {
   }
 
   #hide(): void {
-    this.liveState.setLiveValue('soldVisible', false);
+    balancesWish.set(this.storeData, false);
     this.wallets.balanceShown.value = false;
     this.isExpanded.value = false;
   }

@@ -1,7 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { useStore } from '../../widgets/useStore';
@@ -10,9 +9,7 @@ import { BalanceCard } from './BalanceCard';
 import { TelcoCardStore } from './TelcoCardStore';
 
 export function TelcoBalanceCard() {
-  const card = useStore(
-    () => new TelcoCardStore(container.get(TelcoAccount), container.get(StoreData).liveState),
-  );
+  const card = useStore(() => new TelcoCardStore(container.get(TelcoAccount)));
   useEffect(() => void card.reloadTelcoBalance(), [card]);
   return (
     <BalanceCard

@@ -13,7 +13,7 @@ vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() 
 it('stays hidden until there is a balance to show', async () => {
   const { api, answers } = fakeBackend({ '/accountState': new ApiError('Notre faute', 500) });
   const storeData = await signedInStore();
-  const card = new TelcoCardStore(new TelcoAccount(api, storeData), storeData.liveState);
+  const card = new TelcoCardStore(new TelcoAccount(api, storeData));
   await card.toggleRevealed();
   expect([card.isRevealed, card.amount]).toEqual([false, undefined]);
   // Over the next page it would be read as a word about that.

@@ -1,5 +1,4 @@
 import { signal } from '@preact/signals';
-import type { LiveStateMap } from '../../core/LiveStateMap';
 import { rememberPage } from '../../core/navigation/navigation';
 import { numberOf } from '../../core/values/fieldReaders';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -9,10 +8,7 @@ import type { TelcoAccount } from '../telco/TelcoAccount';
 export class TelcoCardStore {
   readonly isLoading = signal(false);
 
-  constructor(
-    private readonly telco: TelcoAccount,
-    private readonly liveState: LiveStateMap,
-  ) {}
+  constructor(private readonly telco: TelcoAccount) {}
 
   get amount(): number | undefined {
     return numberOf(this.telco.mainBalance?.balance);
@@ -33,7 +29,7 @@ export class TelcoCardStore {
   }
 
   async toggleRevealed(): Promise<void> {
-    this.liveState.setLiveValue('telcoVisible', !this.isRevealed);
+    this.telco.isBalanceWanted = !this.isRevealed;
     const isStillThere = rememberPage();
     const problem = await this.reloadTelcoBalance();
     if (problem && isStillThere()) showErrorToast(problem);

@@ -19,7 +19,7 @@ import styles from './WalletsSection.module.css';
 export function WalletsSection({ showMoneyBalance, showTelcoBalance }: ShownBalances) {
   const storeData = container.get(StoreData);
   const wallets = container.get(WalletService);
-  const card = useStore(() => new MoneyCardStore(wallets, storeData.liveState));
+  const card = useStore(() => new MoneyCardStore(wallets, storeData));
   useEffect(() => {
     if (showMoneyBalance) void card.start();
   }, [card, showMoneyBalance]);

@@ -1,15 +1,15 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
-import { fetchConfigs } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { type Fields, fieldsOf, isRecord, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
-import { inTime } from '../../core/values/inTime';
+import { type Fields, isRecord, isTrue, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { balanceCodes, loadBalanceView } from './balanceView';
 import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
 
 export interface AccountState {
@@ -20,15 +20,11 @@ export interface AccountState {
   accountType: string;
 }
 
-/** The keys under which the consumption pages find how the operator names and groups balances, and tells lines at home. */
-const VIEW_CONFIGS: Readonly<Record<string, [liveKey: string, read: (value: string) => unknown]>> = {
-  TELCO_ACCOUNTS_NAME_MAP: ['accesResNameMap', JSON.parse],
-  TELCO_ACCOUNTS_CODE_TAGS_MAP: ['balanceViewControler', JSON.parse],
-  TELCO_ACCOUNTS_TYPE_MAP: ['accountTypeMap', JSON.parse],
-  BOX_MSISDN_REGEXP: ['boxMsisdnRegexp', (value) => new RegExp(value)],
-};
-
-const PATIENCE_MS = 3000;
+/** What the customer sees. */
+const shownBalance = new Live('telcoBalance', balanceOf);
+/** The last that the back end has told. */
+const lastBalance = new Live('cachedTelcoMainBalance', balanceOf);
+const isBalanceWanted = new Live('telcoVisible', isTrue);
 
 /** The phone line's own account: airtime, data, voice and bonuses. */
 export class TelcoAccount {
@@ -51,12 +47,16 @@ export class TelcoAccount {
 
   /** The main balance as last known. Whoever reads it while drawing is drawn again when it changes. */
   get mainBalance(): TelcoBalance | undefined {
-    return this.storeData.liveState.getLiveValue<TelcoBalance | null>('telcoBalance') ?? undefined;
+    return shownBalance.in(this.storeData);
   }
 
   /** Hidden until the customer wants to see it, on every page alike. */
   get isBalanceWanted(): boolean {
-    return this.storeData.liveState.getLiveValue('telcoVisible') === true;
+    return isBalanceWanted.in(this.storeData);
+  }
+
+  set isBalanceWanted(isWanted: boolean) {
+    isBalanceWanted.set(this.storeData, isWanted);
   }
 
   async fetchAccountState(): Promise<AccountState> {
@@ -79,8 +79,7 @@ export class TelcoAccount {
 
   /** Brings the main balance up to date. The last known one stays when that fails: then it gives the reason. */
   async loadTelcoBalance(): Promise<string | undefined> {
-    const { liveState } = this.storeData;
-    liveState.setLiveValue('telcoBalance', liveState.getLiveValue('cachedTelcoMainBalance'));
+    shownBalance.set(this.storeData, lastBalance.in(this.storeData));
     try {
       const { main } = await this.fetchAccountState();
       this.#holdMainBalance(main);
@@ -93,37 +92,16 @@ export class TelcoAccount {
     }
   }
 
-  /** Publishes how the operator names and groups balances. Who knows it already doesn't wait for news, others not for long. */
-  async loadBalanceViewConfig(): Promise<void> {
-    const isKnown = this.storeData.liveState.getLiveValue('balanceViewControler') !== undefined;
-    const loading = this.#fetchBalanceViewConfig();
-    if (!isKnown) await inTime(loading, PATIENCE_MS);
-  }
-
   async #loadHoldings(): Promise<AccountState> {
     const { ownNumber } = this.storeData;
     const [answer] = await Promise.all([
       this.api.getJson('/accountState', { query: { forConso: true } }),
-      this.loadBalanceViewConfig(),
+      loadBalanceView(),
     ]);
     const state = this.#readState(answer);
     // The operator's names may have taken longer than the customer stayed.
     if (ownNumber === this.storeData.ownNumber) this.#holdMainBalance(state.main);
     return state;
-  }
-
-  /** What can't be read stays as it was. */
-  async #fetchBalanceViewConfig(): Promise<void> {
-    const entries = await fetchConfigs(Object.keys(VIEW_CONFIGS));
-    for (const [configKey, [liveKey, read]] of Object.entries(VIEW_CONFIGS)) {
-      const value = entries.get(configKey)?.value;
-      if (!value) continue;
-      try {
-        this.storeData.liveState.setLiveValue(liveKey, read(value));
-      } catch (error) {
-        debugLog(`${configKey} can't be read`, error);
-      }
-    }
   }
 
   #readState(answer: unknown): AccountState {
@@ -138,14 +116,18 @@ export class TelcoAccount {
   }
 
   get #mainCode(): string {
-    const { PRINCIPAL } = fieldsOf(this.storeData.liveState.getLiveValue('balanceViewControler'));
+    const { PRINCIPAL } = balanceCodes.in(this.storeData) ?? {};
     return textOf(PRINCIPAL) ?? configValue('TELCO_PRINCIPAL_CODE', 'text', '0');
   }
 
   #holdMainBalance(main: TelcoBalance): void {
-    this.storeData.liveState.setLiveValue('telcoBalance', main);
-    this.storeData.liveState.setLiveValue('cachedTelcoMainBalance', main);
+    shownBalance.set(this.storeData, main);
+    lastBalance.set(this.storeData, main);
   }
+}
+
+function balanceOf(held: unknown): TelcoBalance | undefined {
+  return isRecord(held) ? (held as Fields & TelcoBalance) : undefined;
 }
 
 function readMainBalance(answer: Fields, accounts: readonly Fields[], code: string): TelcoBalance {

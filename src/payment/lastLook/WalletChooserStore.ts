@@ -2,8 +2,10 @@ import { batch, computed, effect, signal, untracked } from '@preact/signals';
 import { configValue } from '../../backend/configValue';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { parseNumber } from '../../core/values/tryParseNumber';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
@@ -16,6 +18,10 @@ import { withKeptPin } from '../../session/pin/withKeptPin';
 import { withPin } from '../../session/pin/withPin';
 
 /** Nobody is kept from paying by a balance that doesn't come. */
+/** What is chosen, for published pages: the wallet's code, and the kind of account. */
+const chosenWallet = new Live('selectedWallet', textOf);
+const chosenKind = new Live('sourceWallet', textOf);
+
 const PATIENCE_MS = 3000;
 
 export type AccountKind = 'TELCO' | 'ZMY';
@@ -98,8 +104,7 @@ export class WalletChooserStore {
       const isOpen = this.hasTwoKinds && !this.kind.value;
       const choice = [this.isChoiceBlocked.value, this.selectedCode.value, isOpen] as const;
       untracked(() => {
-        // For the operator's pages.
-        this.#storeData.liveState.setLiveValue('selectedWallet', choice[1]);
+        chosenWallet.set(this.#storeData, choice[1]);
         settings.onChoiceChange?.(...choice);
       });
     });
@@ -118,7 +123,7 @@ export class WalletChooserStore {
   }
 
   selectWalletKind(kind: AccountKind): void {
-    this.#storeData.liveState.setLiveValue('sourceWallet', kind);
+    chosenKind.set(this.#storeData, kind);
     if (kind !== this.kind.value) this.#applySourceKind(kind);
   }
 

@@ -4,6 +4,7 @@ import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
+import { Live } from '../../core/Live';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -26,6 +27,9 @@ import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { PATIENCE_MS, RegistrationForm, Step } from './RegistrationForm';
 import { registrationRequest } from './registrationRequest';
+
+/** The pictures of the identity card, for published pages. */
+const scannedPages = new Live('images_ocr', (held) => held);
 
 /** Opens an account, or proves who a customer is: what each button of the form does. */
 export class SelfRegistration {
@@ -90,9 +94,8 @@ export class SelfRegistration {
     const scanned = await this.card.scan();
     if (!scanned) return;
     const { card, photo } = scanned;
-    // For the operator's pages.
     const pages = [new Uint8Array(await photo.arrayBuffer())];
-    this.storeData.liveState.setLiveValue('images_ocr', pages);
+    scannedPages.set(this.storeData, pages);
     const { form } = this;
     form.fill('lastName', card.lastName);
     form.fill('firstName', card.firstName);

@@ -2,7 +2,9 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
+import { numberOf } from '../../core/values/fieldReaders';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
 import { createSubInterpreter, endService, registerBuiltin, runScript, runScriptSafely } from '../../script';
 import { askPin } from '../../session/pin/askPin';
@@ -91,6 +93,16 @@ it('gives scripts the app’s store as it is, without what opens the account', a
   );
   const { data } = container.get(StoreData);
   expect([data.lang, data.shipping, data.profile]).toEqual([undefined, { town: 'Ghanzi' }, { pinCode: '1' }]);
+});
+
+it('shares with scripts what holds for now, and makes sense of whatever they put there', async () => {
+  const store = container.get(StoreData);
+  const unread = new Live('unread', (held) => numberOf(held) ?? 0);
+  unread.set(store, 3);
+  expect(await run("now = yondoStore()['tmp']; now['unread'] = now['unread'] + 1")).toBe(4);
+  expect(unread.in(store)).toBe(4);
+  await run("mapPut(yondoStore()['tmp'], 'unread', ['many'])");
+  expect(unread.in(store)).toBe(0);
 });
 
 it('lets no script write into the next customer’s store, not even after a call that has failed', async () => {

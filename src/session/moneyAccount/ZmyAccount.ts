@@ -11,7 +11,13 @@ import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
-import { isAccountClosed, isAccountMissing, isAccountUnchecked, isMerchant } from './moneyState';
+import {
+  isAccountClosed,
+  isAccountMissing,
+  isAccountMissingNow,
+  isAccountUnchecked,
+  isMerchant,
+} from './moneyState';
 import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
@@ -40,7 +46,7 @@ export class ZmyAccount {
   }
 
   async setHasNotZmy(isMissing: boolean): Promise<void> {
-    this.storeData.liveState.setLiveValue('hasNotZmy', isMissing);
+    isAccountMissingNow.set(this.storeData, isMissing);
     await this.storeData.keepForCustomer(isAccountMissing.as(isMissing));
   }
 

@@ -1,7 +1,7 @@
 import type { StoreData } from '../../core/StoreData';
-import { isAccountMissing } from './moneyState';
+import { isAccountMissing, isAccountMissingNow } from './moneyState';
 
 /** Whether the customer is known to have no money account. */
 export function hasNoZmyAccount(storeData: StoreData): boolean {
-  return storeData.liveState.getLiveValue<boolean>('hasNotZmy') ?? isAccountMissing.in(storeData);
+  return isAccountMissingNow.in(storeData) ?? isAccountMissing.in(storeData);
 }

@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { configValue } from '../../backend/configValue';
 import type { Container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { balanceCodes } from '../../money/telco/balanceView';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { isUnlimited, type TelcoBalance } from '../../money/telco/TelcoBalance';
 import { type BalanceGroup, groupBalances, usableBalances } from './balances/groupBalances';
@@ -68,7 +68,7 @@ export class ConsumptionController {
   }
 
   get #kinds(): Readonly<Record<string, unknown>> {
-    return fieldsOf(this.storeData.liveState.getLiveValue('balanceViewControler') ?? KINDS);
+    return balanceCodes.in(this.storeData) ?? KINDS;
   }
 }
 

@@ -10,6 +10,7 @@ import { TariffService } from '../../money/tariffs/TariffService';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
+import { withdrawalCount } from './withdrawalCount';
 
 const answered = new Kept('answeredWithdrawals', textsOf);
 
@@ -53,6 +54,6 @@ export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdra
   const pending = read.filter((each) => each !== undefined);
   // The prices may have taken longer than the customer stayed.
   if (ownNumber !== storeData.ownNumber) return [];
-  storeData.liveState.setLiveValue('pendingCashout', pending.length || null);
+  withdrawalCount.set(storeData, pending.length || null);
   return pending;
 }

@@ -6,6 +6,7 @@ import { counted, type Payment } from '../../payment/Payment';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import type { PendingWithdrawal } from './PendingWithdrawal';
+import { withdrawalCount } from './withdrawalCount';
 import { isWithdrawalFeeAgreed } from './withdrawalFee';
 
 const EVENT = 'confirm_withdrawal';
@@ -32,7 +33,6 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
 }
 
 function countDown(): void {
-  const { liveState } = container.get(StoreData);
-  const left = (liveState.getLiveValue<number | null>('pendingCashout') ?? 0) - 1;
-  liveState.setLiveValue('pendingCashout', Math.max(left, 0));
+  const storeData = container.get(StoreData);
+  withdrawalCount.set(storeData, Math.max(withdrawalCount.in(storeData) - 1, 0));
 }

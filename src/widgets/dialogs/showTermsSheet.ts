@@ -1,7 +1,9 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
+import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { textOf } from '../../core/values/fieldReaders';
 import { showHtmlInfoSheet } from './HtmlInfoSheet';
 
 /** Shows the terms of a service, which lie in the operator's configuration. Other pages find them as `liveKey` then. */
@@ -11,10 +13,10 @@ export function showTermsSheet(title: string, configKey: string, liveKey = confi
 
 /** Fetched once a run. */
 async function loadTerms(configKey: string, liveKey: string): Promise<string | undefined> {
-  const { liveState } = container.get(StoreData);
-  const known = liveState.getLiveValue<string>(liveKey);
-  if (known) return known;
+  const storeData = container.get(StoreData);
+  const known = new Live(liveKey, textOf);
+  if (known.in(storeData)) return known.in(storeData);
   const terms = (await fetchRemoteConfig(configKey))?.value || undefined;
-  if (terms) liveState.setLiveValue(liveKey, terms);
+  if (terms) known.set(storeData, terms);
   return terms;
 }

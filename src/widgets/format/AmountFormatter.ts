@@ -1,11 +1,16 @@
 import { configValue } from '../../backend/configValue';
-import type { LiveStateMap } from '../../core/LiveStateMap';
+import { Live } from '../../core/Live';
+import type { StoreData } from '../../core/StoreData';
+import { flagOf } from '../../core/values/fieldReaders';
 import { roundDecimal } from '../../core/values/roundDecimal';
 import { currencySymbol, moneyStyle, writeMoney } from './writeMoney';
 
 const DEFAULT_CURRENCY = 'BWP';
 /** "30,50 P": with one digit it would be read twice. */
 const CENTS = 2;
+
+/** "BWP" instead of "P". */
+const writesCode = new Live('useCurrencyLongFormat', flagOf);
 
 export interface MoneyOptions {
   locale?: string;
@@ -20,7 +25,7 @@ export type CurrencySide = { prefix: string } | { suffix: string };
 /** Writes amounts as the operator wants them, the same way for as long as the app runs. */
 export class AmountFormatter {
   constructor(
-    private readonly liveState: LiveStateMap,
+    private readonly storeData: Pick<StoreData, 'liveState'>,
     private readonly currentLocaleTag: () => string,
   ) {}
 
@@ -42,10 +47,10 @@ export class AmountFormatter {
 
   /** Remembers what the operator has set, but not a default that only stands in until the setting arrives. */
   get #writesCode(): boolean {
-    const remembered = this.liveState.getLiveValue<boolean>('useCurrencyLongFormat');
+    const remembered = writesCode.in(this.storeData);
     if (remembered !== undefined) return remembered;
     const value = configValue('USE_CURRENCY_LONG_FORMAT', 'boolean');
-    if (value !== undefined) this.liveState.putLiveValue('useCurrencyLongFormat', value);
+    if (value !== undefined) writesCode.setQuietly(this.storeData, value);
     return value ?? false;
   }
 }

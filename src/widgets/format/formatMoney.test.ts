@@ -18,7 +18,7 @@ beforeEach(() => {
   settings.clear();
   liveState = new LiveStateMap();
   locale = 'fr_BW';
-  container.bind(AmountFormatter, () => new AmountFormatter(liveState, () => locale));
+  container.bind(AmountFormatter, () => new AmountFormatter({ liveState }, () => locale));
 });
 
 /** Blanks of any width as plain ones, to be readable here. */

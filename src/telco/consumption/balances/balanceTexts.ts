@@ -3,7 +3,8 @@ import { container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { dateOf } from '../../../core/values/dateOf';
-import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { textOf } from '../../../core/values/fieldReaders';
+import { balanceNames } from '../../../money/telco/balanceView';
 import { type BalanceKind, isOver, isUnlimited, type TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { formatDate } from '../../../widgets/dates/formatDate';
 import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
@@ -25,7 +26,7 @@ export function balanceIcon(kind = ''): IconName {
 
 /** The operator's name for it, else the app's, else what the back end calls it. */
 export function balanceName({ type = '' }: TelcoBalance): string {
-  const names = fieldsOf(container.get(StoreData).liveState.getLiveValue('accesResNameMap'));
+  const names = balanceNames.in(container.get(StoreData));
   const fallbackKey = type.replaceAll('_', ' ');
   return textOf(names[type]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
 }

@@ -5,8 +5,9 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, numberOf, textOf } from '../../../core/values/fieldReaders';
+import { numberOf, textOf } from '../../../core/values/fieldReaders';
 import { spacedNumber } from '../../../core/values/spacedNumber';
+import { lineNames } from '../../../money/telco/balanceView';
 import type { AccountState } from '../../../money/telco/TelcoAccount';
 import { isOver } from '../../../money/telco/TelcoBalance';
 import { formatMoney } from '../../../widgets/format/formatMoney';
@@ -52,8 +53,8 @@ export function MobileConsumption() {
 
 /** Whose line it is. */
 function Owner({ type }: { type: string }) {
-  const { ownNumber, liveState } = container.get(StoreData);
-  const names = fieldsOf(liveState.getLiveValue('accountTypeMap'));
+  const storeData = container.get(StoreData);
+  const names = lineNames.in(storeData);
   const name =
     textOf(names[type]) ??
     textOf(names.default) ??
@@ -63,7 +64,7 @@ function Owner({ type }: { type: string }) {
       isFlush
       mark={<IconMark icon="app_user" />}
       title={<strong>{name}</strong>}
-      note={spacedNumber(ownNumber)}
+      note={spacedNumber(storeData.ownNumber)}
     />
   );
 }

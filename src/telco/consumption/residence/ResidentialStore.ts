@@ -6,7 +6,7 @@ import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { nationalNumber } from '../../../core/values/phoneNumber';
-import { TelcoAccount } from '../../../money/telco/TelcoAccount';
+import { loadBalanceView } from '../../../money/telco/balanceView';
 import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { pay } from '../../../payment/pay';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -75,7 +75,7 @@ export class ResidentialStore {
     const [balances, prepaid] = await Promise.all([
       fetchBoxBalances(api, number),
       hasPrepaid ? fetchPrepaidMonths(api, msisdn, number) : undefined,
-      this.container.get(TelcoAccount).loadBalanceViewConfig(),
+      loadBalanceView(),
     ]);
     if (balances.length) trackEvent('show_telco_broadband_consumption');
     return { kind: 'box', number, balances, prepaid };

@@ -1,6 +1,7 @@
 import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
 import { container } from '../../../core/Container';
+import { Live } from '../../../core/Live';
 import { StoreData } from '../../../core/StoreData';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
 import type { AmountLimits } from '../../../payment/amount/AmountEntry';
@@ -123,7 +124,9 @@ function limitsFrom(setting: string): AmountLimits {
   };
 }
 
+/** Published pages may set how much of a bonus can be passed on. */
+const bonusBounds = new Live('appBoundValues', fieldsOf);
+
 function bonusBound(name: string, usual: number): number {
-  const bounds = container.get(StoreData).liveState.getLiveValue('appBoundValues');
-  return numberOf(fieldsOf(bounds)[name]) ?? usual;
+  return numberOf(bonusBounds.in(container.get(StoreData))[name]) ?? usual;
 }

@@ -4,14 +4,20 @@ import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { Live } from '../../../core/Live';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
+import { flagOf, numberOf } from '../../../core/values/fieldReaders';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
 
 const RENEW_EVERY_MS = 12_000;
 const VALID_FOR_SECONDS = 15_000;
+
+/** Published pages may hide the card, and find its pace; the card itself keeps its own. */
+const isCardHidden = new Live('hideCard', flagOf);
+const cardPace = new Live('qrTimer', numberOf);
 
 interface CardHolder {
   code: string;
@@ -32,9 +38,8 @@ export class QrCardStore {
 
   /** The card of a money account may have to wait for the PIN. */
   get isHidden(): boolean {
-    const { liveState } = this.#storeData;
     if (this.#isRevealed.value || hasNoZmyAccount(this.#storeData)) return false;
-    return liveState.getLiveValue<boolean>('hideCard') ?? configValue('HIDE_WURU_CARD', 'boolean', false);
+    return isCardHidden.in(this.#storeData) ?? configValue('HIDE_WURU_CARD', 'boolean', false);
   }
 
   /** The key of what stands beneath the title. */
@@ -66,12 +71,10 @@ export class QrCardStore {
     return this.container.get(StoreData);
   }
 
-  /** For the operator's pages: the card itself keeps its own pace. */
   async #learnTimer(): Promise<void> {
-    const { liveState } = this.#storeData;
-    if (Number.isInteger(liveState.getLiveValue('qrTimer'))) return;
+    if (Number.isInteger(cardPace.in(this.#storeData))) return;
     const value = (await fetchRemoteConfig('QR_CARD_TIMER'))?.value;
-    if (value) liveState.setLiveValue('qrTimer', /^\s*[-+]?\d+\s*$/.test(value) ? Number(value) : 15);
+    if (value) cardPace.set(this.#storeData, /^\s*[-+]?\d+\s*$/.test(value) ? Number(value) : 15);
   }
 
   async #renew(): Promise<void> {

@@ -1,8 +1,10 @@
 import { fetchRemoteConfig } from '../../../../backend/fetchRemoteConfig';
 import { container } from '../../../../core/Container';
+import { Live } from '../../../../core/Live';
 import { StoreData } from '../../../../core/StoreData';
 
 const SETTING = 'B2W_CONFIGS';
+const known = new Live(SETTING, (held) => (typeof held === 'string' ? held : undefined));
 
 type Setting = string | null | undefined;
 
@@ -18,8 +20,8 @@ export function loadChargeSetting(): Promise<Setting> {
 
 /** Once known, it holds until the app is started anew. */
 async function findSetting(): Promise<Setting> {
-  const { liveState } = container.get(StoreData);
-  const setting = liveState.getLiveValue<string>(SETTING) ?? (await fetchRemoteConfig(SETTING))?.value;
-  liveState.putLiveValue(SETTING, setting);
+  const storeData = container.get(StoreData);
+  const setting = known.in(storeData) ?? (await fetchRemoteConfig(SETTING))?.value;
+  known.set(storeData, setting);
   return setting;
 }
