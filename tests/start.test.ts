@@ -139,6 +139,19 @@ test('nothing lies beneath home after a sign-in, nor after a restart over a shee
   await page.waitForURL('about:blank');
 });
 
+test('nothing lies beneath home for whoever goes there from a page that was loaded anew', async () => {
+  const { page } = await takePhone({ as: '71000001' });
+  await page.getByRole('button', { name: 'Boutique' }).tap();
+  await page.getByRole('button', { name: 'Chercher un article' }).tap();
+  await page.waitForURL('**/global-search');
+  await page.reload();
+  await page.getByRole('button', { name: 'Retour' }).tap();
+  await page.getByText('Bonjour Naledi').waitFor();
+  await expect.poll(() => page.evaluate('navigation.currentEntry.index')).toBe(0);
+  await page.goBack();
+  await page.waitForURL('about:blank');
+});
+
 test('a page that the network has held back comes at the next try', async () => {
   const { page } = await takePhone({ path: 'about:blank' });
   // The welcome page soon fetches it by itself.

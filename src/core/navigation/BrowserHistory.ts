@@ -1,3 +1,5 @@
+import { isRestingPlace } from './restingPlaces';
+
 /** One step of the browser's history for each entry of the app's stack. */
 export interface HistoryRow {
   id: number;
@@ -16,6 +18,8 @@ interface StepState {
   index: number;
   /** How many steps right before it show the same page, such as the one beneath a sheet. */
   repeats: number;
+  /** How many steps were made before the page was last loaded: they lie beneath this run's first one. */
+  beneath: number;
 }
 
 /**
@@ -26,6 +30,7 @@ export class BrowserHistory {
   #run = Math.random().toString(36).slice(2);
   #wanted: readonly HistoryRow[] = [];
   #actual: HistoryRow[] = [];
+  #beneath = 0;
   #settling = false;
   #travelled: (() => void) | undefined;
 
@@ -47,7 +52,7 @@ export class BrowserHistory {
 
   /** Makes one change towards the wanted rows; false when there is nothing left to change. */
   async #takeStep(): Promise<boolean> {
-    if (!this.#actual.length) await this.#leaveRepeats();
+    if (!this.#actual.length) await this.#beginHere();
     const kept = this.#sameRows();
     const next = this.#wanted[kept];
     if (!this.#wanted.length || (!next && kept === this.#actual.length)) return false;
@@ -56,15 +61,24 @@ export class BrowserHistory {
       this.#actual.length -= surplus;
       await this.#travel(-surplus);
     } else if (next) {
+      if (kept === 0 && this.#actual.length) await this.#comeToRest(next);
       this.#write(next, kept);
     }
     return true;
   }
 
   /** Sheets don't outlive the app: after a reload "back" would first lead to the page that is shown already. */
-  async #leaveRepeats(): Promise<void> {
-    const { repeats = 0 }: Partial<StepState> = history.state ?? {};
+  async #beginHere(): Promise<void> {
+    const { index = 0, repeats = 0, beneath = 0 }: Partial<StepState> = history.state ?? {};
+    this.#beneath = beneath + index - repeats;
     if (repeats) await this.#travel(-repeats);
+  }
+
+  /** Whoever has gone home leaves the app with the next "back", also after a reload on the way there. */
+  async #comeToRest({ address }: HistoryRow): Promise<void> {
+    if (!this.#beneath || !isRestingPlace(address)) return;
+    await this.#travel(-this.#beneath);
+    this.#beneath = 0;
   }
 
   #sameRows(): number {
@@ -78,7 +92,7 @@ export class BrowserHistory {
   #write(row: HistoryRow, index: number): void {
     const below = this.#actual.slice(0, index);
     const repeats = index - 1 - below.findLastIndex(({ address }) => address !== row.address);
-    const state: StepState = { run: this.#run, index, repeats };
+    const state: StepState = { run: this.#run, index, repeats, beneath: this.#beneath };
     const isFirst = this.#actual.length === 0;
     if (isFirst || index < this.#actual.length) history.replaceState(state, '', row.address);
     else history.pushState(state, '', row.address);
