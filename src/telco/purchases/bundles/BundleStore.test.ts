@@ -218,6 +218,17 @@ test.each([
 });
 
 test.each([
+  ['amount:7;price:5', '6', 7],
+  ['price:5', '6', 6],
+  ['price:5', 'Nettora 60', 5],
+])('with "%s" and the title "%s" a package costs %i', (data, title, price) => {
+  const children = new Loaded(async () => []);
+  const fields = Object.fromEntries(data.split(';').map((field) => field.split(':')));
+  const offer = readOffer({ id: '9', title, data: fields, ipp: 'A', children }, 'amount');
+  expect(offer?.price).toBe(price);
+});
+
+test.each([
   ['its packages', { type: 'HOME' }, [node(3, 'price:5')], undefined],
   ['no packages', {}, [], 'SERVICES_NAME.NO_PACKAGES'],
   ['no such box', new ApiError('CODE:X;MESSAGE:Non', 400), [], 'HOME_INTERNET.NUMBER_NOT_ALLOWED'],

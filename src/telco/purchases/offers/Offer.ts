@@ -43,16 +43,22 @@ export interface Offer {
   ipp: string;
 }
 
-/** Where a node has its price: in the field of that name, or in the one for what is charged, else in its title. */
+/** Where a node has its price: in the field of that name, or in the one for what is charged. */
 export type PricedBy = 'price' | 'amount';
 
 /** Nothing for a node without a price or a purchase code: nobody could buy it. */
 export function readOffer(node: ServiceNode, pricedBy: PricedBy): Offer | undefined {
   const { data, title, ipp } = node;
-  const priceText = textOf(pricedBy === 'price' ? data.price : (textOf(data.amount) ?? title));
-  const price = numberOf(priceText?.replace(/\s/g, ''));
+  // Where no field says what is charged, some titles do; others are names.
+  const prices = pricedBy === 'price' ? [data.price] : [data.amount, title, data.price];
+  const priceText = prices.map(textOf).find(amountOf);
+  const price = amountOf(priceText);
   if (!priceText || !price || !ipp) return undefined;
   return { node, price, priceText, ipp, validity: validityOf(node) };
+}
+
+function amountOf(text: string | undefined): number | undefined {
+  return numberOf(text?.replace(/\s/g, ''));
 }
 
 function validityOf({ data }: ServiceNode): string {
