@@ -5,6 +5,7 @@ import { translate } from '../../../core/translations/translate';
 import { AppScold } from '../../../widgets/frames/AppScold';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { useInSight } from '../../../widgets/stack/useInSight';
 import { useStore } from '../../../widgets/useStore';
 import styles from './AllMyTicketsListPage.module.css';
 import { MyTicketTile } from './MyTicketTile';
@@ -17,6 +18,9 @@ export function AllMyTicketsListPage() {
     trackScreen('allMyTicketsList', 'allMyTicketsListPage');
     void store.tickets.load();
   }, [store]);
+  // Under another page nobody sees it, and each question costs data.
+  const isInSight = useInSight();
+  useEffect(() => (isInSight ? store.follow() : undefined), [store, isInSight]);
   return (
     <AppScold header={<PageHeader title={translate('MARKETPLACE.TICKET.MY_TICKETS')} />}>
       <LoadedList

@@ -24,6 +24,7 @@ const rows = [
 
 let backend: ReturnType<typeof fakeBackend>;
 let store: TicketsStore;
+let stopFollowing: () => void;
 
 beforeEach(async () => {
   vi.clearAllMocks();
@@ -31,12 +32,13 @@ beforeEach(async () => {
   setOperatorValues({ ENABLE_MARKETPLACE_TICKET_VALIDATION: 'true' });
   backend = fakeBackend({ [TICKETS]: rows, [HAND_ON]: null });
   store = new TicketsStore(new Container().bind(ApiClient, () => backend.api));
+  stopFollowing = store.follow();
   vi.mocked(askForNumber).mockResolvedValue('71000002');
   await store.tickets.load();
 });
 
 afterEach(() => {
-  store.dispose();
+  stopFollowing();
   vi.useRealTimers();
 });
 

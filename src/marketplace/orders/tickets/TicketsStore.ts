@@ -31,16 +31,16 @@ export class TicketsStore {
   readonly #closedOnce = new Set<unknown>();
   readonly #api: ApiClient;
   readonly #ownNumber: () => string;
-  readonly #timer: ReturnType<typeof setInterval>;
 
   constructor(container: Container) {
     this.#api = container.get(ApiClient);
     this.#ownNumber = () => container.get(StoreData).ownNumber;
-    this.#timer = setInterval(() => this.#follow(), REFRESH_MS);
   }
 
-  dispose(): void {
-    clearInterval(this.#timer);
+  /** At the doors an open ticket shows how far it has come, until what it gives is called. */
+  follow(): () => void {
+    const timer = setInterval(() => this.#renewOpen(), REFRESH_MS);
+    return () => clearInterval(timer);
   }
 
   async select(ticket: TicketModel): Promise<void> {
@@ -91,8 +91,7 @@ export class TicketsStore {
     return problem !== undefined || value.some((ticket) => ticket.code === code);
   }
 
-  /** At the doors an open ticket shows how far it has come. */
-  #follow(): void {
+  #renewOpen(): void {
     const id = this.selectedId.peek();
     const isFollowed = configValue('ENABLE_MARKETPLACE_TICKET_VALIDATION', 'boolean', false);
     if (isFollowed && id !== undefined && !this.#closedOnce.has(id)) void this.#refresh();
