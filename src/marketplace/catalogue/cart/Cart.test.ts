@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
 import type { StoreData } from '../../../core/StoreData';
 import { UserService } from '../../../session/UserService';
@@ -73,6 +73,22 @@ test('a cart that can’t be read keeps what it shows, and takes nothing in', as
   expect(showErrorToast).toHaveBeenCalledWith(offline.message);
   expect(cart.cartCounter.value).toBe(2);
   expect(sent()).not.toContain(`${CART}/update/1/3`);
+});
+
+test('neither the introduction to the shop nor the stock holds anybody up for long', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const stalled = () => new Promise(() => {});
+  backend.answers['/market/client-market-place/login'] = stalled;
+  const first = cart.add(kettle as PhysicalShop);
+  await vi.advanceTimersByTimeAsync(10_000);
+  await first;
+  expect(sent()).toContain(`${CART}/add`);
+  backend.answers['/market/products/getStock/7'] = stalled;
+  const second = cart.add(kettle as PhysicalShop);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(await second).toBe(true);
+  expect(showErrorToast).toHaveBeenCalledOnce();
 });
 
 test('no more are ordered than there are', async () => {

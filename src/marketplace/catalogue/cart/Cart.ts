@@ -6,6 +6,8 @@ import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { readRows } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
+import { needInTime } from '../../../core/values/needInTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
@@ -17,12 +19,16 @@ import type { PhysicalShop } from '../products/PhysicalShop';
 import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';
+/** Whoever is new has no cart before the shop has met them; all others need not wait for that. */
+const INTRODUCTION_MS = 3000;
+/** A wait card lies over the page: what is only asked before a change is given up in time, and nothing is lost. */
+const PATIENCE_MS = 10_000;
 
 /** What the customer is about to order. It lies with the back end; all pages of the shop show this one copy of it. */
 export class Cart {
   readonly lines = new Loaded<readonly OrderItem[]>(
     async () => {
-      await this.client.check();
+      await inTime(this.client.check(), INTRODUCTION_MS);
       // Who has never had one may get nothing in place of a list, and must be able to begin one.
       return readRows((await this.api.getJson(PATH)) || [], readOrderItem);
     },
@@ -55,11 +61,11 @@ export class Cart {
     let hasMore = true;
     await attempt(async () => {
       // It may have been changed on another phone since it was last read.
-      await this.lines.load();
+      await needInTime(this.lines.load(), PATIENCE_MS);
       if (this.lines.problem) return showErrorToast(this.lines.problem);
       const line = this.lines.value?.find((each) => each.product.id === product.id);
       const quantity = (line?.quantity ?? 0) + 1;
-      const stock = await this.market.getProductStock(product.id);
+      const stock = await this.#findStock(product);
       if (stock < quantity) tellSoldOut();
       else {
         await (line ? this.#update(line, quantity) : this.#addLine(product));
@@ -72,7 +78,7 @@ export class Cart {
 
   async increment(line: OrderItem): Promise<void> {
     await attempt(async () => {
-      const stock = await this.market.getProductStock(line.product.id);
+      const stock = await this.#findStock(line.product);
       if (stock > line.quantity) await this.#update(line, line.quantity + 1);
       else tellSoldOut();
     });
@@ -88,6 +94,10 @@ export class Cart {
       await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: 'UNTIL_LISTED' }));
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
+  }
+
+  #findStock({ id }: PhysicalShop): Promise<number> {
+    return needInTime(this.market.getProductStock(id), PATIENCE_MS);
   }
 
   #update({ id }: OrderItem, quantity: number): Promise<void> {

@@ -3,6 +3,8 @@ import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
+import { translate } from '../../../core/translations/translate';
+import { inTime } from '../../../core/values/inTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';
@@ -10,6 +12,8 @@ import type { CategoryWithItems } from '../products/CategoryWithItems';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { OpenedProduct } from './OpenedProduct';
+
+const PATIENCE_MS = 10_000;
 
 /** A thing for the cart, in the size and the colour that the customer chooses. */
 export class ProductStore {
@@ -90,9 +94,10 @@ export class ProductStore {
   }
 
   async #isChosen(): Promise<boolean> {
-    if (!this.features.value) await whileWaiting(() => this.features.load());
-    if (this.features.problem) showErrorToast(this.features.problem);
+    if (!this.features.value) await whileWaiting(() => inTime(this.features.load(), PATIENCE_MS));
+    const { value, problem = value ? undefined : translate('ERROR_WHILE_OPERATION') } = this.features;
+    if (problem) showErrorToast(problem);
     this.#hasTried.value = true;
-    return !this.features.problem && !this.#open.peek().length;
+    return !problem && !this.#open.peek().length;
   }
 }

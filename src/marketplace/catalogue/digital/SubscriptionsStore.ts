@@ -4,6 +4,7 @@ import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { readRows } from '../../../core/values/fieldReaders';
+import { inTime } from '../../../core/values/inTime';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -18,6 +19,7 @@ import { openAccess } from './openAccess';
 import { readServiceSubscription, type ServiceSubscription } from './ServiceSubscription';
 
 const EVENT = 'make_market_content_unsubscription';
+const PATIENCE_MS = 10_000;
 
 /** The digital services that the customer has. */
 export class SubscriptionsStore {
@@ -86,7 +88,7 @@ export class SubscriptionsStore {
   async #end({ productId, passId }: ServiceSubscription): Promise<void> {
     if (productId === undefined) throw new TypeError('Nobody knows what to end');
     const client = this.container.get(MarketplaceClient);
-    await client.check();
+    await inTime(client.check(), PATIENCE_MS);
     const order = {
       idproduct: String(productId),
       passId: String(passId ?? null),

@@ -6,7 +6,7 @@ import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { unlessRefused } from '../unlessRefused';
 import { showAccessSheet } from './showAccessSheet';
 
@@ -19,7 +19,7 @@ interface Subscribed {
 
 /** Leads into a service: to the partner's page, or to a code for it. Neither is anybody else's business, nor the log's. */
 export async function openAccess({ subscriptionId, offerId, name }: Subscribed): Promise<void> {
-  const { type, access } = await whileWaiting(() => fetchAccess(subscriptionId));
+  const { type, access } = await fetchAccess(subscriptionId);
   if (!access) await showErrorDialog(translate('MARKETPLACE.SVA.RECOVERY_SVA_FAILED'));
   else if (type !== 'link') await showAccessSheet(name, access);
   else await customOpen(isAppRoute(access) ? joinQuery(access, queryText({ offer: offerId })) : access);
@@ -27,7 +27,8 @@ export async function openAccess({ subscriptionId, offerId, name }: Subscribed):
 
 async function fetchAccess(id: number): Promise<{ type?: unknown; access?: string }> {
   try {
-    const { data } = unlessRefused(await container.get(ApiClient).getJson(`/market/sva/access/${id}`));
+    const api = container.get(ApiClient);
+    const { data } = unlessRefused(await whileAsking(() => api.getJson(`/market/sva/access/${id}`)));
     const { type, access } = fieldsOf(data);
     return { type, access: textOf(access) };
   } catch (error) {
