@@ -5,15 +5,17 @@ import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../dialogs/showChoiceDialog';
 import { ensurePermission } from '../permissions/ensurePermission';
 
-/** Where the customer is, asking for the permission first. Nothing where that can't be told, and the customer knows why. */
-export async function getUserLocation(): Promise<GeoPoint | undefined> {
-  const isStillThere = rememberPage();
+/**
+ * Where the customer is, asking for the permission first. Nothing where that can't be told, and the customer knows why,
+ * unless nobody waits for it any longer: phones may take a quarter of a minute.
+ */
+export async function getUserLocation(isAwaited = rememberPage()): Promise<GeoPoint | undefined> {
   if (!(await ensurePermission('location'))) return undefined;
   try {
     return await currentPosition();
   } catch (error) {
     debugLog('The phone doesn’t know where it is', error);
-    if (!isStillThere()) return undefined;
+    if (!isAwaited()) return undefined;
     await showChoiceDialog({
       title: translate('MAP.NO_POSITION_TITLE'),
       message: translate('MAP.NO_POSITION'),

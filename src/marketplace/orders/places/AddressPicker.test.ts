@@ -42,6 +42,19 @@ it('confirms the last choice only, however late an earlier one is found', async 
   expect([picker.point.value, picker.isLooking.value]).toEqual([there, false]);
 });
 
+it('tells nobody that the phone is nowhere once another place is chosen, or the map is closed', async () => {
+  const position = lateAnswer<GeoPoint>();
+  vi.mocked(getUserLocation).mockReturnValue(position.answer);
+  const isAwaited = () => vi.mocked(getUserLocation).mock.lastCall?.[0]?.();
+  void picker.locateUser();
+  expect(isAwaited()).toBe(true);
+  await picker.pick(there);
+  expect(isAwaited()).toBe(false);
+  void picker.locateUser();
+  picker.dispose();
+  expect(isAwaited()).toBe(false);
+});
+
 it('leaves the search field to the customer while the phone finds out where it is', async () => {
   const position = lateAnswer<GeoPoint>();
   vi.mocked(getUserLocation).mockReturnValue(position.answer);

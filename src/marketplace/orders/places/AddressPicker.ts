@@ -76,18 +76,23 @@ export class AddressPicker {
   }
 
   dispose(): void {
+    this.#newest++;
     this.#pause.cancelDebounce();
   }
 
   /** Only the newest choice counts, however long an older one takes. */
-  async #choose(find: () => Promise<GeoPoint | undefined>, name?: string): Promise<void> {
+  async #choose(
+    find: (isNewest: () => boolean) => Promise<GeoPoint | undefined>,
+    name?: string,
+  ): Promise<void> {
     const choice = ++this.#newest;
+    const isNewest = () => choice === this.#newest;
     this.#isSearching = false;
     this.isLooking.value = true;
-    const at = await find().catch((error) => debugLog('The place can’t be found', error));
-    if (choice !== this.#newest) return;
+    const at = await find(isNewest).catch((error) => debugLog('The place can’t be found', error));
+    if (!isNewest()) return;
     const address = at && ((await this.#mark(at)) ?? name);
-    if (choice !== this.#newest) return;
+    if (!isNewest()) return;
     batch(() => {
       this.isLooking.value = false;
       // The phone doesn't know where it is: what was marked before stays.
