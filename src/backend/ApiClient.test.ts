@@ -391,7 +391,7 @@ describe('a call that must not be done twice', () => {
 
   it('tells of a refusal as everywhere, also when it comes with a success', async () => {
     const { api, signIn, events } = makeClient();
-    const pay = (rules = {}) => sendOnce(api, () => ({ path: '/pay', body: {}, patience: 100, ...rules }));
+    const pay = (rules = {}) => sendOnce(api, () => ({ path: '/pay', body: {}, ...rules }));
     answer = (c) => c.json({ status: 400, message: 'CODE:USER_BLOCKED;MESSAGE:Bloqué' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: 'USER_BLOCKED', isOpen: false } });
     expect(events.userBlocked).toHaveBeenCalledOnce();
@@ -423,7 +423,7 @@ describe('a call that must not be done twice', () => {
       };
       return new Promise(() => {});
     };
-    expect(await pay()).toEqual({ outcome: 'unknown' });
+    expect(await pay({ patience: 100 })).toEqual({ outcome: 'unknown' });
     // A slow partner may still say yes.
     await pause(100);
     expect(isCutOff).toBe(false);
@@ -491,8 +491,13 @@ describe('what concerns the whole app', () => {
   });
 
   it('an outdated app is checked once at a time, and again after a failed check', async () => {
-    const fail = () => new Promise<void>((_, reject) => setTimeout(reject, 100, new Error('offline')));
+    let ended = 0;
+    const fail = async () => {
+      await vi.waitFor(() => expect(ended).toBeGreaterThan(1), 10_000);
+      throw new Error('offline');
+    };
     const { api, events } = makeClient({ appOutdated: vi.fn(fail) });
+    api.recorder = { recordRequest: () => () => void ended++ };
     answer = refuse(400, { message: 'Too old', status: 800 });
     await Promise.all([call(api), call(api)]);
     expect(events.appOutdated).toHaveBeenCalledOnce();

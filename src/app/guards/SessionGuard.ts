@@ -1,3 +1,4 @@
+import { warnWithoutNetwork } from '../../backend/networkBanner';
 import { container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
 import { FROM_LINK } from '../../core/navigation/address';
@@ -14,7 +15,10 @@ import { openAfterSignIn } from '../../session/wantedPage';
 export class SessionGuard implements Guard {
   async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
     const data = await container.get(StoreData).loadStoreData();
-    if (isSignedIn.in({ data })) return 'allowed';
+    if (isSignedIn.in({ data })) {
+      warnWithoutNetwork();
+      return 'allowed';
+    }
     const isStart = container.get(Navigator).entries.peek().length === 0;
     const isLink = FROM_LINK in query || (isStart && isStartedByLink());
     if (isLink && !address.startsWith('/home')) openAfterSignIn(address);

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
+import { dismissNetworkBanner, networkBanner } from '../../backend/networkBanner';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
@@ -17,6 +18,8 @@ beforeEach(() => {
   sheet.mockReset().mockResolvedValue(false);
   counted.mockReset();
   readConfigsFrom({ valueOf: () => undefined });
+  vi.stubGlobal('navigator', { onLine: true });
+  dismissNetworkBanner();
 });
 
 /** Asks for an address, and tells where the customer is then: a refusal may open a page of its own a little later. */
@@ -48,6 +51,18 @@ it.each([
 ])('%s', async (_what, address, who, stack) => {
   await expect.poll(await visit(address, who)).toEqual(stack);
   expect(sheet).not.toHaveBeenCalled();
+});
+
+it('tells at each page that there is no network, if the operator wants it told', async () => {
+  await visit('/agencies', customer);
+  expect(networkBanner.value).toBeNull();
+  vi.stubGlobal('navigator', { onLine: false });
+  readConfigsFrom({ valueOf: () => false as never });
+  await visit('/agencies', customer);
+  expect(networkBanner.value).toBeNull();
+  readConfigsFrom({ valueOf: () => undefined });
+  await visit('/agencies', customer);
+  expect(networkBanner.value).toBe('none');
 });
 
 it('offers a money account once, and counts the use all the same', async () => {
