@@ -168,7 +168,7 @@ it('a session that is over by the last check ends once its customer has read tha
 });
 
 it.each([
-  [{}, 150],
+  [{}, 40],
   [{ balanceOf: '21' }, 750],
 ])('tells on the receipt what the account holds that it is about: %j', async (order, balance) => {
   answers(sent);

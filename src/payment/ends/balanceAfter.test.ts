@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
+import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
-import { coverBalances } from './balanceAfter';
+import { balanceAfter, coverBalances } from './balanceAfter';
 
 test('what nobody knew is looked up again when it may have been booked, but not for the next customer', async () => {
   const storeData = await signedInStore();
@@ -18,4 +19,24 @@ test('what nobody knew is looked up again when it may have been booked, but not 
   await storeData.changeLine('71000002');
   await vi.advanceTimersByTimeAsync(60_000).finally(() => vi.useRealTimers());
   expect(refreshNow).toHaveBeenCalledTimes(4);
+});
+
+test.each([
+  ['what the answer has told shows at once, and nothing else is asked', { newbalance: '40.5' }, 40.5, 1],
+  ['what nobody tells hides the balance from before', { message: 'OK' }, undefined, 2],
+])('after a payment %s', async (_case, answer, balance, asked) => {
+  const balances = '/wallet-manager/zmy/balances';
+  const { api, answers, calls } = fakeBackend({
+    [balances]: [{ code: '12', name: 'Compte principal', balance: 150 }],
+    '/wallet-manager/zmy/wallets': [{ code: '12', name: 'Compte principal' }],
+  });
+  const wallets = new WalletService(api, await signedInStore(), { userBlocked: async () => {} });
+  container
+    .bind(WalletService, () => wallets)
+    .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount);
+  await wallets.refreshBalances('2468');
+  answers[balances] = new Error('offline');
+  expect(await balanceAfter({ wallet: '12', pin: '2468', answer })).toBe(balance);
+  expect(wallets.mainBalance?.amount).toBe(balance);
+  expect(calls.filter(({ path }) => path === balances)).toHaveLength(asked);
 });

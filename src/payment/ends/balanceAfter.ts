@@ -1,10 +1,9 @@
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, numberOf } from '../../core/values/fieldReaders';
 import { pause } from '../../core/values/pause';
-import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { WalletService } from '../../money/balances/WalletService';
+import { type BalancesOptions, WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { TELCO } from '../Payment';
 
@@ -14,23 +13,37 @@ interface Paid {
   answer: unknown;
 }
 
-/** Brings every balance up to date, and gives the one that the receipt tells; nothing when nobody can. */
+/**
+ * Brings every balance up to date, and gives the one that the receipt tells; nothing when nobody can. What the answer has
+ * told holds at once. Without that nothing shows until the back end has said it: what stood there is no longer true.
+ */
 export async function balanceAfter(
   { wallet, pin, answer }: Paid,
   balanceOf = wallet,
 ): Promise<number | undefined> {
   const airtime = container.get(TelcoAccount).refreshMainBalance();
   if (wallet === null) return undefined;
-  if (wallet === TELCO) return airtime;
   const { newbalance, newBalance } = fieldsOf(answer);
   // The answer speaks of the account that paid.
-  const told = balanceOf === wallet ? tryParseNumber(String(newbalance ?? newBalance ?? '')) : undefined;
+  const told = balanceOf === wallet ? numberOf(newbalance ?? newBalance) : undefined;
+  if (wallet === TELCO) return (await airtime) ?? told;
+  if (told === undefined) container.get(WalletService).coverBalances();
+  const found = findBalance(pin ?? '', { code: wallet, amount: told }, balanceOf);
+  return told ?? found;
+}
+
+async function findBalance(
+  pin: string,
+  told: Pick<BalancesOptions, 'code' | 'amount'>,
+  wanted: string | null,
+): Promise<number | undefined> {
   try {
-    const lines = await container.get(WalletService).fetchWalletBalances(pin ?? '', { showErrors: false });
-    return lines.find(({ code }) => code === balanceOf)?.amount ?? told;
+    const wallets = container.get(WalletService);
+    const lines = await wallets.fetchWalletBalances(pin, { ...told, showErrors: false });
+    return lines.find(({ code }) => code === wanted)?.amount;
   } catch (error) {
     debugLog('The new balance is unknown', error);
-    return told;
+    return undefined;
   }
 }
 
