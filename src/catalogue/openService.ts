@@ -3,7 +3,7 @@ import { joinQuery, queryText, splitAddress } from '../core/navigation/address';
 import type { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { decodeText } from '../core/values/decodeText';
-import { builtInServices } from './items/builtInServices';
+import { serviceAt } from './items/builtInServices';
 import { ServiceCatalogue } from './ServiceCatalogue';
 
 interface OpenServiceOptions {
@@ -32,7 +32,6 @@ export async function openService(address: string, options: OpenServiceOptions =
 
 /** Whether a service lies at this very path and is open now; the customer is told why one isn't. */
 export async function mayOpenService(address: string): Promise<boolean> {
-  const path = decodeText(splitAddress(address).path);
-  const service = [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
+  const service = serviceAt(decodeText(splitAddress(address).path));
   return service !== undefined && container.get(ServiceCatalogue).checkServiceState(service);
 }

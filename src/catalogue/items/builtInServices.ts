@@ -1,3 +1,4 @@
+import { splitAddress } from '../../core/navigation/address';
 import type { UiItem } from './UiItem';
 
 type Row = Omit<UiItem, 'id' | 'translationKey' | 'weight'> & {
@@ -390,4 +391,9 @@ export function serviceOf(id: ServiceId): UiItem {
 
 export function servicesOf(...ids: readonly ServiceId[]): readonly UiItem[] {
   return ids.map(serviceOf);
+}
+
+/** The service whose page lies at this very path. */
+export function serviceAt(path: string): UiItem | undefined {
+  return [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
 }

@@ -72,6 +72,8 @@ describe('TelcoAccount', () => {
     const loading = telco.loadTelcoBalance();
     expect(telco.mainBalance?.balance).toBe('12');
     expect(await loading).toBe('ERROR_WITH_EMOJI');
-    expect(telco.mainBalance?.balance).toBe('12');
+    // As published pages know it.
+    const live = storeData.liveState.getLiveValue('telcoBalance');
+    expect(live).toMatchObject({ balance: '12', unit: 'MONEY', expiration: '', expired: false });
   });
 });

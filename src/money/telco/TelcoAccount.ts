@@ -10,7 +10,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { type Fields, isRecord, isTrue, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
 import { balanceCodes, loadBalanceView } from './balanceView';
-import { balanceFromAccountJson, readWeight, type TelcoBalance } from './TelcoBalance';
+import { balanceFromAccountJson, isOver, readWeight, type TelcoBalance } from './TelcoBalance';
 
 export interface AccountState {
   main: TelcoBalance;
@@ -120,9 +120,11 @@ export class TelcoAccount {
     return textOf(PRINCIPAL) ?? configValue('TELCO_PRINCIPAL_CODE', 'text', '0');
   }
 
+  /** Published pages read it, too, and can't work out for themselves whether it is over. */
   #holdMainBalance(main: TelcoBalance): void {
-    shownBalance.set(this.storeData, main);
-    lastBalance.set(this.storeData, main);
+    const balance = { ...main, expiration: main.expiration ?? '', expired: isOver(main) };
+    shownBalance.set(this.storeData, balance);
+    lastBalance.set(this.storeData, balance);
   }
 }
 

@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { container } from '../../../core/Container';
+import { StoreData } from '../../../core/StoreData';
 import { setOperatorValues } from '../../../testing/operatorValues';
+import { signedInStore } from '../../../testing/signedInStore';
 import { corridorList, homeCorridor } from '../../../widgets/contacts/corridors';
 import { checkReceiver } from './checkReceiver';
 
@@ -16,7 +18,8 @@ const offline = new ApiError('Pas de réponse', 0);
 const CODE = 'TRANSFERT_PAGE.WITHCODE';
 
 const checkZmyClient = vi.fn();
-beforeEach(() => {
+beforeEach(async () => {
+  await signedInStore();
   container.bind(ApiClient, () => ({ getJson: async () => [] }) as unknown as ApiClient);
   setOperatorValues(OTHERS);
 });
@@ -45,6 +48,11 @@ test.each<[string, string, string, unknown, string]>([
   ['another country’s number under this one', 'gh', '+254712345678', client, 'UNAUTHORIZED_NUMBER'],
 ])('%s: %s %s', async (_case, country, msisdn, answer, expected) => {
   expect(await outcome(country, msisdn, answer)).toBe(expected);
+});
+
+test('published pages find out which numbers belong to other networks', async () => {
+  await outcome('bw', '71000002', client);
+  expect(container.get(StoreData).data.tnoConfig).toBe(OTHERS.NO_CORVANE_REGEXP);
 });
 
 test('the operator may name the owner, keep other networks out, or send a pattern that is none', async () => {

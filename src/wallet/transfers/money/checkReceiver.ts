@@ -2,8 +2,12 @@ import type { CountryEntry } from '../../../backend/config/parseCorridors';
 import { configPattern } from '../../../backend/configPattern';
 import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { Kept } from '../../../core/Kept';
+import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
+import { textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { isMobile } from '../../../core/values/phoneNumber';
 import { readPattern } from '../../../core/values/readPattern';
@@ -25,6 +29,9 @@ export interface TransferReceiver extends Receiver {
 const PATIENCE_MS = 3000;
 /** Without this answer nobody knows how the money would get there: the customer may try again. */
 const RECEIVER_PATIENCE_MS = 15_000;
+
+/** For published pages, which ask for numbers as well. */
+const otherNetworks = new Kept('tnoConfig', textOf);
 
 type Accounts = Pick<ZmyAccount, 'checkZmyClient'>;
 
@@ -78,8 +85,12 @@ function ownerOf({ firstName, lastName }: ZmyClient): string {
 /** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
 export async function loadTnoConfig(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
-  const known = configValue(key, 'text');
-  return readPattern(known ?? (await inTime(fetchRemoteConfig(key), PATIENCE_MS))?.value);
+  const pattern = configValue(key, 'text') ?? (await inTime(fetchRemoteConfig(key), PATIENCE_MS))?.value;
+  const storeData = container.get(StoreData);
+  if (pattern && pattern !== otherNetworks.in(storeData)) {
+    void storeData.keepForCustomer(otherNetworks.as(pattern));
+  }
+  return readPattern(pattern);
 }
 
 /** Which numbers of the address book can be sent money at all. */

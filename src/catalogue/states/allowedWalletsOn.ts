@@ -1,0 +1,29 @@
+import { container } from '../../core/Container';
+import { splitAddress } from '../../core/navigation/address';
+import { Navigator } from '../../core/navigation/Navigator';
+import { serviceAt } from '../items/builtInServices';
+import { readServiceState } from './ServiceState';
+import { ServiceStates } from './ServiceStates';
+
+/**
+ * Which accounts may pay on a published page. Many belong to a service that has led there, such as all bills: the nearest
+ * one that the operator has opened says it.
+ */
+export function allowedWalletsOn(code: string): string | undefined {
+  const { table } = container.get(ServiceStates);
+  const wayHere = container
+    .get(Navigator)
+    .entries.peek()
+    .flatMap((entry) =>
+      entry.kind === 'page' ? [entry.props.params.page ?? serviceIdAt(entry.address)] : [],
+    );
+  return [...wayHere, code]
+    .map((id) => readServiceState(id && table?.[id]))
+    .findLast(({ state }) => state === 'open')?.allowedWallets;
+}
+
+/** Nothing for a tab: there all kinds of services begin. */
+function serviceIdAt(address: string): string | undefined {
+  const service = serviceAt(splitAddress(address).path);
+  return service?.root ? undefined : service?.id;
+}
