@@ -12,7 +12,7 @@ import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { ServicesPage } from '../catalogue/tiles/ServicesPage';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
-import { AppScold } from '../widgets/frames/AppScold';
+import { BasicPage } from '../widgets/frames/BasicPage';
 import { MenuButton } from '../widgets/frames/MenuButton';
 import { PageHeader } from '../widgets/frames/PageHeader';
 
@@ -57,13 +57,13 @@ export type ServiceGroup = keyof typeof KINDS;
 export function ServicesOfKindPage({ kind }: { kind: ServiceGroup }) {
   const { items, menu, hasBottomBar }: Kind = KINDS[kind];
   return (
-    <AppScold
+    <BasicPage
       header={
         <PageHeader title={translate(`SERVICES_NAME.${kind}`)} actions={hasBottomBar && <MenuButton />} />
       }
       bottomNavigation={hasBottomBar && <BottomBar />}
     >
       <ServicesPage items={container.get(ServiceCatalogue).filterServicesByClass(items)} menu={menu} />
-    </AppScold>
+    </BasicPage>
   );
 }

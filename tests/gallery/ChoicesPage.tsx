@@ -12,7 +12,7 @@ import {
   buildAmountSuggestionChips,
   DEFAULT_SUGGESTED_AMOUNTS,
 } from '../../src/widgets/format/amountSuggestions';
-import { AppScold } from '../../src/widgets/frames/AppScold';
+import { BasicPage } from '../../src/widgets/frames/BasicPage';
 import { HeaderButton } from '../../src/widgets/frames/HeaderButton';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import { AppImage } from '../../src/widgets/images/AppImage';
@@ -61,7 +61,7 @@ export function ChoicesPage() {
     ['bonus', 'Bonus', 0],
   ] as const;
   return (
-    <AppScold
+    <BasicPage
       header={
         <PageHeader
           title={sample('Rembourser un prêt en plusieurs fois', 'Pay a loan back in instalments')}
@@ -156,6 +156,6 @@ export function ChoicesPage() {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -6,7 +6,7 @@ import { pickAdultBirthDate } from '../../src/widgets/dates/showDatePicker';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
 import { editAmount } from '../../src/widgets/format/amountInput';
 import { currencySide, formatMoney } from '../../src/widgets/format/formatMoney';
-import { AppScold } from '../../src/widgets/frames/AppScold';
+import { BasicPage } from '../../src/widgets/frames/BasicPage';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import styles from './gallery.module.css';
 import { sample } from './samples';
@@ -22,7 +22,7 @@ export function ContactsPage() {
     picked.value = date ? formatDateTimeLong(date) : '–';
   };
   return (
-    <AppScold header={<PageHeader title={sample('Envoyer de l’argent', 'Send money')} />}>
+    <BasicPage header={<PageHeader title={sample('Envoyer de l’argent', 'Send money')} />}>
       <div class={styles.form}>
         <AppTextField
           label={sample('Numéro de téléphone', 'Phone number')}
@@ -56,6 +56,6 @@ export function ContactsPage() {
           {sample('Date de naissance', 'Date of birth')}
         </button>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

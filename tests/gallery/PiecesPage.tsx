@@ -7,7 +7,7 @@ import { showErrorDialog } from '../../src/widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../src/widgets/dialogs/showSuccessDialog';
 import { AppTextField } from '../../src/widgets/fields/AppTextField';
 import { SwitchRow } from '../../src/widgets/fields/SwitchRow';
-import { AppScold } from '../../src/widgets/frames/AppScold';
+import { BasicPage } from '../../src/widgets/frames/BasicPage';
 import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import { AppIcon } from '../../src/widgets/icons/AppIcon';
 import { AppImage } from '../../src/widgets/images/AppImage';
@@ -28,7 +28,7 @@ const answer = signal('');
 
 export function PiecesPage() {
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={sample('Envoyer de l’argent', 'Send money')} />}
       bottom={<ActionButtonRow continueDisabled={!amount.value} onContinue={openForm} />}
     >
@@ -76,7 +76,7 @@ export function PiecesPage() {
         ))}
       </div>
       <output>{answer.value}</output>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -33,7 +33,9 @@ const transferModule = moduleOf({
 });
 
 const tariffsModule = moduleOf({
-  '': page('/', () => import('../../money/tariffs/TarifCalculatorPage').then((it) => it.TarifCalculatorPage)),
+  '': page('/', () =>
+    import('../../money/tariffs/TariffCalculatorPage').then((it) => it.TariffCalculatorPage),
+  ),
 });
 
 const activateCardPage: PageSpec['load'] = () =>

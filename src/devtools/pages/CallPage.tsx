@@ -1,6 +1,6 @@
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { clockTime } from '../clockTime';
 import { NetworkInspectorStore } from '../NetworkInspectorStore';
@@ -13,7 +13,7 @@ export function CallPage({ params }: PageProps) {
   if (!record) return null;
   const { method, url, state, statusCode, message, startedAt, endedAt } = record;
   return (
-    <AppScold header={<PageHeader title={pathOf(url)} />}>
+    <BasicPage header={<PageHeader title={pathOf(url)} />}>
       <div class={styles.call}>
         <p>{url}</p>
         <p>Method: {method}</p>
@@ -24,6 +24,6 @@ export function CallPage({ params }: PageProps) {
         </p>
         <p>{message}</p>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -2,7 +2,7 @@ import { useSignal } from '@preact/signals';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { SelectField } from '../../widgets/fields/SelectField';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { callStatistics, durationOf, timeText } from '../callStatistics';
@@ -22,7 +22,7 @@ export function HostPage({ params: { host = '' } }: PageProps) {
   const { total, success, failed, avgResponseTime } = callStatistics(records);
   const percent = (count: number) => `${Math.round((100 * count) / (total || 1))}%`;
   return (
-    <AppScold header={<PageHeader title={host} />}>
+    <BasicPage header={<PageHeader title={host} />}>
       <p class={styles.facts}>
         <span data-state="SUCCESS">Success: {percent(success)}</span>
         <span data-state="FAILED">Failed: {percent(failed)}</span>
@@ -58,7 +58,7 @@ export function HostPage({ params: { host = '' } }: PageProps) {
           </InspectorRow>
         ))}
       </CardList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

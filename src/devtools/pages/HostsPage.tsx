@@ -1,5 +1,5 @@
 import { container } from '../../core/Container';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
@@ -18,7 +18,7 @@ export function HostsPage() {
     ? 'Recording in progress'
     : 'Press on record button to start listening network calls';
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title="Network" />}
       bottom={
         <ActionButtonRow
@@ -37,7 +37,7 @@ export function HostsPage() {
           </InspectorRow>
         ))}
       </CardList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

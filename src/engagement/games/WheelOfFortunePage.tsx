@@ -7,7 +7,7 @@ import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
@@ -41,11 +41,11 @@ export function WheelOfFortunePage({ params }: PageProps) {
     showErrorToast(translate('WEEKEND_WIN.CLOSED'));
   }, [isOpen]);
   return (
-    <AppScold header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
+    <BasicPage header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
       <LoadedContent loaded={game.availability} skeleton={<PageSpinner />}>
         {(isOpen) => isOpen && <Game game={game} />}
       </LoadedContent>
-    </AppScold>
+    </BasicPage>
   );
 }
 

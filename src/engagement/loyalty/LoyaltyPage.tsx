@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
@@ -20,7 +20,7 @@ export function LoyaltyPage() {
     void points.load();
   }, [points]);
   return (
-    <AppScold header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
+    <BasicPage header={<PageHeader title={translate('SERVICES_NAME.LOYALTY')} />}>
       <div class={styles.points}>
         <IconMark icon="fidelite" size={88} />
         <LoadedContent loaded={points} skeleton={<PageSpinner />}>
@@ -36,6 +36,6 @@ export function LoyaltyPage() {
           }
         </LoadedContent>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

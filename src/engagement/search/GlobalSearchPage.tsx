@@ -3,7 +3,7 @@ import { trackScreen } from '../../backend/tracking';
 import { ServiceList } from '../../catalogue/tiles/ServiceList';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { SearchHeader } from '../../widgets/frames/SearchHeader';
 import { EmptyNotice } from '../../widgets/sections/EmptyNotice';
 import { useStore } from '../../widgets/useStore';
@@ -18,7 +18,7 @@ export function GlobalSearchPage() {
   }, [search]);
   const items = search.shown.value;
   return (
-    <AppScold
+    <BasicPage
       header={
         <SearchHeader
           hint={translate('SEARCH')}
@@ -32,6 +32,6 @@ export function GlobalSearchPage() {
       ) : (
         <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
       )}
-    </AppScold>
+    </BasicPage>
   );
 }

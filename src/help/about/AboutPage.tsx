@@ -9,7 +9,7 @@ import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { showHtmlInfoSheet } from '../../widgets/dialogs/HtmlInfoSheet';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AppImage } from '../../widgets/images/AppImage';
@@ -37,7 +37,7 @@ export function AboutPage() {
     });
   }, []);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('ABOUT.TITLE')} />}
       footer={<p class={styles.rights}>{translate('ABOUT.COPYRIGHT_ALL_RIGHT')}</p>}
     >
@@ -62,7 +62,7 @@ export function AboutPage() {
           </li>
         ))}
       </CardList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

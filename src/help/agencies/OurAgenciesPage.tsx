@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { MapView } from '../../widgets/map/MapView';
 import { CardList } from '../../widgets/sections/CardList';
@@ -36,7 +36,7 @@ export function OurAgenciesPage() {
     </>
   );
   return (
-    <AppScold header={header}>
+    <BasicPage header={header}>
       <LoadedList
         list={agencies}
         shown={store.inOrder.value}
@@ -53,6 +53,6 @@ export function OurAgenciesPage() {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -9,7 +9,7 @@ import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { imageFromSource } from '../../widgets/images/imageFromSource';
@@ -35,7 +35,7 @@ export function FaqPage({ params }: PageProps) {
     if (answer === undefined) void openRoute(`/help/faq/${encodeURIComponent(id)}`);
   };
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('FAQ.TITLE')} />}
       bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
     >
@@ -50,7 +50,7 @@ export function FaqPage({ params }: PageProps) {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

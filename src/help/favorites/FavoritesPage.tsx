@@ -20,7 +20,7 @@ import { favoriteText } from '../../widgets/favorites/favoriteText';
 import { removeFavorite } from '../../widgets/favorites/removeFavorite';
 import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteSheet';
 import { SelectField } from '../../widgets/fields/SelectField';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
@@ -61,7 +61,7 @@ export function FavoritesPage({ params, query, data }: PageProps) {
     if (list && (await showAddFavoriteSheet({ key: list.key }))) list.showKept();
   };
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('SETTINGS.FAVORITES.TITLE')} />}
       bottom={
         <ActionButtonRow
@@ -95,7 +95,7 @@ export function FavoritesPage({ params, query, data }: PageProps) {
           </LoadedList>
         )}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

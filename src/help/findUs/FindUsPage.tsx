@@ -7,7 +7,7 @@ import { translate } from '../../core/translations/translate';
 import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { followOwnLink } from '../../widgets/dialogs/followOwnLink';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { IconCaption } from '../../widgets/icons/IconCaption';
 import { AppImage } from '../../widgets/images/AppImage';
@@ -35,7 +35,7 @@ export function FindUsPage() {
   const types = [...new Set(channels.value?.map(({ type }) => type))];
   const selected = chosen ?? types[0];
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('FIND_US.TITLE')} />}
       bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
     >
@@ -71,7 +71,7 @@ export function FindUsPage() {
           </div>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

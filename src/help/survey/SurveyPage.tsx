@@ -8,7 +8,7 @@ import { hasLength } from '../../core/values/hasLength';
 import { insertMsisdn } from '../../core/values/insertMsisdn';
 import { isWebPage } from '../../widgets/browser/isWebPage';
 import { WebPageView } from '../../widgets/browser/WebPageView';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
@@ -29,11 +29,11 @@ export function SurveyPage() {
     </div>
   );
   return (
-    <AppScold header={header} bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}>
+    <BasicPage header={header} bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}>
       <LoadedContent loaded={address} skeleton={wait}>
         {() => <PlainMessage>{translate('SURVEY.NOT_FOUND')}</PlainMessage>}
       </LoadedContent>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -4,7 +4,7 @@ import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ListPlaces } from '../../widgets/sections/ListPlaces';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
@@ -30,11 +30,11 @@ export function ChannelPage({ params: { channelId = '' }, data }: PageProps) {
   const admitted = data as StreamChannel | undefined;
   const { name = channelId } = channel.value ?? admitted ?? {};
   return (
-    <AppScold header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
+    <BasicPage header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
       <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
         {({ programmes }) => <ChannelFullProgramPage programmes={programmes} link={admitted?.link} />}
       </LoadedContent>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -8,7 +8,7 @@ import { readRouteId } from '../../core/navigation/readRouteId';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { pathSegment } from '../../core/values/pathSegment';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
@@ -32,11 +32,11 @@ export function LiveStreamingPage(props: PageProps) {
     void channels.load();
   }, [channels]);
   return (
-    <AppScold header={<PageHeader title={translate('ESPORT.WATCH_LIVE')} />}>
+    <BasicPage header={<PageHeader title={translate('ESPORT.WATCH_LIVE')} />}>
       <LoadedList list={channels} emptyText={translate('ESPORT.OFFERS_EMPTY')} emptyIcon="esport">
         {(found) => found.map((channel) => <ChannelBlock key={channel.key} channel={channel} />)}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -3,7 +3,7 @@ import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { imageFromSource } from '../../widgets/images/imageFromSource';
 import { LoadedList } from '../../widgets/sections/LoadedList';
@@ -22,7 +22,7 @@ export function UniversCanPage() {
     void offers.load();
   }, [offers]);
   return (
-    <AppScold header={<PageHeader title={translate('ESPORT.TITLE')} />}>
+    <BasicPage header={<PageHeader title={translate('ESPORT.TITLE')} />}>
       <LoadedList
         list={offers}
         emptyText={translate('ESPORT.OFFERS_EMPTY')}
@@ -42,6 +42,6 @@ export function UniversCanPage() {
           </ul>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

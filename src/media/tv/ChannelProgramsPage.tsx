@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedList } from '../../widgets/sections/LoadedList';
@@ -22,7 +22,7 @@ export function ChannelProgramsPage(props: PageProps) {
     <HeaderButton icon="filter" label={translate('CORNER_TV.FILTER')} onTap={() => store.askFilter()} />
   );
   return (
-    <AppScold header={<PageHeader title={channel?.name} actions={filterButton} />}>
+    <BasicPage header={<PageHeader title={channel?.name} actions={filterButton} />}>
       <LoadedList
         list={store.guide}
         emptyText={translate('CORNER_TV.NO_PROGRAMS')}
@@ -35,6 +35,6 @@ export function ChannelProgramsPage(props: PageProps) {
           </>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

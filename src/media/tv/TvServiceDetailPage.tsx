@@ -3,7 +3,7 @@ import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
@@ -25,11 +25,11 @@ export function TvServiceDetailPage({ params, data }: PageProps) {
   });
   useEffect(() => void entered.load(), [entered]);
   return (
-    <AppScold header={<PageHeader title={entered.value?.[0]?.name} />}>
+    <BasicPage header={<PageHeader title={entered.value?.[0]?.name} />}>
       <LoadedList list={entered} emptyText="" skeleton={<PicturePlaces />}>
         {([bucket]) => <Channels bucket={bucket!} />}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

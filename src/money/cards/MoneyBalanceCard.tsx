@@ -12,7 +12,7 @@ export function MoneyBalanceCard({ card, amount }: { card: MoneyCardStore; amoun
       amount={amount}
       isLoading={card.isLoading.value}
       isRevealed={card.isRevealed.value}
-      onToggleRevealed={() => card.toggleSold()}
+      onToggleRevealed={() => card.toggleBalances()}
       onOpen={() => card.showBalance()}
       isExpanded={isExpanded}
       chevron={<AppIcon name={isExpanded ? 'chevron-up' : 'chevron-down'} size={16} />}

@@ -39,11 +39,11 @@ describe('MoneyCardStore', () => {
     const { card, newCard, asked } = await moneyCard();
     await card.start();
     expect(askPin).not.toHaveBeenCalled();
-    await card.toggleSold();
+    await card.toggleBalances();
     expect(readRememberedPin()).toBe('2468');
     const nextPage = newCard();
     expect([card.isRevealed.value, nextPage.isRevealed.value]).toEqual([true, true]);
-    await nextPage.toggleSold();
+    await nextPage.toggleBalances();
     expect([card.isRevealed.value, asked()]).toEqual([false, 1]);
   });
 
@@ -67,7 +67,7 @@ describe('MoneyCardStore', () => {
       await wallets.refreshBalances('');
       if (answer) answers[BALANCES] = answer;
       vi.mocked(askPin).mockResolvedValueOnce(pin);
-      await card.toggleSold();
+      await card.toggleBalances();
       expect(card.isRevealed.value).toBe(false);
       expect(showErrorToast).toHaveBeenCalledTimes(toasts);
     },

@@ -31,7 +31,7 @@ export class MoneyCardStore {
     if (opensItself && balancesWish.in(this.storeData) !== false) await this.#revealBalances();
   }
 
-  async toggleSold(): Promise<void> {
+  async toggleBalances(): Promise<void> {
     if (this.isRevealed.value) balancesWish.set(this.storeData, false);
     else if (await this.#revealBalances()) balancesWish.set(this.storeData, true);
   }

@@ -8,7 +8,7 @@ import type { PageProps, PageSpec } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -56,7 +56,7 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
     />
   );
   return (
-    <AppScold header={header}>
+    <BasicPage header={header}>
       {hasRecurrent && (
         <SegmentedTabs
           label={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
@@ -73,7 +73,7 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
       ) : (
         <PageView spec={recurrentPayments} pageProps={{ params: {}, query: {} }} />
       )}
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import type { Receiver } from './Receiver';
@@ -24,7 +24,7 @@ interface ReceiverPageProps<R extends Receiver> {
 export function ReceiverPage<R extends Receiver>(props: ReceiverPageProps<R>) {
   const { title, choice, onChange, onContinue, continueLabel, continueDisabled, children } = props;
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={title} />}
       bottom={
         choice.receiver.value ? (
@@ -48,6 +48,6 @@ export function ReceiverPage<R extends Receiver>(props: ReceiverPageProps<R>) {
           {children}
         </ReceiverStep>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -4,7 +4,7 @@ import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStepsBack } from '../../widgets/stack/useStepsBack';
@@ -59,7 +59,7 @@ export function StepPage({
   }
 
   return (
-    <AppScold
+    <BasicPage
       header={
         <PageHeader
           title={translate(isSubscription ? 'SELF_SUBSCRIPTION.TITLE_S' : 'SELF_SUBSCRIPTION.TITLE_I')}
@@ -83,7 +83,7 @@ export function StepPage({
         />
         {children}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useStore } from '../../widgets/useStore';
 import { ConsumptionController, type Segment } from './ConsumptionController';
@@ -23,7 +23,7 @@ export function ConsumptionHomePage({ query }: PageProps) {
   const residence = useStore(() => new ResidentialStore(container));
   const segment = consumption.segment.value;
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('SERVICES_NAME.TELCO_SUIVI_CONSO')} />}
       bottom={segment === 'RESIDENCE' && <ResidentialBar store={residence} />}
     >
@@ -40,6 +40,6 @@ export function ConsumptionHomePage({ query }: PageProps) {
         )}
         {segment === 'MOBILE' ? <MobileConsumption /> : <ResidentialConsumption store={residence} />}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

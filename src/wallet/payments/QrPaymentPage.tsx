@@ -7,7 +7,7 @@ import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { useLinkedOrder } from '../../payment/useLinkedOrder';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -47,7 +47,7 @@ export function QrPaymentPage({ params, query }: PageProps) {
     footerBar.value = next;
   };
   return (
-    <AppScold header={<PageHeader title={translate('QR_PAGE.TITLE')} />} bottom={<Bar bar={footerBar} />}>
+    <BasicPage header={<PageHeader title={translate('QR_PAGE.TITLE')} />} bottom={<Bar bar={footerBar} />}>
       <div class={styles.page}>
         <SegmentedTabs
           label={translate('QR_PAGE.TITLE')}
@@ -59,7 +59,7 @@ export function QrPaymentPage({ params, query }: PageProps) {
         {segment === 'QRCARD' && <MyCardSegment onBar={showBar} />}
         {segment === 'OTHERS' && <SavedCodesSegment onBar={showBar} />}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

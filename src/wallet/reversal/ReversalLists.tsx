@@ -4,7 +4,7 @@ import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
 import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
 import { AppTextField } from '../../widgets/fields/AppTextField';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
@@ -21,7 +21,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
   const isHistory = store.segment.value === 'HISTORY';
   const chosen = store.chosen.value;
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}
       bottom={
         <ActionButtonRow
@@ -69,7 +69,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
           </div>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -9,7 +9,7 @@ import { translate } from '../../core/translations/translate';
 import { ClaimsService } from '../../money/history/ClaimsService';
 import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
 import { rememberPin } from '../../session/pin/rememberedPin';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { ReversalLists } from './ReversalLists';
@@ -24,7 +24,7 @@ export function TransactionCancellationPage({ query }: PageProps) {
     void checkReversalPin(query.segment).then((opened) => (opened ? setStore(opened) : leavePage(handle)));
   }, [handle]);
   if (store) return <ReversalLists store={store} />;
-  return <AppScold header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</AppScold>;
+  return <BasicPage header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}>{null}</BasicPage>;
 }
 
 async function checkReversalPin(segment?: string): Promise<ReversalStore | undefined> {

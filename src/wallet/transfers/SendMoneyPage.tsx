@@ -6,7 +6,7 @@ import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { useLinkedOrder } from '../../payment/useLinkedOrder';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
@@ -34,7 +34,7 @@ export function SendMoneyPage({ query }: PageProps) {
   };
   const { state, alert } = services.shown.value;
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('TRANSFERT_PAGE.TITLE')} />}
       bottom={<Bar bar={footerBar} />}
     >
@@ -59,7 +59,7 @@ export function SendMoneyPage({ query }: PageProps) {
           <InterAccountTransferForm onBar={showBar} />
         )}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

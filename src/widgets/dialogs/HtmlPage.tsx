@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../frames/AppScold';
+import { BasicPage } from '../frames/BasicPage';
 import { PageHeader } from '../frames/PageHeader';
 import { LoadedContent } from '../sections/LoadedContent';
 import { PlainMessage } from '../sections/PlainMessage';
@@ -20,12 +20,12 @@ export function HtmlPage({ title, load }: HtmlPageProps) {
   const text = useStore(() => new Loaded(async () => (await load()) ?? ''));
   useEffect(() => void text.load(), [text]);
   return (
-    <AppScold header={<PageHeader title={title} />}>
+    <BasicPage header={<PageHeader title={title} />}>
       <LoadedContent loaded={text} skeleton={<SkeletonParagraph lines={12} />}>
         {(html) =>
           html ? <HtmlText html={html} /> : <PlainMessage>{translate('CGU_DEFAULT_ERROR')}</PlainMessage>
         }
       </LoadedContent>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -4,7 +4,7 @@ import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { AppScold } from '../frames/AppScold';
+import { BasicPage } from '../frames/BasicPage';
 import { HeaderButton } from '../frames/HeaderButton';
 import { PageHeader } from '../frames/PageHeader';
 import { LoadedContent } from '../sections/LoadedContent';
@@ -21,14 +21,14 @@ export function FileViewerPage({ data }: PageProps) {
   const { service } = (data ?? {}) as { service?: unknown };
   const title = translate(`FILE_VIEWER.TITLE_${service}`, { fallbackKey: 'FILE_VIEWER.DEFAULT_TITLE' });
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={title} actions={<DocumentActions store={store} />} />}
       bodyPadding="0"
     >
       <LoadedContent loaded={store.bytes} skeleton={<OpeningDocument />}>
         {(bytes) => <PdfView bytes={bytes} onFail={(error) => store.bytes.refuse(error)} />}
       </LoadedContent>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -5,7 +5,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
@@ -31,7 +31,7 @@ export function SponsoringDetailsPage({ query: { state = '' } }: PageProps) {
   const types = store.types.value;
   const emptyText = translate('SPONSORSHIP.NO_SPONSORSHIP_FOUND');
   return (
-    <AppScold header={<PageHeader title={translate(`SPONSORSHIP.TITLE_${store.state}`)} />}>
+    <BasicPage header={<PageHeader title={translate(`SPONSORSHIP.TITLE_${store.state}`)} />}>
       <div class={styles.details}>
         {types.length > 1 && (
           <SegmentedTabs
@@ -53,7 +53,7 @@ export function SponsoringDetailsPage({ query: { state = '' } }: PageProps) {
           }
         </LoadedList>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

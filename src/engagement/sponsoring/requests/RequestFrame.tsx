@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import type { ChosenPeople } from './ChosenPeople';
@@ -17,7 +17,7 @@ interface RequestFrameProps {
 /** A page on which people are chosen, to be invited all at once. */
 export function RequestFrame({ title, people, hasMore = false, onSend, children }: RequestFrameProps) {
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={title} />}
       bottom={
         <ActionButtonRow
@@ -29,6 +29,6 @@ export function RequestFrame({ title, people, hasMore = false, onSend, children 
       }
     >
       {children}
-    </AppScold>
+    </BasicPage>
   );
 }

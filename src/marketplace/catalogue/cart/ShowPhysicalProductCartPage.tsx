@@ -3,7 +3,7 @@ import { trackEvent, trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
@@ -22,7 +22,7 @@ export function ShowPhysicalProductCartPage() {
   }, [cart]);
   const bottom = cart.cartCounter.value > 0 && <OrderBar cart={cart} />;
   return (
-    <AppScold header={<PageHeader title={translate('MARKETPLACE.CART')} />} bottom={bottom}>
+    <BasicPage header={<PageHeader title={translate('MARKETPLACE.CART')} />} bottom={bottom}>
       <LoadedList
         list={cart.lines}
         emptyText={translate('MARKETPLACE.EMPTY')}
@@ -36,7 +36,7 @@ export function ShowPhysicalProductCartPage() {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

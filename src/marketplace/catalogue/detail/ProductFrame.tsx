@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
@@ -52,7 +52,7 @@ export function ProductFrame({
     </>
   );
   return (
-    <AppScold header={<PageHeader title={product?.superCategory} actions={actions} />} bottom={bottom}>
+    <BasicPage header={<PageHeader title={product?.superCategory} actions={actions} />} bottom={bottom}>
       <LoadedList
         list={opened.found}
         emptyText={emptyText}
@@ -73,7 +73,7 @@ export function ProductFrame({
           </div>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
@@ -23,7 +23,7 @@ export function DigitalContentServicesPage() {
     void store.load();
   }, [store]);
   return (
-    <AppScold header={<PageHeader title={translate('MARKETPLACE.MY_SERVICES')} />}>
+    <BasicPage header={<PageHeader title={translate('MARKETPLACE.MY_SERVICES')} />}>
       <LoadedList
         list={store.subscriptions}
         emptyText={translate('MARKETPLACE.SVA.NO_SVA')}
@@ -42,7 +42,7 @@ export function DigitalContentServicesPage() {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import type { Loaded } from '../../../backend/Loaded';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ProductGrid } from '../cards/ProductGrid';
@@ -32,8 +32,8 @@ export function ProductListPage({
     </>
   );
   return (
-    <AppScold header={<PageHeader title={title} actions={actions} />}>
+    <BasicPage header={<PageHeader title={title} actions={actions} />}>
       <ProductGrid products={products} emptyText={emptyText} />
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { SearchHeader } from '../../../widgets/frames/SearchHeader';
 import { useStore } from '../../../widgets/useStore';
 import { ProductGrid } from '../cards/ProductGrid';
@@ -12,7 +12,7 @@ export function ProductSearchPage() {
   const search = useStore(() => new ProductSearchStore(container));
   useEffect(() => void search.start(), [search]);
   return (
-    <AppScold
+    <BasicPage
       header={
         <SearchHeader
           hint={translate('MARKETPLACE.LOOKING_FOR')}
@@ -23,6 +23,6 @@ export function ProductSearchPage() {
       }
     >
       <ProductGrid products={search.shown.value} emptyText={translate('MARKETPLACE.NO_FOUND_BY_SEARCH')} />
-    </AppScold>
+    </BasicPage>
   );
 }

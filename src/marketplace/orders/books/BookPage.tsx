@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import type { IconName } from '../../../widgets/icons/AppIcon';
@@ -26,7 +26,7 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
   const { title, emptyText, icon, book, nameOf, onAdd } = props;
   useEffect(() => void book.entries.load(), [book]);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={title} />}
       bottom={
         <ActionButtonRow
@@ -57,6 +57,6 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

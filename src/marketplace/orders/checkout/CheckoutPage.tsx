@@ -4,7 +4,7 @@ import { container } from '../../../core/Container';
 import { goBack, leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../widgets/stack/EntryContext';
@@ -23,7 +23,7 @@ export function CheckoutPage() {
   useEffect(() => trackEvent('show_physical_product_delirery_steps'), []);
   useStepsBack(store);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('MARKETPLACE.RECOVERY')} />}
       bottom={<CheckoutBar store={store} />}
     >
@@ -43,7 +43,7 @@ export function CheckoutPage() {
           <DeliverySteps store={store} />
         )}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

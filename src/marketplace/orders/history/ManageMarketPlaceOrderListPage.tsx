@@ -4,7 +4,7 @@ import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { formatDateTimeLong } from '../../../widgets/dates/dateTexts';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { IconMark } from '../../../widgets/icons/IconMark';
@@ -13,10 +13,10 @@ import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { useStore } from '../../../widgets/useStore';
-import type { CommandOrder } from './CommandOrder';
 import styles from './ManageMarketPlaceOrderListPage.module.css';
 import { OrderListItem } from './OrderListItem';
 import { OrdersStore } from './OrdersStore';
+import type { PlacedOrder } from './PlacedOrder';
 
 /** What the customer has ordered. */
 export function ManageMarketPlaceOrderListPage() {
@@ -26,7 +26,7 @@ export function ManageMarketPlaceOrderListPage() {
     void store.orders.load();
   }, [store]);
   return (
-    <AppScold header={<PageHeader title={translate('MARKETPLACE.MY_ORDER')} />}>
+    <BasicPage header={<PageHeader title={translate('MARKETPLACE.MY_ORDER')} />}>
       <LoadedList list={store.orders} emptyText={translate('MARKETPLACE.EMPTY_ORDER')} emptyIcon="order">
         {(orders) => (
           <CardList>
@@ -36,12 +36,12 @@ export function ManageMarketPlaceOrderListPage() {
           </CardList>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 
 /** A tap tells what was ordered, and how far it is. */
-function OrderCard({ order, store }: { order: CommandOrder; store: OrdersStore }) {
+function OrderCard({ order, store }: { order: PlacedOrder; store: OrdersStore }) {
   const { id, orderNumber, orderDate, totalAmount } = order;
   const open = () =>
     openPanel((layer) => <OrderListItem store={store} id={id} onLeave={() => layer.close()} />, {

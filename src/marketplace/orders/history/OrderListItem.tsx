@@ -1,16 +1,16 @@
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { imageFromSource } from '../../../widgets/images/imageFromSource';
 import { CardList } from '../../../widgets/sections/CardList';
 import { PlainMessage } from '../../../widgets/sections/PlainMessage';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { TotalRow } from '../../catalogue/cards/TotalRow';
-import { deliveryCostOf, type OrderLine } from './CommandOrder';
 import styles from './OrderListItem.module.css';
 import type { OrdersStore } from './OrdersStore';
+import { deliveryCostOf, type OrderLine } from './PlacedOrder';
 
 interface OrderListItemProps {
   store: OrdersStore;
@@ -31,7 +31,7 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
   const deliveryCost = deliveryCostOf(order);
   const total = orderLines.length > 0 && totalAmount !== undefined && <TotalRow total={totalAmount} />;
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={`${translate('MARKETPLACE.CART_NUMBER')}${orderNumber}`} />}
       bottom={total}
     >
@@ -60,7 +60,7 @@ export function OrderListItem({ store, id, onLeave }: OrderListItemProps) {
       ) : (
         <PlainMessage>{translate('MARKETPLACE.ORDER_MISSING')}</PlainMessage>
       )}
-    </AppScold>
+    </BasicPage>
   );
 }
 

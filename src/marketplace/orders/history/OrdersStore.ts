@@ -14,14 +14,14 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { explainChange } from '../../catalogue/explainChange';
-import { type CommandOrder, isCancelled, type OrderLine, readOrder } from './CommandOrder';
+import { isCancelled, type OrderLine, type PlacedOrder, readOrder } from './PlacedOrder';
 
 /** In days. */
 const REFUND_TAKES = '2';
 
 /** What the customer has ordered. */
 export class OrdersStore {
-  readonly orders = new Loaded<readonly CommandOrder[]>(
+  readonly orders = new Loaded<readonly PlacedOrder[]>(
     async () => readRows(await this.#api.getJson('/market/orders/byClient'), readOrder),
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
   );
@@ -31,7 +31,7 @@ export class OrdersStore {
     this.#api = container.get(ApiClient);
   }
 
-  find(id: number): CommandOrder | undefined {
+  find(id: number): PlacedOrder | undefined {
     return this.orders.value?.find((order) => order.id === id);
   }
 
@@ -45,7 +45,7 @@ export class OrdersStore {
   }
 
   /** `leave` is called after a success, before the customer reads so. */
-  async cancelOrderLine(order: CommandOrder, line: OrderLine, leave: () => void): Promise<void> {
+  async cancelOrderLine(order: PlacedOrder, line: OrderLine, leave: () => void): Promise<void> {
     const question = translate('MARKETPLACE.CONFIRM_CANCEL', { params: { NAME: line.name } });
     const isSure = await askToConfirm(question, {
       okLabel: translate('YES'),

@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { formatDistanceKm } from '../../../widgets/map/geoPoint';
 import { MapView } from '../../../widgets/map/MapView';
@@ -50,11 +50,11 @@ export function DeliveryItineraryPage() {
     </>
   );
   return (
-    <AppScold header={header} bottom={bottom}>
+    <BasicPage header={header} bottom={bottom}>
       <div class={styles.map}>
         <MapView sight={store.sight.value} markers={store.markers.value} line={store.line.value} />
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -2,7 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { useInSight } from '../../../widgets/stack/useInSight';
@@ -22,7 +22,7 @@ export function AllMyTicketsListPage() {
   const isInSight = useInSight();
   useEffect(() => (isInSight ? store.follow() : undefined), [store, isInSight]);
   return (
-    <AppScold header={<PageHeader title={translate('MARKETPLACE.TICKET.MY_TICKETS')} />}>
+    <BasicPage header={<PageHeader title={translate('MARKETPLACE.TICKET.MY_TICKETS')} />}>
       <LoadedList
         list={store.tickets}
         emptyText={translate('MARKETPLACE.TICKET.NO_HISTORY_TICKET')}
@@ -38,6 +38,6 @@ export function AllMyTicketsListPage() {
           </ul>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -8,7 +8,7 @@ import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { keyboardFor } from '../../../widgets/fields/inputMask';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
@@ -35,7 +35,7 @@ export function TicketValidationPage() {
     />
   );
   return (
-    <AppScold header={<PageHeader title={translate('MARKETPLACE.TICKET.VALIDATION')} />} bottom={bottom}>
+    <BasicPage header={<PageHeader title={translate('MARKETPLACE.TICKET.VALIDATION')} />} bottom={bottom}>
       <div class={styles.page}>
         <SegmentedTabs
           label={translate('MARKETPLACE.TICKET.VALIDATION')}
@@ -50,7 +50,7 @@ export function TicketValidationPage() {
         />
         {isChecking ? <TicketForm store={store} /> : <History store={store} />}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

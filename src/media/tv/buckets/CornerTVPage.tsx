@@ -3,7 +3,7 @@ import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { ChipRow } from '../../../widgets/choices/ChipRow';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { useStore } from '../../../widgets/useStore';
@@ -21,7 +21,7 @@ export function CornerTVPage() {
   }, [store]);
   const { keyword, buckets } = store.shown.value;
   return (
-    <AppScold
+    <BasicPage
       header={
         <>
           <PageHeader title={translate('CORNER_TV.TITLE')} />
@@ -54,6 +54,6 @@ export function CornerTVPage() {
           </ul>
         )}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -4,7 +4,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { type FibreInfo, fetchFibreInfo, rateText } from './FibreInfo';
@@ -19,7 +19,7 @@ export function FibreInfoPage() {
   const search = async () =>
     setFibre(await lookUp(() => fetchFibreInfo(container.get(ApiClient), login.peek())));
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('SERVICES_NAME.FO_SUIVI_CONSO')} />}
       bottom={
         <ActionButtonRow
@@ -46,6 +46,6 @@ export function FibreInfoPage() {
           />
         )}
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -5,7 +5,7 @@ import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { showTermsSheet } from '../../../widgets/dialogs/showTermsSheet';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
@@ -36,7 +36,7 @@ export function EmergencyPage() {
     store.setKind('VOICE');
   }, [store]);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('EMERGENCY.TITLE')} />}
       bottom={<ActionButtonRow continueDisabled={!picked.value} onContinue={() => store.borrow()} />}
     >
@@ -53,7 +53,7 @@ export function EmergencyPage() {
           onTap={() => showTermsSheet('EMERGENCY.CONDITIONS_TITLE', store.termsKey)}
         />
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

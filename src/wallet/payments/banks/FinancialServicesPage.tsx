@@ -3,7 +3,7 @@ import { trackScreen } from '../../../backend/tracking';
 import { servicesOf } from '../../../catalogue/items/builtInServices';
 import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 
 const services = servicesOf(
@@ -16,8 +16,8 @@ const services = servicesOf(
 export function FinancialServicesPage() {
   useEffect(() => trackScreen('financialServices', 'FinancialServicesPage'), []);
   return (
-    <AppScold header={<PageHeader title={translate('FINANCIAL_SERVICES.TITLE')} />}>
+    <BasicPage header={<PageHeader title={translate('FINANCIAL_SERVICES.TITLE')} />}>
       <ServicesPage title={translate('SERVICES')} items={services} menu="FINANCIAL_SERVICES" />
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -5,7 +5,7 @@ import { ServiceStates } from '../../../catalogue/states/ServiceStates';
 import { ServiceList } from '../../../catalogue/tiles/ServiceList';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { useStore } from '../../../widgets/useStore';
@@ -15,11 +15,11 @@ export function BillersPage() {
   const billers = useStore(() => new Loaded(loadBillers, () => translate('BILLERS.FAILED')));
   useEffect(() => void billers.load(), [billers]);
   return (
-    <AppScold header={<PageHeader title={translate('BILLERS.TITLE')} />}>
+    <BasicPage header={<PageHeader title={translate('BILLERS.TITLE')} />}>
       <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
         {(items) => <ServiceList items={items} />}
       </LoadedList>
-    </AppScold>
+    </BasicPage>
   );
 }
 

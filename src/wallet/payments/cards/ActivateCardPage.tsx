@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
@@ -9,7 +9,7 @@ import { activateCard } from './activateCard';
 /** Where a card that an agent has just handed out is taken into use. */
 export function ActivateCardPage() {
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('ACTIVATE_CARD.TITLE')} />}
       bottom={<ActionButtonRow onContinue={activateCard} />}
     >
@@ -17,6 +17,6 @@ export function ActivateCardPage() {
         <IconMark icon="parrainage" size={64} />
         <p>{translate('ACTIVATE_CARD.HINT')}</p>
       </section>
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -5,7 +5,7 @@ import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { PayeeStep } from '../../../payment/payee/PayeeStep';
 import { useLinkedOrder } from '../../../payment/useLinkedOrder';
-import { AppScold } from '../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../widgets/stack/EntryContext';
@@ -19,7 +19,7 @@ export function CashoutPage({ query }: PageProps) {
   const store = useStore(() => new CashoutStore(container, () => leavePage(handle)));
   useEffect(() => store.start(takeOrder()), [store]);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('CASHOUT.TITLE')} />}
       bottom={<ActionButtonRow {...store.form.barFor(() => store.submit())} />}
     >
@@ -30,6 +30,6 @@ export function CashoutPage({ query }: PageProps) {
         icon="retrait-money"
         favoritesKey={KNOWN_AGENTS}
       />
-    </AppScold>
+    </BasicPage>
   );
 }

@@ -10,7 +10,7 @@ import { searchMatcher } from '../../../../core/values/searchText';
 import { pay } from '../../../../payment/pay';
 import { HtmlText } from '../../../../widgets/dialogs/HtmlText';
 import { AppTextField } from '../../../../widgets/fields/AppTextField';
-import { AppScold } from '../../../../widgets/frames/AppScold';
+import { BasicPage } from '../../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
 import { CardList } from '../../../../widgets/sections/CardList';
 import { ListRow } from '../../../../widgets/sections/ListRow';
@@ -38,7 +38,7 @@ export function BankSubscriptionPage() {
   }, [banks]);
   const matches = searchMatcher(searchText.value);
   return (
-    <AppScold header={<PageHeader title={translate('FINANCIAL_SERVICES.SUBSCRIPTION')} />}>
+    <BasicPage header={<PageHeader title={translate('FINANCIAL_SERVICES.SUBSCRIPTION')} />}>
       <div class={styles.banks}>
         <AppTextField
           label={translate('FINANCIAL_SERVICES.SEARCH_BANK')}
@@ -63,7 +63,7 @@ export function BankSubscriptionPage() {
           )}
         </LoadedList>
       </div>
-    </AppScold>
+    </BasicPage>
   );
 }
 

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
-import { TarifCalculatorStore } from './TarifCalculatorStore';
+import { TariffCalculatorStore } from './TariffCalculatorStore';
 import { TariffService } from './TariffService';
 
 const service = (name: unknown, weight: number, value: unknown) => ({
@@ -25,7 +25,7 @@ const TABLE = {
 it('prices the amount as it is typed', async () => {
   const { api } = fakeBackend({ '/tarifs': TABLE });
   const storeData = await signedInStore();
-  const store = new TarifCalculatorStore(new TariffService(api, storeData));
+  const store = new TariffCalculatorStore(new TariffService(api, storeData));
   await store.load();
   expect(store.tariffs.value.map((tariff) => tariff.label)).toEqual(['Transfert', 'Retrait']);
   const fees = (text: string) => {

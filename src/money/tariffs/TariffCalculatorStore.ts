@@ -19,7 +19,7 @@ export interface PricedRange extends FeeRange {
 }
 
 /** What each service of a tariff costs for an amount, while the customer types it. */
-export class TarifCalculatorStore {
+export class TariffCalculatorStore {
   /** Empty until there is a price list, which may also come late. */
   readonly tariffs = computed<readonly Tariff[]>(() =>
     Object.entries(this.service.tariffs.value)

@@ -6,34 +6,34 @@ import { AppTextField } from '../../widgets/fields/AppTextField';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { amountFault, editAmount } from '../../widgets/format/amountInput';
 import { currencySide, formatMoney } from '../../widgets/format/formatMoney';
-import { AppScold } from '../../widgets/frames/AppScold';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ListPlaces } from '../../widgets/sections/ListPlaces';
 import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
-import styles from './TarifCalculatorPage.module.css';
-import { type PricedRange, TarifCalculatorStore } from './TarifCalculatorStore';
+import styles from './TariffCalculatorPage.module.css';
+import { type PricedRange, TariffCalculatorStore } from './TariffCalculatorStore';
 import { TariffService } from './TariffService';
 
 /** What an operation costs, before anybody makes it. */
-export function TarifCalculatorPage() {
-  const store = useStore(() => new TarifCalculatorStore(container.get(TariffService)));
+export function TariffCalculatorPage() {
+  const store = useStore(() => new TariffCalculatorStore(container.get(TariffService)));
   useEffect(() => {
     trackScreen('zmyPricing', 'ZmyPricingPage');
     void store.load();
   }, [store]);
   return (
-    <AppScold
+    <BasicPage
       header={<PageHeader title={translate('TARIF_CALCULATOR_PAGE.TITLE')} />}
       bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
     >
       <Content store={store} />
-    </AppScold>
+    </BasicPage>
   );
 }
 
-function Content({ store }: { store: TarifCalculatorStore }) {
+function Content({ store }: { store: TariffCalculatorStore }) {
   if (store.tariffs.value.length) return <Calculator store={store} />;
   if (store.isLoading.value) return <ListPlaces />;
   return (
@@ -41,7 +41,7 @@ function Content({ store }: { store: TarifCalculatorStore }) {
   );
 }
 
-function Calculator({ store }: { store: TarifCalculatorStore }) {
+function Calculator({ store }: { store: TariffCalculatorStore }) {
   return (
     <div class={styles.form}>
       <SelectField

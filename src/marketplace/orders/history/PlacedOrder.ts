@@ -3,7 +3,7 @@ import { dateOf } from '../../../core/values/dateOf';
 import { type Fields, fieldsOf, numberOf, partsOf, textOf } from '../../../core/values/fieldReaders';
 
 /** An order that the customer has made. */
-export interface CommandOrder {
+export interface PlacedOrder {
   id: number;
   orderNumber: string;
   totalAmount: number | undefined;
@@ -31,14 +31,14 @@ export function isCancelled({ status }: OrderLine): boolean {
  * What the order costs beyond its products. Nothing while that is unknown: nobody says whether a total still holds what
  * was cancelled.
  */
-export function deliveryCostOf({ totalAmount, orderLines }: CommandOrder): number | undefined {
+export function deliveryCostOf({ totalAmount, orderLines }: PlacedOrder): number | undefined {
   const prices = orderLines.map((line) => (isCancelled(line) ? undefined : line.totalPrice));
   if (totalAmount === undefined || !prices.every((price) => price !== undefined)) return undefined;
   const cost = addMoney(totalAmount, -addMoney(...prices));
   return cost > 0 ? cost : undefined;
 }
 
-export function readOrder(row: Fields): CommandOrder | undefined {
+export function readOrder(row: Fields): PlacedOrder | undefined {
   const [id, orderNumber] = [numberOf(row.id), textOf(row.orderNumber)];
   if (id === undefined || !orderNumber) return undefined;
   return {

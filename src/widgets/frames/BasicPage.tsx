@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
-import styles from './AppScold.module.css';
+import styles from './BasicPage.module.css';
 import { frameHooks } from './frameHooks';
 import { PageFrame, type PageFrameProps } from './PageFrame';
 
-export interface AppScoldProps extends Omit<PageFrameProps, 'onRefresh'> {
+export interface BasicPageProps extends Omit<PageFrameProps, 'onRefresh'> {
   /** Follows the body; without one the customer's balances do, where they are asked for. */
   footer?: ComponentChildren;
   showMoneyBalance?: boolean;
@@ -16,7 +16,7 @@ export interface AppScoldProps extends Omit<PageFrameProps, 'onRefresh'> {
 }
 
 /** A page with a fixed header over a scrolling body. */
-export function AppScold({
+export function BasicPage({
   children,
   header,
   footer,
@@ -27,7 +27,7 @@ export function AppScold({
   hideFooter = false,
   hideHeader = false,
   ...frame
-}: AppScoldProps) {
+}: BasicPageProps) {
   const hasBalances = !hideFooter && (showMoneyBalance || showTelcoBalance);
   const foot = footer ?? (hasBalances && frameHooks.balances({ showMoneyBalance, showTelcoBalance }));
   return (
