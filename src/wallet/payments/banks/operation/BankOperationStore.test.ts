@@ -116,6 +116,20 @@ test.each([
   expect(asked).toEqual('/configs' in answers ? [] : ['100']);
 });
 
+test('after a refusal the charge is asked for anew: the operator may have changed it', async () => {
+  const { store, answers } = await openPage({ '/configs': CHARGED });
+  vi.mocked(pay).mockResolvedValueOnce('refused');
+  await take(store, 0);
+  store.amountEntry.fill(100);
+  await store.goOn();
+  answers['/configs'] = [{ key: 'B2W_CONFIGS', value: 'charge:9' }];
+  await store.goOn();
+  const shown = vi
+    .mocked(pay)
+    .mock.calls.map(([{ summary }]) => (summary as VNode<{ fees: number }>).props.fees);
+  expect(shown).toEqual([7, 9]);
+});
+
 test('a bank that is away takes no orders, nobody is asked for the only other end, and back leads through the steps', async () => {
   const { store, names } = await openPage({ [ACCOUNTS]: [account('A', 'DOWN'), account('B')] });
   expect(names()).toEqual(['12', 'A', 'B']);

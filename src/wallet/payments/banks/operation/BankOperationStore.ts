@@ -15,7 +15,7 @@ import { BankRepository } from '../BankRepository';
 import { type Ends, sumsOf } from './BankTransfer';
 import { bankTransferPayment } from './bankTransferPayment';
 import { findCharge } from './findCharge';
-import { loadChargeSetting } from './loadChargeSetting';
+import { forgetChargeSetting, loadChargeSetting } from './loadChargeSetting';
 
 type Step = 'from' | 'to' | 'amount';
 
@@ -126,6 +126,7 @@ export class BankOperationStore {
       return;
     }
     const end = await pay(bankTransferPayment(transfer));
+    if (end === 'refused') forgetChargeSetting();
     if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
   }
 }

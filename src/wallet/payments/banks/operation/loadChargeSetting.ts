@@ -18,7 +18,12 @@ export function loadChargeSetting(): Promise<Setting> {
   return underWay;
 }
 
-/** Once known, it holds until the app is started anew. */
+/** After a refusal: the operator may take something else by now. */
+export function forgetChargeSetting(): void {
+  container.get(StoreData).liveState.putLiveValue(SETTING, undefined);
+}
+
+/** Once known, it holds until the app is started anew, or a transfer is refused. */
 async function findSetting(): Promise<Setting> {
   const storeData = container.get(StoreData);
   const setting = known.in(storeData) ?? (await fetchRemoteConfig(SETTING))?.value;
