@@ -40,7 +40,7 @@ test('who has no bank account links one, and then brings money from there', asyn
 test('money for an account at the partner bank, which is kept for the next time', async () => {
   const path = '/zmy/financial-services/wallet-to-bank';
   const { page, sandbox } = await takePhone({ as: NALEDI, path });
-  await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('1234 567 890');
+  await page.getByRole('textbox', { name: 'Numéro de compte' }).fill('1234-567 890');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).tap();
   await page.getByLabel('Nom').fill('École');
   await tap(page, 'Enregistrer');

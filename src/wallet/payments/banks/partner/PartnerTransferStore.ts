@@ -1,5 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import type { Container } from '../../../../core/Container';
+import { plainCode } from '../../../../core/values/plainCode';
 import { TariffService } from '../../../../money/tariffs/TariffService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { AmountFee } from '../../../../payment/amount/AmountFee';
@@ -12,7 +13,7 @@ import { partnerTransferPayment } from './partnerTransferPayment';
 export class PartnerTransferStore {
   /** As the field shows it. */
   readonly typedAccount = signal('');
-  readonly accountNumber = computed(() => this.typedAccount.value.replace(/\s/g, ''));
+  readonly accountNumber = computed(() => plainCode(this.typedAccount.value));
   /** What the customer calls the account; "" for one that was typed. */
   readonly accountName = signal('');
   readonly isAccountChosen = signal(false);
