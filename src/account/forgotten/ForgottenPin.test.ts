@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
+import { isBiometryOn } from '../../core/customer';
 import { SettingsStore } from '../../core/SettingsStore';
 import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { offline, sessionServices } from '../../testing/sessionServices';
@@ -26,7 +27,7 @@ beforeEach(async () => {
   vi.resetAllMocks();
   session = sessionServices();
   session.answers['/configs'] = [{ key: 'TYPE_TRANSACTION_ZMY', value: JSON.stringify(TYPES) }];
-  await session.storeData.keepForCustomer({ msisdn: '71000001' });
+  await session.storeData.keepForCustomer({ msisdn: '71000001', ...isBiometryOn.as(true) });
   await rememberPin('1111');
   container.bind(SettingsStore, () => new SettingsStore(session.storeData, 'fr'));
 
@@ -54,17 +55,20 @@ it('sends the answers as the back end takes them', async () => {
 });
 
 it.each([
-  ['a new PIN', { TXNSTATUS: 200 }, undefined, null],
-  ['a no', { TXNSTATUS: 400 }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', null],
-  ['a status that is no number', { TXNSTATUS: '200' }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', null],
-  ['no answer', offline, 'SETTINGS.FORGET_PIN_UNKNOWN', '1111'],
-])('after %s', async (_case, answer, problem, keptPin) => {
+  ['a new PIN', { TXNSTATUS: 200 }, undefined, false],
+  ['a no', { TXNSTATUS: 400 }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', false],
+  ['a status that is no number', { TXNSTATUS: '200' }, 'SETTINGS.FORGET_PIN_CHANGE_FAILED', false],
+  // It may still hold, and the fingerprint be the only one who knows it.
+  ['no answer', offline, 'SETTINGS.FORGET_PIN_UNKNOWN', true],
+])('after %s the old PIN isn’t sent by itself', async (_case, answer, problem, isFingerprintOn) => {
   session.answers[FORGOTTEN] = answer;
   await store.submit();
   expect(vi.mocked(showErrorDialog).mock.calls.flat()).toEqual(problem ? [problem] : []);
   expect(showSuccessDialog).toHaveBeenCalledTimes(problem ? 0 : 1);
   expect(session.pages()).toEqual(problem ? [] : ['/home']);
-  expect(readRememberedPin()).toBe(keptPin);
+  expect(readRememberedPin()).toBeNull();
+  expect(isBiometryOn.in(session.storeData)).toBe(isFingerprintOn);
+  expect(await session.secureStore.readSecureValue()).toBe(isFingerprintOn ? btoa('1111') : null);
 });
 
 it.each([

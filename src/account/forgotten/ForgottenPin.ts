@@ -67,6 +67,8 @@ export class ForgottenPin {
       sendOnce(this.api, () => ({ path: '/wallet-manager/forgotten-password', body })),
     );
     if (result.outcome !== 'sent') {
+      // Sent by itself, the old one could cost a try.
+      if (result.outcome === 'unknown') await forgetPin({ alsoSecure: false });
       // Of a blocked account the app has told already.
       const isTold = result.outcome === 'refused' && result.error.code === 'USER_BLOCKED';
       if (!isTold) await showErrorDialog(translate(PROBLEMS[result.outcome]));
