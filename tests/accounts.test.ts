@@ -88,6 +88,28 @@ test('a past transfer has a receipt to share and can be sent again; all of them 
   await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('75');
 });
 
+test('an automatic payment that was stopped on another phone leaves the list once that is told', async () => {
+  const path = '/zmy/last-transactions/?segment=RECURRENT';
+  const { page, sandbox } = await takePhone({ as: NALEDI, path });
+  await page.getByText('Botswana Power').tap();
+  const failToStop = async (reason: string) => {
+    await tap(page, 'Arrêter ce paiement');
+    await typePin(page, DEMO_PIN);
+    await sees(page, reason);
+    const listed = page.waitForResponse('**/auto-debit/mandates');
+    await tap(page, 'Fermer');
+    await listed;
+  };
+  const refusal = { status: 400, message: 'CODE:X;MESSAGE:Plus tard' };
+  sandbox.world.faults.set('/auto-debit/mandates/delete', [refusal]);
+  await failToStop('Plus tard');
+
+  sandbox.world.customer(NALEDI).stoppedPayments = ['AD1001'];
+  await failToStop('déjà arrêté');
+  await page.getByText('Botswana Power').first().waitFor({ state: 'detached' });
+  await sees(page, 'Moeti Assurances');
+});
+
 test('a link to the money pages leads a customer without an account home, and offers one', async () => {
   const { page, sandbox } = await takePhone();
   await page.goto(sandbox.world.loginLink('71000004'));

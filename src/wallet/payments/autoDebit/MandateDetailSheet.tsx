@@ -1,3 +1,4 @@
+import type { Loaded } from '../../../backend/Loaded';
 import { translate } from '../../../core/translations/translate';
 import { pay } from '../../../payment/pay';
 import { ReceiptDetails } from '../../../widgets/receipt/ReceiptDetails';
@@ -9,17 +10,23 @@ import { revocation } from './revocation';
 
 interface MandateDetailSheetProps {
   mandate: Mandate;
-  onRevoked: () => unknown;
+  /** Where it stands. */
+  list: Loaded<readonly Mandate[]>;
 }
 
 /** A payment that goes off by itself, and what can be done about it. */
-export function MandateDetailSheet({ mandate, onRevoked }: MandateDetailSheetProps) {
+export function MandateDetailSheet({ mandate, list }: MandateDetailSheetProps) {
   const { handle } = useEntry();
   const revoke = async () => {
     const end = await pay(revocation(mandate));
-    if (end === 'refused' || end === 'cancelled') return;
+    if (end === 'cancelled') return;
+    if (end === 'refused') {
+      await list.load();
+      // It may have been stopped on another phone.
+      if (list.value?.some(({ referenceId }) => referenceId === mandate.referenceId)) return;
+    }
     handle.close();
-    await onRevoked();
+    if (end !== 'refused') await list.loadAnew();
   };
   return (
     <ReceiptDetails

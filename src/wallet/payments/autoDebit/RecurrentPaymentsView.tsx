@@ -26,7 +26,7 @@ export function RecurrentPaymentsView() {
   );
   useEffect(() => void mandates.load(), [mandates]);
   const showDetails = (mandate: Mandate) =>
-    showAppBottomSheet(<MandateDetailSheet mandate={mandate} onRevoked={() => mandates.loadAnew()} />, {
+    showAppBottomSheet(<MandateDetailSheet mandate={mandate} list={mandates} />, {
       buttons: OneButton.CANCEL,
       cancelLabel: translate('CLOSE'),
       mayGoBack: () => true,
