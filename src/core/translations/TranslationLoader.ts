@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import type { StoreData } from '../StoreData';
-import { inTime } from '../values/inTime';
 import { readTexts } from './readTexts';
 import { setTexts, type TextTree } from './translate';
 
@@ -15,7 +14,6 @@ interface Sources {
 }
 
 const INSTALLED_FORMS = ['json', 'yaml', 'xml', 'toml'];
-const PATIENCE_MS = 2000;
 
 /**
  * Brings the texts of a language. The installed ones lie beneath, so that a key which the back end doesn't know
@@ -52,8 +50,8 @@ export class TranslationLoader {
     const copy = await readTexts(await this.storeData.readForDevice(cacheKey(language)));
     this.#take(this.#newer, language, copy);
     if (!copy) void fetched.then((texts) => this.#take(this.#newer, language, texts));
-    // With a copy at hand nobody has to wait for a stalled network.
-    await (copy ? inTime(installed, PATIENCE_MS) : installed);
+    // However late they come: a copy may hold no more than what has changed since the app was built.
+    await installed;
   }
 
   async fetchTranslation(language: string): Promise<TextTree | undefined> {

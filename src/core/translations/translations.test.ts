@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { StoreData } from '../StoreData';
@@ -18,12 +18,13 @@ beforeEach(() => {
   device = new MemoryJsonStore();
   setTexts({});
 });
+afterEach(() => void vi.useRealTimers());
 
 /** Loads a language as a start of the app does, and waits for what the back end sends meanwhile. */
 async function start(
   language: string,
   sent: Record<string, string> = {},
-  installed: Record<string, string> = INSTALLED,
+  installed: Record<string, string | Promise<string>> = INSTALLED,
 ): Promise<void> {
   const storeData = new StoreData(device, {} as DeviceVault);
   const loader = new TranslationLoader(
@@ -66,6 +67,22 @@ it('shows what the back end sends at the first start, and a newer text from the 
   expect(translate('A.TITLE')).toBe('Nouveau');
   await start('fr');
   expect(translate('A.TITLE')).toBe('Plus nouveau');
+});
+
+it('waits for the installed texts however late they come: the few that are newer don’t stand in for them', async () => {
+  vi.useFakeTimers();
+  device.values.set('_YONDO_TR__fr', '{"B": "neu"}');
+  let arrive: (text: string) => void = () => {};
+  const file = new Promise<string>((resolve) => {
+    arrive = resolve;
+  });
+  const onStart = vi.fn();
+  const started = start('fr', {}, { 'fr.json': file }).then(onStart);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(onStart).not.toHaveBeenCalled();
+  arrive(INSTALLED['fr.json']);
+  await started;
+  expect([translate('A.TITLE'), translate('B')]).toEqual(['Titre', 'neu']);
 });
 
 it('keeps a text that the back end sends as something else', async () => {
