@@ -1,19 +1,29 @@
-import { useEffect } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
-import { configValue } from '../../backend/configValue';
+import { configValue, isConfigKnown } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useStore } from '../../widgets/useStore';
 import { Spinner } from '../../widgets/wait/Spinner';
 import styles from './LoyaltyCard.module.css';
 import { LoyaltyStore } from './LoyaltyStore';
 import { pointsText } from './pointsText';
 
-/** For the pages on which the operator wants customers to see their points. */
+const WISH = 'DISPLAY_LOYALTY_BALANCE';
+const PATIENCE_MS = 5000;
+
+/** The customer's points, if the operator wants that. Before the first visit nobody knows: it keeps their place then. */
 export function LoyaltyCard() {
-  return configValue('DISPLAY_LOYALTY_BALANCE', 'boolean', false) ? <Points /> : null;
+  const [isAwaited, setIsAwaited] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsAwaited(false), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  if (configValue(WISH, 'boolean', false)) return <Points />;
+  return isAwaited && !isConfigKnown(WISH) ? <SkeletonBox height={65} radius="var(--radius-m)" /> : null;
 }
 
 function Points() {

@@ -7,7 +7,7 @@ const section: PageSpec = { load: () => import('./WalletsSection').then((it) => 
 
 /** For the page frames: the code of the balances comes with the first page that shows them. */
 export function LazyWalletsSection(props: ShownBalances) {
-  const height = props.showMoneyBalance ? 154 : 120;
+  const height = props.showMoneyBalance ? 168 : 120;
   const place = <SkeletonBox height={height} radius="var(--radius-m)" />;
   return <PageView spec={section} pageProps={props} meanwhile={place} />;
 }

@@ -1,0 +1,33 @@
+// @vitest-environment happy-dom
+import { signal } from '@preact/signals';
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { expect, test, vi } from 'vitest';
+import { readConfigsFrom } from '../../backend/configValue';
+import { LoyaltyCard } from './LoyaltyCard';
+
+test('the card keeps its place until it is known that the operator wants none, but not for ever', async () => {
+  vi.useFakeTimers();
+  const isWanted = signal<boolean | undefined>(undefined);
+  readConfigsFrom({
+    valueOf: () => isWanted.value as never,
+    knows: () => isWanted.value !== undefined,
+  });
+  const draw = async () => {
+    const place = document.createElement('div');
+    await act(() => render(<LoyaltyCard />, place));
+    return place;
+  };
+
+  const answered = await draw();
+  const forgotten = await draw();
+  expect(answered.childElementCount).toBe(1);
+  await act(() => void vi.advanceTimersByTime(5000));
+  expect(forgotten.childElementCount).toBe(0);
+
+  const place = await draw();
+  await act(() => {
+    isWanted.value = false;
+  });
+  expect(place.childElementCount).toBe(0);
+});
