@@ -34,10 +34,14 @@ export function assetPictures(): Hono {
   return router;
 }
 
-/** The signs of mini-services, in the app's own colour. */
+/** Like the app's own icons, a sign is lighter where the app is dark. */
+const SIGN_COLOURS =
+  '<style>svg { color: #b34900 } @media (prefers-color-scheme: dark) { svg { color: #ff6600 } }</style>';
+
+/** The signs of mini-services. */
 function readIcon(name: string): string {
   const drawing = readFileSync(`node_modules/ionicons/dist/svg/${name.replace('icons/', '')}.svg`, 'utf8');
-  return drawing.replace('<svg', '<svg color="#c24e00" fill="currentColor"');
+  return drawing.replace(/<svg([^>]*)>/, `<svg fill="currentColor"$1>${SIGN_COLOURS}`);
 }
 
 function drawTile(name: string): string {

@@ -3,6 +3,7 @@ import { translate } from '../core/translations/translate';
 import type { ContactData } from '../widgets/contacts/ContactData';
 import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
+import type { IconName } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
 import type { IncludedSum } from '../widgets/receipt/Receipt';
 import { NoticeLine } from '../widgets/sections/NoticeLine';
@@ -13,6 +14,8 @@ interface PaymentRecapSheetProps {
   receiver: Pick<ContactData, 'name' | 'initial'> & {
     /** A place has none. */
     msisdn?: string;
+    /** What it is, where that is no person. */
+    icon?: IconName;
     /** What the customer has to know about this one before paying. */
     notice?: string;
   };
@@ -38,7 +41,7 @@ interface PaymentRecapSheetProps {
 
 /** Who gets what, what that is made up of, and the total: the last look before the PIN. */
 export function PaymentRecapSheet({
-  receiver: { name, msisdn, initial, notice },
+  receiver: { name, msisdn, initial, icon = msisdn === undefined ? 'agence' : 'app_user', notice },
   title,
   amount = 0,
   included,
@@ -55,7 +58,7 @@ export function PaymentRecapSheet({
     <div class={styles.recap}>
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
-        <IconMark icon={msisdn === undefined ? 'agence' : 'app_user'} size={44} />
+        <IconMark icon={icon} size={44} />
         <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
         <NoticeLine text={notice} />
       </div>

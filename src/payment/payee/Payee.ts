@@ -44,7 +44,12 @@ export function toPayee(payee: Payee, codeLabel: string): Party {
   const { name, code } = payee;
   return {
     told: describePayee(payee),
-    inLastLook: { name: shownNameOf(payee), msisdn: code, notice: noticeAbout(payee) },
+    inLastLook: {
+      name: shownNameOf(payee),
+      msisdn: code,
+      icon: 'yondo_market-place',
+      notice: noticeAbout(payee),
+    },
     onReceipt: { label: name || translate(codeLabel), value: spacedNumber(code) },
   };
 }

@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import styles from './PlainMessage.module.css';
 
-/** Says in a frame of its own why there is nothing else to see. */
+/** Says why there is nothing else to see. */
 export function PlainMessage({ children }: { children: ComponentChildren }) {
   return <p class={styles.message}>{children}</p>;
 }

@@ -21,7 +21,7 @@ export function mandateReceipt(mandate: Mandate): Receipt {
   ];
   return {
     title: mandateName(mandate),
-    sums: [{ label: translate('AMOUNT'), value: mandateAmount(mandate) }],
+    sums: [{ label: translate('AMOUNT'), value: mandateAmount(mandate), isMain: true }],
     facts: facts.filter(([, value]) => value).map(([key, value]) => ({ label: translate(key), value })),
   };
 }
