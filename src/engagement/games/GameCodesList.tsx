@@ -1,5 +1,6 @@
 import type { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
+import { withHour } from '../../widgets/dates/dateTexts';
 import { formatDate } from '../../widgets/dates/formatDate';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { CardList } from '../../widgets/sections/CardList';
@@ -36,7 +37,9 @@ function GameCodeTile({ ticket, onSelect }: { ticket: GameTicket; onSelect: () =
     <ListRow
       mark={<IconMark icon="ticket" />}
       title={<strong>{token}</strong>}
-      note={validity && validTill && <em>{lastMoment(validTill)}</em>}
+      note={
+        validity && validTill && <em>{translate('TILL', { params: { DATE: lastMoment(validTill) } })}</em>
+      }
       end={validity && <span class={styles.validity}>{validity}</span>}
       onTap={onSelect}
     />
@@ -45,5 +48,5 @@ function GameCodeTile({ ticket, onSelect }: { ticket: GameTicket; onSelect: () =
 
 /** "12/03 à 14:05" */
 function lastMoment(date: Date): string {
-  return `${formatDate(date, 'dd/MM')} ${translate('AT')} ${formatDate(date, 'HH:mm')}`;
+  return withHour(formatDate(date, 'dd/MM'), date);
 }

@@ -19,7 +19,7 @@ const evening = new Date(2024, 2, 5, 21, 7);
 test('a date has one form for the back end, one for fields and one for receipts', () => {
   expect(formatIsoDate(evening)).toBe('2024-03-05');
   expect(formatDayMonthYear(evening)).toBe('05-03-2024');
-  expect(formatDateTimeLong(evening)).toBe('05 03 2024 à 21:07');
+  expect(formatDateTimeLong(evening)).toBe('05 03 2024 à\u00a021:07');
   expect(formatDateTimeLong(evening, { withTime: false, separator: '-' })).toBe('05-03-2024');
 });
 

@@ -36,7 +36,12 @@ export function formatDateTimeLong(
   { withTime = true, separator = ' ' }: DateTimeLongOptions = {},
 ): string {
   const day = ['dd', 'MM', 'yyyy'].map((part) => formatDate(date, part)).join(separator);
-  return withTime ? `${day} ${translate('AT')} ${formatDate(date, 'HH:mm')}` : day;
+  return withTime ? withHour(day, date) : day;
+}
+
+/** "12/03 à 14:05": no line ends with the "à". */
+export function withHour(day: string, date: Date): string {
+  return `${day} ${translate('AT')}\u00a0${formatDate(date, 'HH:mm')}`;
 }
 
 /** Rewrites a date of the back end's with a pattern. A text that is no date fails. */

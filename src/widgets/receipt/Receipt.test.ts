@@ -39,7 +39,7 @@ test.each<[string, Partial<ReceiptData>, string[]]>([
   ['a code with a name', { token: '1234 5678', tokenName: 'Meter' }, ['Meter 1234 5678']],
   ['the money platform signs its receipts', { payedWith: 'ZMX' }, ['GENERATED_BY_ZMX']],
 ])('%s', (_case, data, added) => {
-  const always = ['AMOUNT 100', 'To Thabo', 'DATE 03/05/2026 AT 09:07'];
+  const always = ['AMOUNT 100', 'To Thabo', 'DATE 03/05/2026 AT\u00a009:07'];
   expect(textOf(data).filter((row) => !always.includes(row))).toEqual(added);
 });
 
@@ -47,7 +47,7 @@ test('a code that is still to be typed stands apart from the other facts', () =>
   const data = { ...plain, token: '1234 5678', tokenShareText: '12345678' };
   const { code, facts } = writeReceipt(data, OWN_NUMBER);
   expect(code).toMatchObject({ value: '1234 5678', shareText: '12345678' });
-  expect(facts.map(({ value }) => value)).toEqual(['Thabo', '03/05/2026 AT 09:07']);
+  expect(facts.map(({ value }) => value)).toEqual(['Thabo', '03/05/2026 AT\u00a009:07']);
 });
 
 test('the sender is named where the operator wants it, but not to themselves', () => {

@@ -40,19 +40,29 @@ export function ProductFrame({
   bottom,
   children,
 }: ProductFrameProps) {
+  const { value, problem, isLoading } = opened.found;
+  // While it is on its way, the buttons for it keep their places.
+  const isMissing = !product && !isLoading && Boolean(value || problem);
   const actions = (
     <>
-      <HeaderButton
-        icon="share"
-        label={translate('MARKETPLACE.SHARE')}
-        onTap={product && (() => shareProduct(product))}
-      />
-      <FavoriteButton product={product} />
+      {!isMissing && (
+        <>
+          <HeaderButton
+            icon="share"
+            label={translate('MARKETPLACE.SHARE')}
+            onTap={product && (() => shareProduct(product))}
+          />
+          <FavoriteButton product={product} />
+        </>
+      )}
       <CartButton />
     </>
   );
   return (
-    <BasicPage header={<PageHeader title={product?.superCategory} actions={actions} />} bottom={bottom}>
+    <BasicPage
+      header={<PageHeader title={product?.superCategory} actions={actions} />}
+      bottom={!isMissing && bottom}
+    >
       <LoadedList
         list={opened.found}
         emptyText={emptyText}

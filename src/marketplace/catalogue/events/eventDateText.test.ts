@@ -13,5 +13,5 @@ test.each([
   ['fr_BW', undefined, 'MARKETPLACE.SHORTLY'],
 ])('%s: %s', (tag, date, text) => {
   locale.tag = tag;
-  expect(eventDateText(date)).toBe(text);
+  expect(eventDateText(date).replace('\u00a0', ' ')).toBe(text);
 });

@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { capitalize } from '../../../core/values/capitalize';
 import { dateOf } from '../../../core/values/dateOf';
+import { withHour } from '../../../widgets/dates/dateTexts';
 import { formatDate } from '../../../widgets/dates/formatDate';
 
 /**
@@ -11,5 +12,5 @@ export function eventDateText(date: string | undefined): string {
   const begin = dateOf(date?.replace(/(Z|[+-]\d\d:?\d\d)$/, ''));
   if (!begin) return translate('MARKETPLACE.SHORTLY');
   const weekday = capitalize(formatDate(begin, 'EEEE'));
-  return `${weekday} ${formatDate(begin, 'd MMMM yyyy')} ${translate('AT')} ${formatDate(begin, 'HH:mm')}`;
+  return withHour(`${weekday} ${formatDate(begin, 'd MMMM yyyy')}`, begin);
 }
