@@ -179,10 +179,10 @@ export class WalletService {
   }
 
   async #refreshWhenDue(): Promise<void> {
+    // A payment may be about to send the same PIN. Its receipt may have the balances, too.
+    await whenTrue(() => !isPaymentUnderWay.value);
     if (serverNow() - this.#updatedAt < REFRESH_EVERY_MS) return;
     try {
-      // A payment may be about to send the same PIN.
-      await whenTrue(() => !isPaymentUnderWay.value);
       // Nobody has asked for them: what is wrong is told at the next look.
       await withKeptPin((pin) => this.refreshBalances(pin, { showErrors: false }));
     } catch (error) {

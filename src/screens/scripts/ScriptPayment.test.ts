@@ -145,7 +145,7 @@ it.each([
       "answer = apiCall('shop.pay', {pin: getPin()[2]}); tell([answer['outcome'], answer['reason']])",
     );
     expect(told).toEqual([[[outcome, reason], noted]]);
-    expect(coverBalances).toHaveBeenCalledTimes(noted);
+    expect(coverBalances).toHaveBeenCalledTimes(outcome === 'refused' ? 0 : 1);
     expect(await countNotes()).toBe(0);
   },
 );

@@ -11,6 +11,7 @@ import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
 import { writeKeyValueList } from '../../core/values/writeKeyValueList';
+import { WalletService } from '../../money/balances/WalletService';
 import { anyPayment } from '../../payment/ends/anyPayment';
 import { tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
@@ -66,6 +67,7 @@ export class ScriptPayment {
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
     if (this.isPinRefused) this.end();
     else heedEnd(sending);
+    if (result.outcome === 'sent') renewBalances();
     this.news = result;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
@@ -106,6 +108,13 @@ export class ScriptPayment {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
     });
   }
+}
+
+/** Not every script shows a receipt, which would. They are asked for once it has told the customer. */
+function renewBalances(): void {
+  const wallets = container.get(WalletService);
+  wallets.coverBalances();
+  void wallets.refreshNow();
 }
 
 /** As for all other payments. The platform writes its verdict twice, and -1 for a missing one. */
