@@ -12,7 +12,6 @@ import { PageHeader } from '../../src/widgets/frames/PageHeader';
 import { AppIcon } from '../../src/widgets/icons/AppIcon';
 import { AppImage } from '../../src/widgets/images/AppImage';
 import { ActionButtonRow } from '../../src/widgets/sheets/ActionButtonRow';
-import { ConfirmEnabledFlag } from '../../src/widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../src/widgets/sheets/showAppBottomSheet';
 import { showMessageSheet } from '../../src/widgets/sheets/showMessageSheet';
 import { showErrorToast } from '../../src/widgets/toasts/showErrorToast';
@@ -137,8 +136,6 @@ const openers: Record<string, () => unknown> = {
 };
 
 function openForm(): Promise<boolean> {
-  const flag = new ConfirmEnabledFlag();
-  flag.setConfirmDisabled(true);
   const code = signal('');
   return showAppBottomSheet(
     <div class={styles.form}>
@@ -149,9 +146,8 @@ function openForm(): Promise<boolean> {
         value={code}
         mask="0-0-0-0"
         inputMode="numeric"
-        onChange={(text) => flag.setConfirmDisabled(text.length < 7)}
       />
     </div>,
-    { confirmFlag: flag },
+    { mayContinue: () => code.value.length === 7 },
   );
 }

@@ -1,8 +1,6 @@
-import { effect } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { PhoneEntry } from '../../widgets/fields/PhoneEntry';
 import { PhoneField } from '../../widgets/fields/PhoneField';
-import { ConfirmEnabledFlag } from '../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import styles from './askForNumber.module.css';
 
@@ -20,15 +18,12 @@ export async function askForNumber({
   findFault,
 }: NumberQuestion): Promise<string | undefined> {
   const entry = new PhoneEntry(findFault);
-  const confirmFlag = new ConfirmEnabledFlag();
-  const stopChecking = effect(() => confirmFlag.setConfirmDisabled(!entry.number));
   const isSure = await showAppBottomSheet(
     <div class={styles.form}>
       <h2>{title}</h2>
       <PhoneField entry={entry} label={translate('MARKETPLACE.PHONE_NUMBER')} required autoFocus />
     </div>,
-    { confirmFlag, label: title, okLabel, cancelLabel: translate('CANCEL') },
+    { mayContinue: () => Boolean(entry.number), label: title, okLabel, cancelLabel: translate('CANCEL') },
   );
-  stopChecking();
   return isSure ? entry.number : undefined;
 }

@@ -17,11 +17,11 @@ import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { withKeptPin } from '../../session/pin/withKeptPin';
 import { withPin } from '../../session/pin/withPin';
 
-/** Nobody is kept from paying by a balance that doesn't come. */
 /** What is chosen, for published pages: the wallet's code, and the kind of account. */
 const chosenWallet = new Live('selectedWallet', textOf);
 const chosenKind = new Live('sourceWallet', textOf);
 
+/** Nobody is kept from paying by a balance that doesn't come. */
 const PATIENCE_MS = 3000;
 
 export type AccountKind = 'TELCO' | 'ZMY';

@@ -1,8 +1,8 @@
+import { signal } from '@preact/signals';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { pay } from '../../payment/pay';
-import { ConfirmEnabledFlag } from '../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { ConfirmWithdrawalDialog } from './ConfirmWithdrawalDialog';
 import { noteAnswer } from './checkPendingWithdrawals';
@@ -17,16 +17,18 @@ import { withdrawalPayment } from './withdrawalPayment';
  */
 export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Promise<void> {
   if (!timeLeft(withdrawal.date)) return;
-  const confirmFlag = new ConfirmEnabledFlag();
+  const isTimeUp = signal(false);
   const agrees = await showAppBottomSheet(
     <ConfirmWithdrawalDialog
       withdrawal={withdrawal}
-      onTime={(isUp) => confirmFlag.setConfirmDisabled(isUp)}
+      onTime={(isUp) => {
+        isTimeUp.value = isUp;
+      }}
     />,
     {
       okLabel: translate('CONFIRM'),
       cancelLabel: translate('IGNORE'),
-      confirmFlag,
+      mayContinue: () => !isTimeUp.value,
       isDismissible: false,
       draggable: false,
     },

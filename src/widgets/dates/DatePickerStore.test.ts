@@ -22,12 +22,11 @@ test.each([
   const store = typed(text);
   expect(store.error).toBe(error);
   expect(store.date && formatDayMonthYear(store.date)).toBe(error ? undefined : text);
-  expect(store.confirmFlag.disabled.value).toBe(error !== null);
 });
 
 test('a date that is still being typed is neither wrong nor ready', () => {
   const store = typed('17-05-19');
-  expect([store.error, store.date, store.confirmFlag.disabled.value]).toEqual([null, undefined, true]);
+  expect([store.error, store.date]).toEqual([null, undefined]);
 });
 
 test('it opens at today’s month or the last possible one, and follows what is typed or tapped', () => {

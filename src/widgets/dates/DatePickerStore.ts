@@ -2,7 +2,6 @@ import { signal } from '@preact/signals';
 import { addDays, startOfMonth } from 'date-fns';
 import { serverNow } from '../../core/serverTime';
 import { dateOf } from '../../core/values/dateOf';
-import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
 import { formatDayMonthYear, formatIsoDate } from './dateTexts';
 
 export interface DateRange {
@@ -17,7 +16,6 @@ export class DatePickerStore {
   /** The first day of the month on show. */
   readonly month = signal(new Date(serverNow()));
   readonly view = signal<'days' | 'months' | 'years'>('days');
-  readonly confirmFlag = new ConfirmEnabledFlag();
 
   constructor(
     private readonly range: DateRange,
@@ -58,7 +56,6 @@ export class DatePickerStore {
 
   followText(): void {
     if (this.date) this.showMonth(this.date);
-    this.confirmFlag.setConfirmDisabled(!this.date);
   }
 
   choose(day: Date): void {

@@ -29,7 +29,7 @@ export async function showDatePicker({
   const isConfirmed = await showAppBottomSheet(<DatePicker store={store} title={title} />, {
     buttons: OneButton.NONE,
     okLabel: translate('VALIDATE'),
-    confirmFlag: store.confirmFlag,
+    mayContinue: () => store.date !== undefined,
     mayGoBack: () => true,
   });
   return isConfirmed ? store.date : undefined;

@@ -4,7 +4,6 @@ import { isBlankText } from '../../core/values/hasLength';
 import { isMobile } from '../../core/values/phoneNumber';
 import { AppTextField } from '../fields/AppTextField';
 import { ActionButtonRow } from '../sheets/ActionButtonRow';
-import { ConfirmEnabledFlag } from '../sheets/ConfirmEnabledFlag';
 import { openPanel } from '../sheets/openPanel';
 import { PanelContent } from '../sheets/PanelContent';
 import styles from './askForFavorite.module.css';
@@ -27,9 +26,6 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
   const { title, valueIs } = question;
   const name = signal(question.name ?? '');
   const value = signal(question.value ?? '');
-  const confirmFlag = new ConfirmEnabledFlag();
-  const check = () => confirmFlag.setConfirmDisabled(isBlankText(name.value) || isBlankText(value.value));
-  check();
 
   const sheet = openPanel<boolean>(
     (layer) => {
@@ -41,7 +37,7 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
         <ActionButtonRow
           continueLabel={translate('FAVORITE.SAVE')}
           quitLabel={translate('CANCEL')}
-          confirmFlag={confirmFlag}
+          mayContinue={() => !isBlankText(name.value) && !isBlankText(value.value)}
           onContinue={save}
           onQuit={() => layer.close(false)}
         />
@@ -50,17 +46,9 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
         <PanelContent foot={buttons}>
           <div class={styles.form}>
             <h2>{title}</h2>
-            <AppTextField
-              label={translate('NAME_FAVORIES')}
-              value={name}
-              onChange={check}
-              required
-              autoFocus
-            />
+            <AppTextField label={translate('NAME_FAVORIES')} value={name} required autoFocus />
             {valueIs === 'fixed' && <FixedValue value={value.value} />}
-            {!valueIs && (
-              <AppTextField label={translate('FAVORITE.CODE')} value={value} onChange={check} required />
-            )}
+            {!valueIs && <AppTextField label={translate('FAVORITE.CODE')} value={value} required />}
           </div>
         </PanelContent>
       );

@@ -2,7 +2,6 @@ import { backOrHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { ActionButton } from './ActionButton';
 import styles from './ActionButtonRow.module.css';
-import type { ConfirmEnabledFlag } from './ConfirmEnabledFlag';
 
 /** Which buttons an action bar shows. */
 export enum OneButton {
@@ -17,10 +16,11 @@ export interface ActionButtonRowProps {
   continueLabel?: string;
   quitLabel?: string;
   continueDisabled?: boolean;
+  /** The same for sheets, whose opener isn't drawn again. Asked anew when what it reads changes. */
+  mayContinue?: () => boolean;
   /** While the promise it returns is pending, further taps are ignored. */
   onContinue?: () => unknown;
   onQuit?: () => unknown;
-  confirmFlag?: ConfirmEnabledFlag;
   continueFilled?: boolean;
   quitFilled?: boolean;
 }
@@ -31,13 +31,13 @@ export function ActionButtonRow({
   continueLabel = translate('CONTINUE_BUTTON'),
   quitLabel = translate('RESUME_QUIT_CHOICE'),
   continueDisabled = false,
+  mayContinue = () => true,
   onContinue = () => {},
   onQuit = backOrHome,
-  confirmFlag,
   continueFilled = true,
   quitFilled = false,
 }: ActionButtonRowProps) {
-  const isDisabled = continueDisabled || confirmFlag?.disabled.value;
+  const isDisabled = continueDisabled || !mayContinue();
   return (
     <div class={styles.row} data-only-back={buttons === OneButton.CANCEL || undefined}>
       {buttons !== OneButton.OK && <ActionButton label={quitLabel} filled={quitFilled} onTap={onQuit} />}

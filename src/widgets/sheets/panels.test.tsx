@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { signal } from '@preact/signals';
 import { render } from 'preact';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { container } from '../../core/Container';
@@ -11,7 +12,6 @@ import { StackView } from '../stack/StackView';
 import { whileWaiting } from '../wait/showPleaseWait';
 import { whileAsking } from '../wait/whileAsking';
 import { OneButton } from './ActionButtonRow';
-import { ConfirmEnabledFlag } from './ConfirmEnabledFlag';
 import { showAppBottomSheet } from './showAppBottomSheet';
 import { showMessageSheet } from './showMessageSheet';
 
@@ -122,11 +122,10 @@ describe('an action of its own', () => {
 });
 
 it('a form switches the continue button off and on', async () => {
-  const confirmFlag = new ConfirmEnabledFlag();
-  confirmFlag.setConfirmDisabled(true);
-  void showAppBottomSheet('text', { ...labels, confirmFlag, buttons: OneButton.OK });
+  const isReady = signal(false);
+  void showAppBottomSheet('text', { ...labels, mayContinue: () => isReady.value, buttons: OneButton.OK });
   expect((await button('ok')).disabled).toBe(true);
-  confirmFlag.setConfirmDisabled(false);
+  isReady.value = true;
   await vi.waitFor(async () => expect((await button('ok')).disabled).toBe(false));
   expect(await find(' button')).toHaveLength(1);
 });

@@ -1,6 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { ActionButtonRow, type OneButton } from './ActionButtonRow';
-import type { ConfirmEnabledFlag } from './ConfirmEnabledFlag';
 import { openPanel, type PanelOptions } from './openPanel';
 import { PanelContent } from './PanelContent';
 
@@ -11,7 +10,8 @@ export interface AppBottomSheetOptions extends Omit<PanelOptions, 'placement'> {
   onOk?: () => unknown;
   onCancel?: () => unknown;
   buttons?: OneButton;
-  confirmFlag?: ConfirmEnabledFlag;
+  /** Whether "continue" can be tapped: asked anew when what it reads changes. */
+  mayContinue?: () => boolean;
   showActions?: boolean;
 }
 
@@ -27,7 +27,7 @@ export function showAppBottomSheet(
     onOk,
     onCancel,
     buttons,
-    confirmFlag,
+    mayContinue,
     showActions = true,
     ...look
   }: AppBottomSheetOptions = {},
@@ -46,7 +46,7 @@ export function showAppBottomSheet(
             buttons={buttons}
             continueLabel={okLabel}
             quitLabel={cancelLabel}
-            confirmFlag={confirmFlag}
+            mayContinue={mayContinue}
             onContinue={answerWith(true, onOk)}
             onQuit={answerWith(false, onCancel)}
           />

@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { translate } from '../../../core/translations/translate';
-import { ConfirmEnabledFlag } from '../../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import type { RequestType } from '../requestTypes';
 import styles from './askForRequestType.module.css';
@@ -8,11 +7,8 @@ import styles from './askForRequestType.module.css';
 /** Nothing when the customer leaves it open. */
 export async function askForRequestType(types: readonly RequestType[]): Promise<string | undefined> {
   const chosen = signal<string | undefined>(undefined);
-  const confirmFlag = new ConfirmEnabledFlag();
-  confirmFlag.setConfirmDisabled(true);
   const choose = (type: string) => {
     chosen.value = type;
-    confirmFlag.setConfirmDisabled(false);
   };
   const isConfirmed = await showAppBottomSheet(
     <fieldset class={styles.types}>
@@ -24,7 +20,11 @@ export async function askForRequestType(types: readonly RequestType[]): Promise<
         </label>
       ))}
     </fieldset>,
-    { confirmFlag, label: translate('SPONSORSHIP.CHOOSE_TYPE'), mayGoBack: () => true },
+    {
+      mayContinue: () => chosen.value !== undefined,
+      label: translate('SPONSORSHIP.CHOOSE_TYPE'),
+      mayGoBack: () => true,
+    },
   );
   return isConfirmed ? chosen.value : undefined;
 }

@@ -1,9 +1,8 @@
-import { effect, type Signal, signal } from '@preact/signals';
+import { type Signal, signal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { isBlankText } from '../../../core/values/hasLength';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { ConfirmEnabledFlag } from '../../../widgets/sheets/ConfirmEnabledFlag';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import styles from '../askForNumber.module.css';
 import type { PickedLocation } from '../places/AddressPicker';
@@ -14,15 +13,12 @@ import { showAddressPicker } from '../places/showAddressPicker';
 export async function askForAddress(): Promise<PickedLocation | undefined> {
   const place = signal<PickedLocation | undefined>(undefined);
   const name = signal('');
-  const confirmFlag = new ConfirmEnabledFlag();
-  const stopChecking = effect(() => confirmFlag.setConfirmDisabled(!place.value || isBlankText(name.value)));
   const isSure = await showAppBottomSheet(<AddAddressForm place={place} name={name} />, {
-    confirmFlag,
+    mayContinue: () => place.value !== undefined && !isBlankText(name.value),
     label: translate('MARKETPLACE.NEW_ADDRESS'),
     okLabel: translate('MARKETPLACE.ADD'),
     cancelLabel: translate('CANCEL'),
   });
-  stopChecking();
   return isSure && place.value ? { address: name.value.trim(), at: place.value.at } : undefined;
 }
 
