@@ -112,6 +112,18 @@ test('the last one can be tried again after a failure', async () => {
   expect(showSuccessToast).toHaveBeenCalledOnce();
 });
 
+test('what the shop refuses is not called done, and its reason is told', async () => {
+  const no = { responseStatus: 'KO', message: 'Vous ne pouvez pas en commander plus.' };
+  backend.answers[`${CART}/add`] = no;
+  await cart.add(kettle as PhysicalShop);
+  lines = [line(2)];
+  await cart.lines.load();
+  backend.answers[`${CART}/update/1/3`] = no;
+  await cart.increment(cart.lines.value![0]!);
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual([[no.message], [no.message]]);
+  expect(showSuccessToast).not.toHaveBeenCalled();
+});
+
 test('a change without an answer is no success, and the total is that of the cart as it is', async () => {
   lines = [line(2)];
   await cart.lines.load();

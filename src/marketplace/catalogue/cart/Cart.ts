@@ -16,6 +16,7 @@ import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
+import { unlessRefused } from '../unlessRefused';
 import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';
@@ -108,7 +109,7 @@ export class Cart {
     const { ownNumber: msisdn } = this.storeData;
     const order = { quantity: '1', productId: String(id), msisdn };
     return changeListed(
-      () => this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' }),
+      async () => unlessRefused(await this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' })),
       () => this.lines.load(),
     );
   }
@@ -117,7 +118,9 @@ export class Cart {
   #change(call: Promise<unknown>): Promise<void> {
     return changeListed(
       async () => {
-        if ((await call) === null) throw new TypeError('The cart was not changed');
+        const answer = await call;
+        if (answer === null) throw new TypeError('The cart was not changed');
+        unlessRefused(answer);
       },
       () => this.lines.load(),
     );

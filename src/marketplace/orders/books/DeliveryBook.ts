@@ -11,6 +11,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
+import { unlessRefused } from '../../catalogue/unlessRefused';
 
 interface BookPlan<T> {
   path: string;
@@ -60,7 +61,7 @@ export class DeliveryBook<T extends { id: number }> {
     try {
       await whileWaiting(() =>
         changeListed(
-          () => this.api.getJson(`${this.plan.path}/delete/${id}`),
+          async () => unlessRefused(await this.api.getJson(`${this.plan.path}/delete/${id}`)),
           () => this.entries.load(),
         ),
       );
