@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
@@ -108,6 +108,15 @@ test.each([
   const store = await open('1');
   await store.addToCart();
   expect(backend.calls.some(({ path }) => path === '/market/client-card/add')).toBe(true);
+});
+
+test('sizes that never come hold the description back for a while only', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  backend.answers['/market/products/features/1'] = () => new Promise(() => {});
+  const opening = open('1');
+  await vi.advanceTimersByTimeAsync(15_000);
+  expect((await opening).features.problem).toBeDefined();
 });
 
 test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {

@@ -3,8 +3,7 @@ import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
-import { translate } from '../../../core/translations/translate';
-import { inTime } from '../../../core/values/inTime';
+import { needInTime } from '../../../core/values/needInTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';
@@ -13,7 +12,8 @@ import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { OpenedProduct } from './OpenedProduct';
 
-const PATIENCE_MS = 10_000;
+/** Until the sizes and colours are here, or nobody waits for them any longer, the description is held back. */
+const PATIENCE_MS = 15_000;
 
 /** A thing for the cart, in the size and the colour that the customer chooses. */
 export class ProductStore {
@@ -23,7 +23,7 @@ export class ProductStore {
   readonly product = computed(() => this.#chosen.value ?? this.opened.product);
   readonly features = new Loaded<readonly CategoryWithItems[]>(async () => {
     const product = this.product.peek();
-    return product ? this.#market.loadFeatures(product.id) : [];
+    return product ? needInTime(this.#market.loadFeatures(product.id), PATIENCE_MS) : [];
   });
   readonly choices = signal<Readonly<Record<string, string>>>({});
   /** What the customer has to choose before this can be bought: a shirt in no size is nobody's. */
@@ -39,7 +39,10 @@ export class ProductStore {
   readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
   /** All that has the chosen features. */
   readonly matches = new Loaded(() =>
-    this.#market.findProductsByFeatures(this.product.peek()?.categoryId, this.choices.peek()),
+    needInTime(
+      this.#market.findProductsByFeatures(this.product.peek()?.categoryId, this.choices.peek()),
+      PATIENCE_MS,
+    ),
   );
   /** Where this product doesn't come as chosen: what does. */
   readonly others = computed(() => {
@@ -94,10 +97,9 @@ export class ProductStore {
   }
 
   async #isChosen(): Promise<boolean> {
-    if (!this.features.value) await whileWaiting(() => inTime(this.features.load(), PATIENCE_MS));
-    const { value, problem = value ? undefined : translate('ERROR_WHILE_OPERATION') } = this.features;
-    if (problem) showErrorToast(problem);
+    if (!this.features.value) await whileWaiting(() => this.features.load());
+    if (this.features.problem) showErrorToast(this.features.problem);
     this.#hasTried.value = true;
-    return !problem && !this.#open.peek().length;
+    return !this.features.problem && !this.#open.peek().length;
   }
 }
