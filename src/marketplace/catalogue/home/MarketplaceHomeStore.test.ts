@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
@@ -10,14 +10,28 @@ import { MarketplaceHomeStore } from './MarketplaceHomeStore';
 
 const ALL = '/market/super-categories/all';
 
-test('a link leads to its department even after a failure, unless the customer has chosen another', async () => {
-  const backend = fakeBackend({ [ALL]: new ApiError('Pas de réponse', 0) });
+async function openShop(answer: unknown) {
+  const backend = fakeBackend({ [ALL]: answer });
   const storeData = await signedInStore();
   const container = new Container()
     .bind(ApiClient, () => backend.api)
     .bind(StoreData, () => storeData)
     .bind(UserService, () => new UserService(storeData));
-  const home = new MarketplaceHomeStore(container, 'mode');
+  return { backend, home: new MarketplaceHomeStore(container, 'mode') };
+}
+
+test('a link to a department opens the shop although nobody says which departments there are', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { home } = await openShop(() => new Promise(() => {}));
+  const opening = home.start();
+  await vi.advanceTimersByTimeAsync(5000);
+  await opening;
+  expect(home.selectedId.value).toBe(0);
+});
+
+test('a link leads to its department even after a failure, unless the customer has chosen another', async () => {
+  const { backend, home } = await openShop(new ApiError('Pas de réponse', 0));
   await home.start();
   expect(home.selectedId.value).toBe(0);
   backend.answers[ALL] = [

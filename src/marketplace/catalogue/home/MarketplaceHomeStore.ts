@@ -1,10 +1,14 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
+import { inTime } from '../../../core/values/inTime';
 import { Cart } from '../cart/Cart';
 import { type Category, discoveredCategory } from '../products/Category';
 import { MarketplaceService } from '../products/MarketplaceService';
 import { Showcase } from './Showcase';
+
+/** A link to one department must not keep the whole shop closed. */
+const PATIENCE_MS = 5000;
 
 /** Which super-category the shop's home shows. */
 export class MarketplaceHomeStore {
@@ -42,7 +46,7 @@ export class MarketplaceHomeStore {
   }
 
   async #findSuperCategories(): Promise<void> {
-    await this.superCategories.load();
+    await inTime(this.superCategories.load(), PATIENCE_MS);
     const wantedLabel = this.#wantedLabel?.toLowerCase();
     const wanted =
       wantedLabel && this.superCategories.value?.find(({ label }) => label?.toLowerCase() === wantedLabel);
