@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { type PhysicalShop, priceOf } from '../products/PhysicalShop';
+import { type PhysicalShop, shelfPriceOf } from '../products/PhysicalShop';
 import { moneyOrFree } from './moneyOrFree';
 import styles from './PriceText.module.css';
 
@@ -13,7 +13,7 @@ interface PriceTextProps {
 
 /** What a product costs, and what it costs without an offer. */
 export function PriceText({ product, isLarge = false, isOpen = false }: PriceTextProps) {
-  const price = priceOf(product);
+  const price = shelfPriceOf(product);
   if (price === undefined) return null;
   const isReduced = product.price !== undefined && price < product.price;
   return (

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type PhysicalShop, priceOf, readPhysicalShop, sellerOf } from './PhysicalShop';
+import { type PhysicalShop, priceOf, readPhysicalShop, sellerOf, shelfPriceOf } from './PhysicalShop';
 
 test('a product needs an id, and each field of its kind', () => {
   expect(readPhysicalShop({ id: 12, promo: null })).toMatchObject({ id: 12, name: '', typeProduct: '' });
@@ -29,6 +29,13 @@ test.each<[Partial<PhysicalShop>, number | undefined]>([
   [{ promoprice: 80 }, undefined],
 ])('%j costs %s', (product, price) => {
   expect(priceOf(product as PhysicalShop)).toBe(price);
+});
+
+test('only things are promised for nothing: events and services tell their prices on their own pages', () => {
+  const prices = ['PHYSICAL', 'TICKET', 'SVA'].map((typeProduct) =>
+    shelfPriceOf({ typeProduct, price: 0 } as PhysicalShop),
+  );
+  expect(prices).toEqual([0, undefined, undefined]);
 });
 
 test('the partner sells what nobody else does', () => {

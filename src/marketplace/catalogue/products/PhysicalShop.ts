@@ -68,6 +68,14 @@ export function priceOf({ promo, promoprice, price }: PhysicalShop): number | un
   return (promo ? promoprice : undefined) ?? price;
 }
 
+const SOLD_IN_PASSES = ['SVA', 'TICKET'];
+
+/** What a shelf may promise. Services and events are sold in passes with prices of their own: 0 here says nothing. */
+export function shelfPriceOf(product: PhysicalShop): number | undefined {
+  const price = priceOf(product);
+  return price === 0 && SOLD_IN_PASSES.includes(product.typeProduct) ? undefined : price;
+}
+
 export function sellerOf({ livreur, partner }: PhysicalShop): string | undefined {
   return livreur === 'PARTNER' ? partner : (livreur ?? partner);
 }
