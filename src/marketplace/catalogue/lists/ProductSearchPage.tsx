@@ -11,6 +11,7 @@ import { ProductSearchStore } from './ProductSearchStore';
 export function ProductSearchPage() {
   const search = useStore(() => new ProductSearchStore(container));
   useEffect(() => void search.start(), [search]);
+  const emptyKey = search.text.value ? 'MARKETPLACE.NO_FOUND_BY_SEARCH' : 'MARKETPLACE.TYPE_A_NAME';
   return (
     <BasicPage
       header={
@@ -22,7 +23,7 @@ export function ProductSearchPage() {
         />
       }
     >
-      <ProductGrid products={search.shown.value} emptyText={translate('MARKETPLACE.NO_FOUND_BY_SEARCH')} />
+      <ProductGrid products={search.shown.value} emptyText={translate(emptyKey)} />
     </BasicPage>
   );
 }
