@@ -67,7 +67,12 @@ test('lines at home: each number shows its own, and a month is started with the 
   expect(await page.getByText('26 Go').count()).toBe(0);
   await lookUp(page, '3999999');
   await sees(page, 'Ce numéro n’est pas un numéro Corvane.');
+  await page.goto('/telco/suivi-conso/fo');
+  await page.getByLabel('Identifiant fibre').fill('kgosi.fibre ');
+  await tap(page, 'Chercher');
+  await sees(page, 'Quibo 20');
 
+  await page.goto('/telco/suivi-conso/?s=RESIDENCE');
   await lookUp(page, BOX);
   await page.getByRole('switch', { name: 'Démarrer le mois suivant' }).tap();
   await tap(page, 'Continuer');

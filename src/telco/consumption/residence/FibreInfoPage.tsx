@@ -17,7 +17,8 @@ export function FibreInfoPage() {
   const [login] = useState(() => signal(''));
   const [fibre, setFibre] = useState<FibreInfo>();
   const search = async () =>
-    setFibre(await lookUp(() => fetchFibreInfo(container.get(ApiClient), login.peek())));
+    // Keyboards add a blank to what they propose.
+    setFibre(await lookUp(() => fetchFibreInfo(container.get(ApiClient), login.peek().trim())));
   return (
     <BasicPage
       header={<PageHeader title={translate('SERVICES_NAME.FO_SUIVI_CONSO')} />}
