@@ -1,9 +1,11 @@
 import { ApiClient } from '../backend/ApiClient';
 import type { Container } from '../core/Container';
+import { ownNumber } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { oneAfterAnother } from '../core/oneAfterAnother';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
+import { fieldsOf } from '../core/values/fieldReaders';
 
 export type Counts = Readonly<Record<string, number>>;
 
@@ -44,7 +46,7 @@ export class UsageCounts {
 
   #inTurn<T>(work: (item: string) => Promise<T>, withoutCustomer: T): Promise<T> {
     return this.#queue(async () => {
-      const { msisdn } = await this.storeData.loadStoreData();
+      const msisdn = ownNumber.in({ data: await this.storeData.loadStoreData() });
       return msisdn ? work(itemOf(msisdn)) : withoutCustomer;
     });
   }
@@ -82,7 +84,7 @@ export class UsageCounts {
   }
 }
 
-function itemOf(msisdn: unknown): string {
+function itemOf(msisdn: string): string {
   return `__ui_favorites__${msisdn}`;
 }
 
@@ -91,8 +93,8 @@ function nowInSeconds(): number {
 }
 
 function parseUsageCounts(stored: unknown): StoredCounts {
-  const { services, syncAt } = (stored ?? {}) as Partial<Record<keyof StoredCounts, unknown>>;
-  const entries = Object.entries((services ?? {}) as object);
+  const { services, syncAt } = fieldsOf(stored);
+  const entries = Object.entries(fieldsOf(services));
   return {
     services: Object.fromEntries(entries.map(([id, count]) => [id, Number(count) || 0])),
     syncAt: typeof syncAt === 'number' ? syncAt : undefined,

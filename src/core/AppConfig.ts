@@ -1,4 +1,4 @@
-type ConfigFile = Readonly<Record<string, unknown>>;
+import { type Fields, fieldsOf } from './values/fieldReaders';
 
 /** What differs from one installation to the next: addresses, keys and defaults, read once at start. */
 export class AppConfig {
@@ -8,7 +8,7 @@ export class AppConfig {
   readonly apiBaseUrl: string;
 
   constructor(
-    private readonly file: ConfigFile,
+    private readonly file: Fields,
     /** Where the app itself comes from: an empty "baseUrl" means the same place. */
     ownAddress = '',
   ) {
@@ -55,7 +55,7 @@ export class AppConfig {
   #find(name: string): unknown {
     let found: unknown = this.file;
     for (const part of name.split('.')) {
-      found = typeof found === 'object' && found !== null ? (found as ConfigFile)[part] : undefined;
+      found = fieldsOf(found)[part];
     }
     return found;
   }

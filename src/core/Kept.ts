@@ -17,9 +17,10 @@ const traits = new Map<string, Traits>();
 
 /**
  * Something that is kept for the customer, and found again after a restart: whoever owns it declares it, once. What
- * outlives the line has to be declared in code that every start loads.
+ * outlives the line has to be declared in code that every start loads. What is stored may have another form than what is
+ * read.
  */
-export class Kept<T> {
+export class Kept<T, Stored = T> {
   constructor(
     readonly name: string,
     /** Makes sense of whatever is stored; nothing is, at first. */
@@ -35,7 +36,7 @@ export class Kept<T> {
   }
 
   /** For `keepForCustomer`, which takes several at once. */
-  as(value: T | null): Fields {
+  as(value: Stored | null): Fields {
     return { [this.name]: value };
   }
 }

@@ -1,10 +1,10 @@
 import { signal } from '@preact/signals';
 import { Kept } from '../core/Kept';
-import type { StoreData } from '../core/StoreData';
+import type { DataMap, StoreData } from '../core/StoreData';
 import { readUserProfile, type UserProfile } from './UserProfile';
 import { userProfileToJson } from './userProfileToJson';
 
-const keptProfile = new Kept('userData', readUserProfile);
+const keptProfile = new Kept<UserProfile, DataMap>('userData', readUserProfile);
 
 /** The signed-in customer. Whoever reads the profile while drawing is drawn again when it changes. */
 export class UserService {
@@ -27,7 +27,7 @@ export class UserService {
 
   /** Keeps the profile on the device, for the next start. */
   keepUser(): Promise<void> {
-    return this.storeData.keepForCustomer({ [keptProfile.name]: userProfileToJson(this.currentUser) });
+    return this.storeData.keepForCustomer(keptProfile.as(userProfileToJson(this.currentUser)));
   }
 
   /** For a line that has just come into use: what is known of it so far. */

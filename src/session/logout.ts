@@ -1,6 +1,7 @@
 import { ApiClient } from '../backend/ApiClient';
 import { trackEvent } from '../backend/tracking';
 import { container } from '../core/Container';
+import { ownNumber } from '../core/customer';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
@@ -49,8 +50,8 @@ export async function disconnectUser(): Promise<void> {
 async function endSession(): Promise<string | undefined> {
   signingOut += 1;
   try {
-    const { msisdn } = await container.get(StoreData).loadStoreData();
-    if (msisdn) await attempt(() => postDisconnect(String(msisdn)));
+    const msisdn = ownNumber.in({ data: await container.get(StoreData).loadStoreData() });
+    if (msisdn) await attempt(() => postDisconnect(msisdn));
     return await forgetCustomer();
   } finally {
     signingOut -= 1;
@@ -60,12 +61,12 @@ async function endSession(): Promise<string | undefined> {
 /** Leaves nothing of the customer on this device, whatever fails on the way; gives the number that was signed in. */
 async function forgetCustomer(): Promise<string | undefined> {
   const storeData = container.get(StoreData);
-  const { msisdn } = await storeData.loadStoreData();
+  const msisdn = ownNumber.in({ data: await storeData.loadStoreData() });
   await attempt(() => storeData.clearSession());
   await attempt(() => container.get(SecureStore).deleteSecureValue());
   await attempt(() => writtenInTime(container.get(AddressBook).forgetContacts()));
   void attempt(closeSystemNotifications);
-  return msisdn ? String(msisdn) : undefined;
+  return msisdn || undefined;
 }
 
 /** On a stalled network the customer is out all the same. */

@@ -74,7 +74,9 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
   const services = [...builtInServices.values(), ...useMiniServices(`${page}_FAV_SERVICES`)];
-  const lastShown = new Kept(`shownServices${page}`, (ids) => allOf(ids, services));
+  const lastShown = new Kept<ReturnType<typeof allOf>, string[]>(`shownServices${page}`, (ids) =>
+    allOf(ids, services),
+  );
   const [items, setItems] = useState(() => lastShown.in(storeData));
   const isInSight = useInSight();
   const [choices, countChoice] = useState(0);
@@ -86,7 +88,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services }).then((found) => {
       if (!isNewest) return;
       setItems(found);
-      void storeData.keepForCustomer({ [lastShown.name]: found.map(({ id }) => id) });
+      void storeData.keepForCustomer(lastShown.as(found.map(({ id }) => id)));
     });
     return () => {
       isNewest = false;

@@ -31,7 +31,7 @@ function take({ notification, message }: PushNews): void {
   // Also when the line is open again: some may have come meanwhile.
   arrivals.value++;
   if (notification) announce(notification);
-  if (message) void container.get(StoreData).keepForCustomer({ [heldMessage.name]: message });
+  if (message) void container.get(StoreData).keepForCustomer(heldMessage.as(message));
 }
 
 function announce(notification: PushNotification): void {

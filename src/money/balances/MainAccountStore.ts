@@ -11,7 +11,7 @@ import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type WalletBalance } from './WalletBalance';
 import type { WalletService } from './WalletService';
 
-const keptAccounts = new Kept('walletAccounts', (stored) =>
+const keptAccounts = new Kept<WalletBalance[], string>('walletAccounts', (stored) =>
   readBalances(readRows(JSON.parse(String(stored ?? '[]')), (row) => row)),
 );
 
@@ -49,7 +49,7 @@ export class MainAccountStore {
 
   async #fetchWalletAccounts(pin: string): Promise<void> {
     const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-    await this.storeData.keepForCustomer({ [keptAccounts.name]: JSON.stringify(accounts) });
+    await this.storeData.keepForCustomer(keptAccounts.as(JSON.stringify(accounts)));
     if (!accounts.length) throw new Error('The answer lacks the main wallet');
     this.accounts.value = accounts;
   }

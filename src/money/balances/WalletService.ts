@@ -25,7 +25,7 @@ import { readBalances, type WalletBalance } from './WalletBalance';
 /** Whether the customer wants to see the balances; nothing before there has been a choice. */
 export const balancesWish = new Live('soldVisible', flagOf);
 
-const keptWallets = new Kept('_ZMY_WALLETS', (answer) =>
+const keptWallets = new Kept<MoneyWallet[], unknown>('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
 );
 const REFRESH_EVERY_MS = 60_000;
@@ -146,7 +146,7 @@ export class WalletService {
     const { ownNumber: msisdn } = this.storeData;
     const answer = await this.api.postJson('/wallet-manager/zmy/wallets', { msisdn });
     this.wallets.value = readRows(answer, readWallet);
-    await this.storeData.keepForCustomer({ [keptWallets.name]: answer });
+    await this.storeData.keepForCustomer(keptWallets.as(answer));
     return this.wallets.value;
   }
 

@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import { isOpenEnd } from '../../backend/ApiError';
 import { reasonOf } from '../../backend/reasonOf';
 import type { AppConfig } from '../../core/AppConfig';
-import { customerClass } from '../../core/customer';
+import { accessToken, customerClass, ownNumber } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -65,9 +65,9 @@ export class LoginStore {
 
   /** Starts anew, or signs in with the link that was sent. */
   async initLoginPage(linkToken?: string): Promise<void> {
-    const { msisdn, accessToken } = await this.storeData.loadStoreData();
+    const data = await this.storeData.loadStoreData();
     // A login that was left half way leaves nothing behind for the next customer.
-    if (msisdn || accessToken) await logoutQuietly();
+    if (ownNumber.in({ data }) || accessToken.in({ data })) await logoutQuietly();
     void this.#fetchCodeLifetime();
     if (linkToken) await this.#autoLogFromLongToken(linkToken);
     else this.#takeUpSentCode();

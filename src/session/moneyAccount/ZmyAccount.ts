@@ -2,6 +2,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { setUserBlocked } from '../../backend/userBlock';
 import { debugLog } from '../../core/debugLog';
+import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
@@ -20,6 +21,9 @@ import {
 } from './moneyState';
 import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
+
+/** As the back end knows the customer, for published pages. */
+const lastRecord = new Kept('currentUser', fieldsOf);
 
 const BLOCKED = 'USER_BLOCKED';
 const FORM_PATIENCE_MS = 5000;
@@ -145,7 +149,7 @@ export class ZmyAccount {
     if (!this.#isStillOn(ownNumber)) return;
     const { msisdn: _ownNumberStays, ...rest } = profile;
     this.users.updateUser(rest);
-    await this.storeData.keepForCustomer({ currentUser: userProfileToJson(profile) });
+    await this.storeData.keepForCustomer(lastRecord.as(userProfileToJson(profile)));
     await this.users.keepUser();
   }
 

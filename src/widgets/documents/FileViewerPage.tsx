@@ -4,6 +4,7 @@ import { container } from '../../core/Container';
 import type { PageProps } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { BasicPage } from '../frames/BasicPage';
 import { HeaderButton } from '../frames/HeaderButton';
 import { PageHeader } from '../frames/PageHeader';
@@ -18,7 +19,7 @@ export function FileViewerPage({ data }: PageProps) {
     () => new DocumentStore(container.get(ApiClient), container.get(StoreData).ownNumber, data),
   );
   useEffect(() => void store.bytes.load(), [store]);
-  const { service } = (data ?? {}) as { service?: unknown };
+  const { service } = fieldsOf(data);
   const title = translate(`FILE_VIEWER.TITLE_${service}`, { fallbackKey: 'FILE_VIEWER.DEFAULT_TITLE' });
   return (
     <BasicPage

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { BRAND_SCHEME, type ColorScheme, readColorScheme } from './ColorScheme';
 
 /** One row of the operator's theme list. */
@@ -50,7 +51,7 @@ export class ThemeRegistry {
 }
 
 function parseThemeEntry(row: unknown): CustomThemeEntry {
-  const { name, selector, disabled, data } = (row ?? {}) as Record<string, unknown>;
+  const { name, selector, disabled, data } = fieldsOf(row);
   if (typeof name !== 'string' || typeof selector !== 'string') {
     throw new Error('A theme has no name or selector');
   }

@@ -8,7 +8,7 @@ import { Live } from '../../../core/Live';
 import { StoreData } from '../../../core/StoreData';
 import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
-import { flagOf, numberOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, flagOf, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
 import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
 
@@ -88,11 +88,9 @@ export class QrCardStore {
   }
 
   async #fetchHolder(): Promise<CardHolder> {
-    const { code, extraData } = (await this.container.get(ApiClient).getJson('/userId')) as Record<
-      string,
-      string
-    >;
-    const { key } = JSON.parse(extraData ?? '{}');
+    const answer = fieldsOf(await this.container.get(ApiClient).getJson('/userId'));
+    const code = textOf(answer.code);
+    const key = textOf(fieldsOf(JSON.parse(textOf(answer.extraData) ?? '{}')).key);
     if (!code || !key) throw new Error('The answer lacks the code or the key');
     return { code, key };
   }
