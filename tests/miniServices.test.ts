@@ -338,6 +338,68 @@ test('in a page that stands still the list scrolls and loads on, and its heading
   for (const text of ['Bonjour', 'Ouvrir', '60']) await expect.poll(() => isInSight(text)).toBe(true);
 });
 
+test('what a page holds takes the room that its author has given it', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const text = (data: string) => ({ type: 'Text', data });
+  const button = (label: string) => ({ type: 'ZButton', text: label });
+  const chips = Array.from({ length: 9 }, (_, index) => ({
+    type: 'Container',
+    padding: '16,8,16,8',
+    child: text(`Choix ${index}`),
+  }));
+  const middle = { type: 'Container', alignment: 'center', child: text('Tuile') };
+  await openPage(page, {
+    type: 'Root',
+    body: {
+      type: 'Container',
+      padding: '20,0,20,0',
+      child: {
+        type: 'Column',
+        children: [
+          { type: 'SizedView', size: { width: '100%' }, child: button('Large') },
+          {
+            type: 'SingleChildScrollView',
+            scrollDirection: 'horizontal',
+            child: { type: 'Row', children: chips },
+          },
+          {
+            type: 'Stack',
+            children: [
+              { type: 'Container', height: 80 },
+              { type: 'Container', alignment: 'bottomRight', child: text('Coin') },
+            ],
+          },
+          {
+            type: 'GridView',
+            columnCount: 2,
+            children: [{ type: 'Card', borderOnForeground: true, semanticContainer: true, child: middle }],
+          },
+        ],
+      },
+    },
+    bottom: button('En bas'),
+  });
+  const measure = async () => {
+    const labels = ['Large', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
+    const boxes = await Promise.all(labels.map((label) => page.getByText(label).boundingBox()));
+    const [wide, bottom, chip, corner, tile] = boxes.map((box) => box ?? { x: 0, y: 0, width: 0, height: 0 });
+    return {
+      wide: [wide!.x, wide!.width],
+      bottom: [bottom!.x, bottom!.width],
+      chipHasOneLine: chip!.height < 30,
+      corner: [corner!.x + corner!.width, Math.round(corner!.y + corner!.height - chip!.y - chip!.height)],
+      middleOfTile: Math.round(tile!.y + tile!.height / 2 - corner!.y - corner!.height),
+    };
+  };
+  await expect.poll(measure).toEqual({
+    wide: [20, 350],
+    bottom: [12, 366],
+    chipHasOneLine: true,
+    corner: [370, 88],
+    middleOfTile: 88,
+  });
+});
+
 test('a page that isn’t here yet opens at once, and comes when it can be had', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { faults } = sandbox.world;

@@ -6,7 +6,7 @@ import { Tappable } from '../Tappable';
 export const IonIcon = kind(
   { data: required(text), fill: or(text, 'solid'), color, size: number, click_event: script },
   ({ data, click_event, ...look }, place) => (
-    <Tappable context={place.context} script={click_event} label={data}>
+    <Tappable context={place.context} script={click_event} label={data} style={{ flexShrink: 0 }}>
       <IonGlyph name={data} {...look} />
     </Tappable>
   ),

@@ -46,6 +46,7 @@ export const Container = kind(
         script={click_event}
         class={`${look} ${fills ? styles.wide : ''}`}
         style={style}
+        data-whole={!style.height && (alignment || !child) ? true : undefined}
       >
         {drawNode(child, place)}
       </Tappable>

@@ -19,7 +19,7 @@ export const Scaffold = kind(
   ({ body, scrollable, appBar, bottom, backgroundColor, ...floating }, place) => (
     <PageFrame
       header={appBar && drawNode(appBar, place)}
-      bottom={bottom && drawNode(bottom, place)}
+      bottom={bottom && <div class={flow.box}>{drawNode(bottom, place)}</div>}
       background={backgroundColor}
     >
       <div class={scrollable ? styles.scrolling : `${styles.still} ${flow.filled}`}>

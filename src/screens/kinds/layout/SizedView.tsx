@@ -8,7 +8,7 @@ import flow from './flow.module.css';
 export const SizedView = kind({ child: node, size, width: number, height: number }, (box, place) => {
   const { width = cssLength(box.width), height = cssLength(box.height) } = box.size;
   return (
-    <div class={height && flow.filled} style={{ flexShrink: 0, width, height }}>
+    <div class={height ? flow.filled : flow.box} style={{ flexShrink: 0, width, height }}>
       {drawNode(box.child, place)}
     </div>
   );
