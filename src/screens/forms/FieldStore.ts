@@ -25,8 +25,10 @@ export class FieldStore<Value = unknown> {
   /** The control on the screen, for fields that take the keyboard's focus. */
   control: { readonly current: HTMLElement | null } | undefined;
   validate: Validate = () => null;
-  /** What the form sends of the value. */
-  send: (value: Value) => unknown = (value) => value;
+  /** What the value means to scripts. */
+  answerOf: (value: Value) => unknown = (value) => value;
+  /** What the form sends of it. */
+  send: (value: Value) => unknown = (value) => this.answerOf(value);
   /** As the form last heard of it: a field's control may write the value first. */
   #told: Value;
   #held: unknown;
@@ -42,6 +44,10 @@ export class FieldStore<Value = unknown> {
 
   get name(): string {
     return this.settings.name;
+  }
+
+  get answer(): unknown {
+    return this.answerOf(this.value.peek());
   }
 
   /** What scripts read. */

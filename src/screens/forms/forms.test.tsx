@@ -180,6 +180,23 @@ test('what is chosen stays the number that it was', async () => {
   expect(marked()).toEqual(['false', 'true']);
 });
 
+test('what a list offers no longer is no answer, until it does again', async () => {
+  const town = (name: string) => `[{key: '${name}', label: '${name}'}]`;
+  const items = `\${if (stateGet('region') == 'north') ${town('Maun')} else ${town('Lobatse')}}`;
+  const validator = { required: { value: true } };
+  const screen = await drawScreen(stated(form({ type: 'Dropdown', name: 'town', items, validator })));
+  run(screen, "form_set_town('Lobatse')");
+  await screen.settle();
+  const answers = () => run(screen, "[form_town(), formGetField('pay form', 'town'), payform_is_valid()]");
+  expect(answers()).toBe('[Lobatse, Lobatse, true]');
+  run(screen, "stateSet('region', 'north')");
+  await screen.settle();
+  expect(answers()).toBe('[null, null, false]');
+  run(screen, "stateSet('region', 'south')");
+  await screen.settle();
+  expect(answers()).toBe('[Lobatse, Lobatse, true]');
+});
+
 const count = (name: string) => `stateSet('${name}', (stateGet('${name}') ?? 0) + 1)`;
 
 test('a script that follows each build and causes the next one comes to rest', async () => {

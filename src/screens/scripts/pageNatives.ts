@@ -35,7 +35,7 @@ export function innerNatives({ state, forms, input, output, extra }: PageData): 
     },
     formGetField: (args) => {
       const [form, field] = args;
-      return args.length < 2 ? null : findForm(form)?.fields.get(String(field))?.value.peek();
+      return args.length < 2 ? null : findForm(form)?.fields.get(String(field))?.answer;
     },
     formReset: (args) => {
       if (args.length) findForm(args[0])?.reset();

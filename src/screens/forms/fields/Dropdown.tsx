@@ -59,7 +59,12 @@ export const Dropdown = kind(attributes, (node, place) => {
   });
   const { suffix, ...look } = readDecoration(node, place);
   const options: Item[] = JSON.parse(node.items);
-  const chosen = options.find(({ key }) => isSameAnswer(key, field.value.value));
+  const optionOf = (answer: unknown) => options.find(({ key }) => isSameAnswer(key, answer));
+  const chosen = optionOf(field.value.value);
+  // What another field offers no longer, such as the town of another region, is no answer.
+  field.answerOf = (answer) => (optionOf(answer) ? answer : null);
+  const { validate } = field;
+  field.validate = (answer) => validate(field.answerOf(answer));
   return (
     <FieldPlace>
       <SelectField

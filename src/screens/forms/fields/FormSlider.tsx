@@ -38,7 +38,7 @@ export const FormSlider = kind(
       hold: real,
       tells: 'after builds',
     });
-    field.send = real;
+    field.answerOf = real;
     const current = field.value.value;
     const texts = {
       min: <span style={readTextStyle(node.minTextStyle)}>{textOf(min)}</span>,
