@@ -106,6 +106,12 @@ it('only the word on how a payment has ended comes wherever the customer is', as
   expect(stack()).toEqual(['/home', '/page', '/transfer']);
 });
 
+it('a script goes on while its customer looks at the page that it has opened', async () => {
+  await run("navigateTo('/transfer'); ask()");
+  expect(stack()).toEqual(['/home', '/page', '/transfer']);
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+});
+
 it('does nothing more once another customer has come', async () => {
   await run("ask(); ask(); alert('Done')");
   endService();

@@ -69,10 +69,10 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     return null;
   }),
 
-  navigateTo: inFront(([route]) => {
+  navigateTo: inFront(([route], interpreter) => {
     lastTap()?.payment?.end();
     const address = textOf(route ?? '');
-    return isAppRoute(address) ? openRoute(address) : null;
+    return isAppRoute(address) ? groundOf(interpreter)?.leadTo(openRoute(address)) : null;
   }),
 
   push: inFront(async ([code, params = null]) => {

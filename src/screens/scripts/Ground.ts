@@ -45,6 +45,12 @@ export class Ground {
     this.#follow();
   }
 
+  /** Waits for a page to open, not for its end: the customer may stay there for long. */
+  async leadTo(page: Promise<unknown>): Promise<null> {
+    await Promise.race([page, whenTrue(() => !this.#isInFront())]);
+    return null;
+  }
+
   /** For a customer who wants to get away from them. */
   abandon(): void {
     leavePage(this.#entry.handle);
