@@ -2,21 +2,13 @@ import type { ComponentType } from 'preact';
 import { translate } from '../../../core/translations/translate';
 import { Spinner } from '../../../widgets/wait/Spinner';
 import type { StoryItem, StoryKind } from '../StoryItem';
+import type { MediaProps } from './media/MediaProps';
 import { StoryAudioPlayer } from './media/StoryAudioPlayer';
 import { StoryImageView } from './media/StoryImageView';
 import { StoryText } from './media/StoryText';
 import { StoryVideoPlayer } from './media/StoryVideoPlayer';
-import type { MediaState, StoryPlayback } from './StoryPlayback';
+import type { StoryPlayback } from './StoryPlayback';
 import styles from './StorySlide.module.css';
-
-export interface MediaProps {
-  slide: StoryItem;
-  /** What makes a sound or moves does so only then. */
-  isPlaying: boolean;
-  onState: (state: MediaState) => void;
-  /** In seconds. */
-  onLength: (length: number) => void;
-}
 
 const VIEWS: Readonly<Record<StoryKind, ComponentType<MediaProps>>> = {
   IMAGE: StoryImageView,

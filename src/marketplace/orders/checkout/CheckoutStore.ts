@@ -19,9 +19,10 @@ import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { unlessRefused } from '../../catalogue/unlessRefused';
 import type { DeliveryPlace } from '../books/DeliveryAddress';
 import { PlaceSearch } from '../places/PlaceSearch';
+import type { CartOrder, Delivery } from './CartOrder';
 import { CollectPointChoice } from './CollectPointChoice';
 import { ContactChoice } from './ContactChoice';
-import { type CartOrder, type Delivery, orderPayment } from './orderPayment';
+import { orderPayment } from './orderPayment';
 import { PlaceChoice } from './PlaceChoice';
 
 /**

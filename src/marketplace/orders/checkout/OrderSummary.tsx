@@ -3,7 +3,7 @@ import { addMoney } from '../../../core/values/addMoney';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
-import type { CartOrder } from './orderPayment';
+import type { CartOrder } from './CartOrder';
 
 /** What the customer is about to order, where it goes, and what all of it costs. */
 export function OrderSummary({ delivery, amount, fees, articleCount }: Omit<CartOrder, 'clientId'>) {

@@ -4,25 +4,8 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import type { Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { ReceiptTarget } from '../../../widgets/receipt/Receipt';
-import type { PickedLocation } from '../places/AddressPicker';
-import type { CollectPoint } from './CollectPoint';
+import type { CartOrder, Delivery } from './CartOrder';
 import { OrderSummary } from './OrderSummary';
-
-/** How the customer gets an order, and at which number the shop reaches them. */
-export type Delivery<Place = PickedLocation> = { msisdn: string } & (
-  | { mode: 'LIVRAISON'; place: Place }
-  | { mode: 'AGENCE'; point: CollectPoint }
-);
-
-export interface CartOrder {
-  delivery: Delivery;
-  /** What the products cost. */
-  amount: number;
-  fees: number;
-  articleCount: number;
-  /** As the shop knows the customer. */
-  clientId: string;
-}
 
 const EVENT = 'make_physical_product_purchase';
 

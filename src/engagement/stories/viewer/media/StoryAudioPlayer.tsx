@@ -6,7 +6,7 @@ import { Recording } from '../../../../widgets/audio/Recording';
 import { useStore } from '../../../../widgets/useStore';
 import { Spinner } from '../../../../widgets/wait/Spinner';
 import { AdFiles } from '../../../ads/AdFiles';
-import type { MediaProps } from '../StorySlide';
+import type { MediaProps } from './MediaProps';
 import styles from './media.module.css';
 import { mediaOf } from './mediaOf';
 

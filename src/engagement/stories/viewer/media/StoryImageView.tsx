@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { imageProviderFor } from '../../../../widgets/images/imageProviderFor';
-import type { MediaProps } from '../StorySlide';
+import type { MediaProps } from './MediaProps';
 import styles from './media.module.css';
 
 export function StoryImageView({ slide: { media, title = '' }, onState }: MediaProps) {

@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import type { MediaProps } from '../StorySlide';
+import type { MediaProps } from './MediaProps';
 import styles from './media.module.css';
 
 /** A few words, on the theme's own colour. */

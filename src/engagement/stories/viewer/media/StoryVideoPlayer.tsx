@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { useStore } from '../../../../widgets/useStore';
 import { VideoPlayer } from '../../../../widgets/video/VideoPlayer';
-import type { MediaProps } from '../StorySlide';
+import type { MediaProps } from './MediaProps';
 import styles from './media.module.css';
 import { mediaOf } from './mediaOf';
 

@@ -1,0 +1,18 @@
+import type { PickedLocation } from '../places/AddressPicker';
+import type { CollectPoint } from './CollectPoint';
+
+/** How the customer gets an order, and at which number the shop reaches them. */
+export type Delivery<Place = PickedLocation> = { msisdn: string } & (
+  | { mode: 'LIVRAISON'; place: Place }
+  | { mode: 'AGENCE'; point: CollectPoint }
+);
+
+export interface CartOrder {
+  delivery: Delivery;
+  /** What the products cost. */
+  amount: number;
+  fees: number;
+  articleCount: number;
+  /** As the shop knows the customer. */
+  clientId: string;
+}
