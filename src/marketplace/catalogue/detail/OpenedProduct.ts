@@ -3,9 +3,13 @@ import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { readRouteId } from '../../../core/navigation/readRouteId';
 import type { PageProps } from '../../../core/navigation/route';
+import { inTime } from '../../../core/values/inTime';
 import { FavoriteProducts } from '../favorites/FavoriteProducts';
 import { MarketplaceService, type ShopSection } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
+
+/** Then each of the lists beside a product keeps its place, and comes by itself. */
+const PATIENCE_MS = 5000;
 
 /** The product that a page is about, and what the shop has beside it. */
 export class OpenedProduct {
@@ -47,7 +51,7 @@ export class OpenedProduct {
   /** They come together: one after the other they would push each other down. */
   async #findRelated(id: number): Promise<void> {
     const related = (['PROMOTIONS', 'NEWS'] as const).map((window) => this.#market.sectionOf(window, id));
-    await Promise.all(related.map(({ products }) => products.load()));
+    await inTime(Promise.all(related.map(({ products }) => products.load())), PATIENCE_MS);
     this.related.value = related;
   }
 }

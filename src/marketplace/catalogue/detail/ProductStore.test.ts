@@ -110,6 +110,18 @@ test.each([
   expect(backend.calls.some(({ path }) => path === '/market/client-card/add')).toBe(true);
 });
 
+test('one list beside the product does not wait for ever for the other', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  backend.answers['/market/products/product/1'] = shirt(1, { superCategoryId: 2 });
+  backend.answers['/market/products/promo/super-category/2'] = () => new Promise(() => {});
+  backend.answers['/market/products/newBrand/super-category/2'] = [shirt(3)];
+  const { opened } = await open('1');
+  expect(opened.related.value).toEqual([]);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(opened.related.value.map(({ products }) => products.value?.length)).toEqual([undefined, 1]);
+});
+
 test('sizes that never come hold the description back for a while only', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
