@@ -5,7 +5,7 @@ import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { readRows } from '../../../core/values/fieldReaders';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { acceptedAnswer } from '../acceptedAnswer';
 import { type PhysicalShop, readPhysicalShop } from '../products/PhysicalShop';
 
@@ -33,7 +33,8 @@ export class FavoriteProducts {
   async toggle(product: PhysicalShop): Promise<void> {
     const isUnwanted = this.has(product);
     try {
-      await whileWaiting(() => (isUnwanted ? this.#remove(product) : this.#add(product)));
+      // Nobody waits a minute for a heart; once it has arrived after all, the list tells.
+      await whileAsking(() => (isUnwanted ? this.#remove(product) : this.#add(product)));
     } catch (error) {
       await showErrorDialog(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.ERROR_FAVORITE'));
     }
