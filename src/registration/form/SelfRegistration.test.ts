@@ -3,10 +3,13 @@ import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { SelfRegistration } from './SelfRegistration';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } }));
+
+vi.mock('../../widgets/dialogs/showErrorDialog');
 
 afterEach(() => void vi.useRealTimers());
 
@@ -29,4 +32,16 @@ it('a silent back end holds nobody up: the customer begins, and the lists come w
   lists.send({ regions: [{ region: 'Maun' }] });
   await vi.advanceTimersByTimeAsync(0);
   expect(form.optionsFor('city')).toEqual([{ name: 'Maun', value: 'Maun' }]);
+});
+
+it.each([
+  ['400', 'Votre dossier est déjà à l’étude.', false],
+  ['200', 'OK', true],
+  [undefined, undefined, true],
+])('an account is open unless the answer says no: status %s', async (status, message, isOpen) => {
+  const { api } = fakeBackend({ '/cbw/self/subscribe': { status, message } });
+  const account = { checkClientZmyState: vi.fn() } as unknown as ZmyAccount;
+  const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
+  expect(await registration.submit()).toBe(isOpen);
+  if (!isOpen) expect(showErrorDialog).toHaveBeenCalledWith(message);
 });

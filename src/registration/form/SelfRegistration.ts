@@ -3,6 +3,7 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
+import { unlessRefused } from '../../backend/unlessRefused';
 import { debugLog } from '../../core/debugLog';
 import { Live } from '../../core/Live';
 import { goHome } from '../../core/navigation/navigation';
@@ -163,7 +164,8 @@ export class SelfRegistration {
   async submit(): Promise<boolean> {
     const request = registrationRequest(this.form, this.signature.peek(), this.#selfieTakenAt);
     try {
-      await whileWaiting(() => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true }));
+      const send = () => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true });
+      unlessRefused(await whileWaiting(send));
       void this.account.checkClientZmyState(this.form.msisdn);
       return true;
     } catch (error) {

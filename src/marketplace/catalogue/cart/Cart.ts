@@ -2,6 +2,7 @@ import { computed } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
@@ -16,7 +17,6 @@ import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
-import { unlessRefused } from '../unlessRefused';
 import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';

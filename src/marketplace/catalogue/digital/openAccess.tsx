@@ -1,4 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { isAppRoute, joinQuery, queryText } from '../../../core/navigation/address';
@@ -7,7 +8,6 @@ import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
-import { unlessRefused } from '../unlessRefused';
 import { showAccessSheet } from './showAccessSheet';
 
 interface Subscribed {

@@ -1,6 +1,7 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import { translate } from '../../../core/translations/translate';
 import { type Fields, readRows } from '../../../core/values/fieldReaders';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
@@ -11,7 +12,6 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
-import { unlessRefused } from '../../catalogue/unlessRefused';
 
 interface BookPlan<T> {
   path: string;

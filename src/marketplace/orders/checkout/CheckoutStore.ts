@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { reasonOf } from '../../../backend/reasonOf';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -16,7 +17,6 @@ import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../../catalogue/cart/Cart';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
-import { unlessRefused } from '../../catalogue/unlessRefused';
 import type { DeliveryPlace } from '../books/DeliveryAddress';
 import { PlaceSearch } from '../places/PlaceSearch';
 import type { CartOrder, Delivery } from './CartOrder';

@@ -4,6 +4,7 @@ import { isOpenEnd } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
 import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { Loaded } from '../../../backend/Loaded';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -17,7 +18,6 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
 import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
-import { unlessRefused } from '../../catalogue/unlessRefused';
 import { askForNumber } from '../askForNumber';
 
 const REFRESH_MS = 5000;

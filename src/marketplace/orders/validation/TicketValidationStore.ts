@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { readRows, textOf } from '../../../core/values/fieldReaders';
@@ -14,7 +15,6 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { readTicket } from '../../catalogue/events/TicketModel';
-import { unlessRefused } from '../../catalogue/unlessRefused';
 
 /** Lets people in whose tickets are good. */
 export class TicketValidationStore {
