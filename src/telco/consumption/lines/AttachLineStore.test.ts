@@ -78,9 +78,12 @@ test('a code attaches the line that it was sent to, and the phone remembers that
   expect(restarted).toMatchObject({ puk: '1', info: { numbers: ['71000001', '71234567'] } });
 });
 
-test('a refused code is told, and the line stays away', async () => {
+test.each([
+  ['as a failure', new ApiError('CODE:X;MESSAGE:Code faux', 400)],
+  ['within a success', { status: '400', message: 'Code faux' }],
+])('a code that is refused %s is told, and the line stays away', async (_case, answer) => {
   await submit('71-23-45-67');
-  backend.answers['/attach'] = new ApiError('CODE:X;MESSAGE:Code faux', 400);
+  backend.answers['/attach'] = answer;
   expect(await submit('71-23-45-67', '9999')).toBe(false);
   expect(store.problem.value).toBe('Code faux');
   expect(container.get(UserService).currentUser.info.numbers).toEqual(['71000001']);

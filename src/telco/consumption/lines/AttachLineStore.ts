@@ -3,10 +3,11 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
+import { numberOf } from '../../../core/values/fieldReaders';
 import { nationalNumber } from '../../../core/values/phoneNumber';
 import { Countdown } from '../../../session/Countdown';
 import { isBoxNumber } from '../../../session/isBoxNumber';
@@ -61,9 +62,9 @@ export class AttachLineStore {
     const query = { msisdn: nationalNumber(this.number.peek()) };
     this.#withdrawCode();
     await this.#try(async () => {
-      const answer = await this.#api.getJson('/attach/send-otp', { query, onlyOnce: true });
+      const answer = unlessRefused(await this.#api.getJson('/attach/send-otp', { query, onlyOnce: true }));
       this.isCodeSent.value = true;
-      const seconds = (numberOf(fieldsOf(answer).expiryTime) ?? 0) / 1000;
+      const seconds = (numberOf(answer.expiryTime) ?? 0) / 1000;
       // Where the back end doesn't say how long it is good, only the back end knows.
       if (!seconds) return;
       this.codeExpiry.start(seconds, () => {
@@ -93,7 +94,7 @@ export class AttachLineStore {
   async #attach(msisdn: string, code: string): Promise<boolean> {
     const isDone = await this.#try(async () => {
       try {
-        await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true });
+        unlessRefused(await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true }));
       } catch (error) {
         if (!(await readNumbers())?.includes(msisdn)) throw error;
       }

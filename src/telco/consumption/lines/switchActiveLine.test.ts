@@ -19,6 +19,13 @@ beforeEach(async () => {
   void session.navigator.openRoute('/home/');
 });
 
+it('stays on the line in use when the back end says no, however it says so', async () => {
+  session.answers['/switch-to/71000006'] = { status: '400', message: 'Ce n’est pas votre ligne.' };
+  await switchActiveLine('71000006');
+  expect(showErrorDialog).toHaveBeenLastCalledWith('Ce n’est pas votre ligne.');
+  expect(session.storeData.ownNumber).toBe('71000001');
+});
+
 it.each([
   ['whoever asks first stays on the line in use', { isBlocked: true }, 'ERROR.LINE_CLOSED', ['/home/']],
   ['whoever hears of it too late is signed out', offline, 'NOT_AUTHORIZED', ['/welcome']],

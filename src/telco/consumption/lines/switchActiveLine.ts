@@ -2,12 +2,12 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError, isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../../backend/tracking';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import { container } from '../../../core/Container';
 import { isBiometryOn } from '../../../core/customer';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { inTime } from '../../../core/values/inTime';
 import { pause } from '../../../core/values/pause';
@@ -58,7 +58,7 @@ async function switchToLine(number: string): Promise<Awaited<ReturnType<typeof c
     throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
   try {
     const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
-    if (!hasLength(fieldsOf(answer).message)) return undefined;
+    if (!hasLength(unlessRefused(answer).message)) return undefined;
   } catch (error) {
     // Only the answer may have been lost: nothing would answer to the former line any longer.
     if (!(await isFormerLineOver())) throw error;
