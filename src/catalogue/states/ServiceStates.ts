@@ -32,12 +32,14 @@ export class ServiceStates {
     return this.#loading;
   }
 
-  /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
   async serviceState(id: string): Promise<ServiceState> {
-    if (!this.table) {
-      await inTime(this.loadServicesState(), PATIENCE_MS);
-    }
+    await this.loadOnce();
     return readServiceState(this.table?.[id]);
+  }
+
+  /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
+  async loadOnce(): Promise<void> {
+    if (!this.table) await inTime(this.loadServicesState(), PATIENCE_MS);
   }
 
   serviceWeight({ id, weight }: UiItem): number {

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { type ComponentChildren, createRef } from 'preact';
+import { allowedWalletsFor } from '../../catalogue/states/allowedWalletsFor';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import { rememberPage } from '../../core/navigation/navigation';
@@ -55,8 +56,9 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
   return isAgreed ? { wallet: wallet ?? mainWalletCode() } : undefined;
 }
 
-async function allowedWallets(service: string): Promise<string> {
-  return (await container.get(ServiceStates).serviceState(service)).allowedWallets;
+async function allowedWallets(service: string): Promise<string | undefined> {
+  await container.get(ServiceStates).loadOnce();
+  return allowedWalletsFor(service);
 }
 
 async function showLastLook(

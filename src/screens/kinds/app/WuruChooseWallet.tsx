@@ -1,4 +1,4 @@
-import { allowedWalletsOn } from '../../../catalogue/states/allowedWalletsOn';
+import { allowedWalletsFor } from '../../../catalogue/states/allowedWalletsFor';
 import { WalletChooserField } from '../../../payment/lastLook/WalletChooserField';
 import { runScriptSafely } from '../../../script';
 import { boolean, numberValue, or, required, script } from '../../format/attributes';
@@ -18,7 +18,7 @@ export const WuruChooseWallet = kind(
     <div class={flow.wide}>
       <WalletChooserField
         {...settings}
-        allowWallets={allowedWalletsOn(context.data.page.code)}
+        allowWallets={allowedWalletsFor(context.data.page.code)}
         onChoiceChange={(isBlocked, wallet) => {
           if (!onLowBalance) return;
           runScriptSafely(onLowBalance, context, { _lowBalance: isBlocked, _selectedWallet: wallet ?? null });

@@ -6,10 +6,10 @@ import { readServiceState } from './ServiceState';
 import { ServiceStates } from './ServiceStates';
 
 /**
- * Which accounts may pay on a published page. Many belong to a service that has led there, such as all bills: the nearest
- * one that the operator has opened says it.
+ * Which accounts may pay for a service, or on a published page, by its id. Many belong to another one that has led there,
+ * such as all bills, or all bundles: the nearest that the operator has opened says it.
  */
-export function allowedWalletsOn(code: string): string | undefined {
+export function allowedWalletsFor(service: string): string | undefined {
   const { table } = container.get(ServiceStates);
   const wayHere = container
     .get(Navigator)
@@ -17,7 +17,7 @@ export function allowedWalletsOn(code: string): string | undefined {
     .flatMap((entry) =>
       entry.kind === 'page' ? [entry.props.params.page ?? serviceIdAt(entry.address)] : [],
     );
-  return [...wayHere, code]
+  return [...wayHere, service]
     .map((id) => readServiceState(id && table?.[id]))
     .findLast(({ state }) => state === 'open')?.allowedWallets;
 }

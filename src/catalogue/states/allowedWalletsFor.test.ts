@@ -3,12 +3,13 @@ import { expect, it } from 'vitest';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { signedInStore } from '../../testing/signedInStore';
-import { allowedWalletsOn } from './allowedWalletsOn';
+import { allowedWalletsFor } from './allowedWalletsFor';
 import { ServiceStates } from './ServiceStates';
 
 const TABLE = {
   'BOTTOM_NAVBAR.Z_MONEY': { state: 'open', allowWallets: 'TELCO' },
   'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
+  'TELCO.SERVICES.BUY_DATA_BUNDLES': { state: 'open', allowWallets: 'ZMY' },
   POWER: { state: 'open', allowWallets: 'TELCO' },
   GIFTS: { state: 'open' },
   WATER: { allowWallets: 'TELCO' },
@@ -18,9 +19,15 @@ it.each([
   ['its own', ['/zmy/'], 'POWER', 'TELCO'],
   ['that of the page that has led to it', ['/zmy/', 'POWER'], 'METER', 'TELCO'],
   ['that of the service that offers it', ['/zmy/', '/zmy/bills'], 'WATER', 'ZMY'],
+  [
+    'that of all bundles',
+    ['/telco/', '/telco/buy-voice-data/data-bundles/'],
+    'TELCO.SERVICES.PASS.NETVO',
+    'ZMY',
+  ],
   ['none, where the operator names none', ['/zmy/', '/zmy/bills'], 'GIFTS', ''],
   ['none of a tab', ['/zmy/'], 'WATER', undefined],
-])('a published page heeds %s', async (_rule, way, code, allowed) => {
+])('accounts that may pay: a service heeds %s', async (_rule, way, code, allowed) => {
   const storeData = await signedInStore();
   storeData.liveState.setLiveValue('servicesState', TABLE);
   const pages = [...way, code].map((page) => {
@@ -31,5 +38,5 @@ it.each([
   container
     .bind(ServiceStates, () => new ServiceStates(storeData))
     .bind(Navigator, () => ({ entries: signal(pages) }) as unknown as Navigator);
-  expect(allowedWalletsOn(code)).toBe(allowed);
+  expect(allowedWalletsFor(code)).toBe(allowed);
 });
