@@ -25,6 +25,8 @@ describe('MainAccountStore', () => {
     expect(await first.loadWallets('~')).toEqual({ type: 'loaded' });
     expect(first.accounts.value).toMatchObject([{ code: '12', amount: 70, title: 'Compte' }]);
     expect(checkPin).not.toHaveBeenCalled();
+    const stored = JSON.parse(String(storeData.data.walletAccounts));
+    expect(stored).toMatchObject([{ code: '12', balance: 70, name: 'Compte' }]);
 
     const { answer, send } = lateAnswer<WalletBalance[]>();
     refreshBalances.mockReturnValueOnce(answer);

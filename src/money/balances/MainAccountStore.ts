@@ -49,7 +49,9 @@ export class MainAccountStore {
 
   async #fetchWalletAccounts(pin: string): Promise<void> {
     const accounts = onlyMain(await this.wallets.refreshBalances(pin, { showErrors: false }));
-    await this.storeData.keepForCustomer(keptAccounts.as(JSON.stringify(accounts)));
+    // In the back end's words: published pages read it, too.
+    const rows = accounts.map(({ title: name, amount: balance, ...rest }) => ({ ...rest, name, balance }));
+    await this.storeData.keepForCustomer(keptAccounts.as(JSON.stringify(rows)));
     if (!accounts.length) throw new Error('The answer lacks the main wallet');
     this.accounts.value = accounts;
   }
