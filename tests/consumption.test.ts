@@ -169,7 +169,8 @@ test('without a money account there is no PIN, and nothing that it would guard',
   await tap(page, 'Non');
   await page.waitForURL('**/home/**');
   await page.goto('/account/');
-  await closeDialog(page);
+  await sees(page, 'Voulez-vous en ouvrir un ?');
+  await tap(page, 'Non merci');
   await sees(page, 'Se déconnecter');
   expect(await page.getByText('Code PUK').count()).toBe(0);
 });

@@ -1,5 +1,6 @@
 import { withSignsKept } from '../../scripts/build/textFiles';
 import { writeMoney } from '../../src/widgets/format/writeMoney';
+import { volumeText } from '../offers/tree';
 import type { Customer } from '../world/customers';
 import { AIRTIME } from '../world/Ledger';
 import type { Texts } from '../world/Refusal';
@@ -57,10 +58,10 @@ const TOPICS: readonly Topic[] = [
       const money = (locale: Language) =>
         writeMoney(airtime, { locale, currency: 'P', decimalDigits: Number.isInteger(airtime) ? 0 : 2 });
       const data = allowances.of(msisdn).find(({ resource }) => resource === 'data');
-      const megabytes = Math.round((data?.left ?? 0) / 1024);
+      const volume = (language: Language) => volumeText(Math.round((data?.left ?? 0) / 1024), language);
       return {
-        fr: `Il vous reste ${money('fr')} de crédit et ${megabytes} Mo d’internet.`,
-        en: `You have ${money('en')} of airtime and ${megabytes} MB of data left.`,
+        fr: `Il vous reste ${money('fr')} de crédit et ${volume('fr')} d’internet.`,
+        en: `You have ${money('en')} of airtime and ${volume('en')} of data left.`,
       };
     },
     next: [BUNDLES, WITHDRAW],

@@ -75,7 +75,7 @@ export const loaded = ({ keys, way, ...things }: Loaded): Element =>
 export const page = (title: string | Element, body: Element, bottom?: Element): Element => ({
   type: 'Root',
   appBar: { type: 'AppBar', title: typeof title === 'string' ? text(title) : title },
-  body: padded('16,4,16,16', body),
+  body: padded('12,4,12,16', body),
   ...(bottom && { bottom: column(bottom) }),
 });
 

@@ -82,7 +82,7 @@ function fieldsOf({ price, fee, days, gives }: Offer, language: Language): Recor
   };
 }
 
-function volumeText(megabytes: number, language: Language): string {
+export function volumeText(megabytes: number, language: Language): string {
   const letter = language === 'fr' ? 'o' : 'B';
   if (megabytes < 1024) return `${megabytes} M${letter}`;
   return `${(megabytes / 1024).toLocaleString(language)} G${letter}`;

@@ -6,7 +6,9 @@ import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { spacedNumber } from '../core/values/spacedNumber';
 import { DevModeTapTarget } from '../devtools/DevModeTapTarget';
+import { proposeMoneyAccount } from '../money/invitation/proposeMoneyAccount';
 import { confirmOwner } from '../session/confirmOwner';
+import { hasNoZmyAccount } from '../session/moneyAccount/hasNoZmyAccount';
 import { AttachedLines } from '../telco/consumption/lines/AttachedLines';
 import { Spoken } from '../widgets/Spoken';
 import { useEntry } from '../widgets/stack/EntryContext';
@@ -21,7 +23,7 @@ export function AccountPage() {
   const { handle } = useEntry();
   const [isOwner, setOwner] = useState(false);
   const [hasDevTools, showDevTools] = useState(false);
-  useEffect(() => void confirmOwner().then(setOwner), []);
+  useEffect(() => void askWhoIsThere().then(setOwner), []);
   const header = (
     <div class={styles.header}>
       <h1>
@@ -43,4 +45,11 @@ export function AccountPage() {
       {hasDevTools && <DevToolsRow />}
     </AccountScaffold>
   );
+}
+
+/** Without a money account there is no PIN to ask for, but an account to open. */
+async function askWhoIsThere(): Promise<boolean> {
+  if (!hasNoZmyAccount(container.get(StoreData))) return confirmOwner();
+  void proposeMoneyAccount();
+  return false;
 }

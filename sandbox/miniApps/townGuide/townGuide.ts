@@ -53,7 +53,7 @@ const home = {
     body: column(
       photo('photos/baobab.jpg', 180),
       padded(
-        '16,16,16,0',
+        '12,16,12,0',
         column(
           {
             type: 'Interval',
@@ -189,7 +189,7 @@ const place: MiniPage = {
       {
         type: 'ListView',
         scrollDirection: 'horizontal',
-        padding: '16,0,16,0',
+        padding: '12,0,12,0',
         children: [],
         infinite: false,
         loader: "[place['picture'], 'photos/market.jpg', 'photos/evening.jpg', 'photos/meerkats.jpg']",
@@ -203,7 +203,7 @@ const place: MiniPage = {
         }),
       },
       padded(
-        '16,16,16,0',
+        '12,16,12,0',
         column(
           dynamic("place['about'][translate('LANGUAGE')]", { fontSize: 16 }),
           gap(8),

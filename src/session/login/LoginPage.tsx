@@ -88,7 +88,7 @@ function CodeField({ store }: { store: LoginStore }) {
         value={store.code}
         onChange={() => store.codeTyped()}
         error={store.codeError.value}
-        mask="0-0-0-0"
+        mask="0 0 0 0"
         icon="lock"
         inputMode="numeric"
         autoComplete="one-time-code"

@@ -61,7 +61,7 @@ const toasts = () => vi.mocked(showErrorToast).mock.calls.flat();
 it('asks for a code first, and signs in with it', async () => {
   await askCode();
   expect(sentTo(GENERATE)).toEqual([{ msisdn: '71000001', ...phone, disableCount: 0, useLinkSystem: 'yes' }]);
-  store.code.value = '1-2-3-4';
+  store.code.value = '1 2 3 4';
   await store.submitLogin();
   expect(sentTo(VALIDATE)).toEqual([{ msisdn: '71000001', token: '1234', ...phone }]);
   expect(completeLogin).toHaveBeenCalledExactlyOnceWith('71000001', 'CQL');
@@ -103,7 +103,7 @@ it('takes a told code for no class, and still has it checked', async () => {
   session.answers[GENERATE] = { message: '4321' };
   await askCode();
   expect(session.storeData.data.class).toBe('CQL');
-  store.code.value = '4-3-2-1';
+  store.code.value = '4 3 2 1';
   await store.submitLogin();
   expect(sentTo(VALIDATE)).toHaveLength(1);
   expect(completeLogin).toHaveBeenCalledOnce();
@@ -131,9 +131,9 @@ it('takes a code for its own number only, also when that changes while the code 
 
 it('keeps the field for a code that is still good: after one key too many, and when no other could be sent', async () => {
   await askCode();
-  store.code.value = '1-2-3-4';
+  store.code.value = '1 2 3 4';
   typeMsisdn('71-00-00-01');
-  expect(store.code.value).toBe('1-2-3-4');
+  expect(store.code.value).toBe('1 2 3 4');
   session.answers[GENERATE] = offline;
   await store.sendOTP();
   expect(toasts()).toEqual([offline.message]);

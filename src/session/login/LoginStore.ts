@@ -7,6 +7,7 @@ import { debugLog } from '../../core/debugLog';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { isLandline, nationalNumber } from '../../core/values/phoneNumber';
+import { plainCode } from '../../core/values/plainCode';
 import { rememberInTab, takeFromTab } from '../../platform/tabMemory';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { configMask } from '../../widgets/fields/configMask';
@@ -134,7 +135,7 @@ export class LoginStore {
   }
 
   async #logInWithCode(sent: SentCode): Promise<void> {
-    const code = this.code.value.replaceAll('-', '');
+    const code = plainCode(this.code.value);
     if (code.length < CODE_LENGTH) this.codeError.value = translate('LOGINPAGE.CODE_INCOMPLETE');
     else if (sent.code !== undefined && sent.code !== code)
       showErrorToast(translate('LOGINPAGE.CODE_NOT_MATCH'));

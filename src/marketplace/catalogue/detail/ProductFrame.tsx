@@ -58,11 +58,9 @@ export function ProductFrame({
       <CartButton />
     </>
   );
+  const title = isMissing ? translate('MARKETPLACE.TITLE') : product?.superCategory;
   return (
-    <BasicPage
-      header={<PageHeader title={product?.superCategory} actions={actions} />}
-      bottom={!isMissing && bottom}
-    >
+    <BasicPage header={<PageHeader title={title} actions={actions} />} bottom={!isMissing && bottom}>
       <LoadedList
         list={opened.found}
         emptyText={emptyText}
