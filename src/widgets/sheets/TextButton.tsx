@@ -4,6 +4,8 @@ import styles from './TextButton.module.css';
 
 interface TextButtonProps {
   label: string;
+  /** For those who don't see what it stands beside: begins with the label. */
+  spokenLabel?: string;
   /** While the promise it returns is pending, further taps are ignored. */
   onTap: () => unknown;
   icon?: IconName;
@@ -12,10 +14,10 @@ interface TextButtonProps {
 }
 
 /** For what can be done beside what a page is there for. */
-export function TextButton({ label, onTap, icon, endIcon }: TextButtonProps) {
+export function TextButton({ label, spokenLabel, onTap, icon, endIcon }: TextButtonProps) {
   const { run } = useSingleRun(onTap);
   return (
-    <button type="button" class={styles.button} onClick={run}>
+    <button type="button" class={styles.button} aria-label={spokenLabel} onClick={run}>
       {icon && <AppIcon name={icon} size={20} />}
       {label}
       {endIcon && <AppIcon name={endIcon} size={16} />}

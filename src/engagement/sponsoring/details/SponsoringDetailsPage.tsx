@@ -6,11 +6,11 @@ import { translate } from '../../../core/translations/translate';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
-import { HeaderButton } from '../../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { EmptyNotice } from '../../../widgets/sections/EmptyNotice';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { TextButton } from '../../../widgets/sheets/TextButton';
 import { useStore } from '../../../widgets/useStore';
 import { ReferralRow } from '../ReferralRow';
 import { isReferralState, SponsorshipRepository } from '../SponsorshipRepository';
@@ -64,10 +64,12 @@ function Referrals({ store }: { store: ReferralsStore }) {
         <li key={referral.id}>
           <ReferralRow referral={referral}>
             {referral.state === 'OPENED' && (
-              <HeaderButton
+              <TextButton
+                label={translate('CANCEL')}
+                spokenLabel={translate('SPONSORSHIP.CANCEL', {
+                  params: { X: storedNumberText(referral.child) },
+                })}
                 icon="close"
-                label={translate('SPONSORSHIP.CANCEL', { params: { X: storedNumberText(referral.child) } })}
-                color="var(--color-error)"
                 onTap={() => store.cancelReferral(referral)}
               />
             )}
