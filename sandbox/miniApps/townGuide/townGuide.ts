@@ -51,7 +51,7 @@ const home = {
     type: 'Root',
     appBar: { type: 'AppBar', title: text('%TITLE') },
     body: column(
-      photo('photos/baobab.jpg', 180),
+      photo('photos/market.jpg', 180),
       padded(
         '12,16,12,0',
         column(
