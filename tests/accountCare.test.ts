@@ -42,6 +42,19 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
 });
 
+test.each(['/account/', '/zmy/last-transactions'])(
+  'a wrong PIN that closes the account leads to where it is opened again: %s',
+  async (path) => {
+    const { page, sandbox } = await takePhone({ as: AMANTLE, path });
+    sandbox.world.customer(AMANTLE).wrongPins = 2;
+    await typePin(page, '1111');
+    await tap(page, 'Débloquer');
+    await sees(page, 'Répondez à quelques questions');
+    await page.waitForTimeout(500);
+    await sees(page, 'Répondez à quelques questions');
+  },
+);
+
 test('the operator’s PIN is replaced without being asked for again, and never guessed; a link makes nobody’s PIN a first one', async () => {
   const { page, sandbox } = await takePhone({ as: AMANTLE });
   const { faults } = sandbox.world;

@@ -1,5 +1,5 @@
 import { container } from '../core/Container';
-import { goHome } from '../core/navigation/navigation';
+import { goHome, rememberPage } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
@@ -15,7 +15,9 @@ export async function confirmOwner(): Promise<boolean> {
     await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
     return false;
   }
+  const isStillHere = rememberPage();
   const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
-  if (pin === null) await goHome();
+  // A PIN that has closed the account may have led to where it is opened again.
+  if (pin === null && isStillHere()) await goHome();
   return pin !== null;
 }

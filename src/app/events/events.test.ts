@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { KeepAlive } from '../../backend/KeepAlive';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { Container } from '../../core/Container';
-import { openRoute } from '../../core/navigation/navigation';
+import { showRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
@@ -17,7 +17,7 @@ import { followPhone } from './followPhone';
 import { showBlockedUserDialog } from './showBlockedUserDialog';
 
 vi.mock('../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
-vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ showRoute: vi.fn() }));
 vi.mock('../../widgets/toasts/showToast', () => ({ showToast: vi.fn() }));
 const { session } = vi.hoisted(() => ({
   session: { disconnectUser: vi.fn(), logout: vi.fn(), isSigningOut: vi.fn(() => false) },
@@ -28,11 +28,11 @@ it('offers to unblock the account once at a time, and again after the sheet was 
   const sheet = vi.mocked(showAppBottomSheet).mockResolvedValue(false);
   await Promise.all([showBlockedUserDialog(), showBlockedUserDialog()]);
   expect(sheet).toHaveBeenCalledOnce();
-  expect(openRoute).not.toHaveBeenCalled();
+  expect(showRoute).not.toHaveBeenCalled();
 
   sheet.mockResolvedValue(true);
   await showBlockedUserDialog();
-  expect(openRoute).toHaveBeenCalledWith('/account/zmy/unlock-account', expect.anything());
+  expect(showRoute).toHaveBeenCalledWith('/account/zmy/unlock-account', expect.anything());
 });
 
 it.each([

@@ -1,5 +1,5 @@
 import { NavDirection } from '../../core/navigation/Navigator';
-import { openRoute } from '../../core/navigation/navigation';
+import { showRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { AppImage } from '../../widgets/images/AppImage';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
@@ -19,7 +19,7 @@ export async function showBlockedUserDialog(): Promise<void> {
       </div>,
       { okLabel: translate('UNBLOCK'), cancelLabel: translate('CLOSE') },
     );
-    if (wantsOut) void openRoute('/account/zmy/unlock-account', { direction: NavDirection.ROOT });
+    if (wantsOut) await showRoute('/account/zmy/unlock-account', { direction: NavDirection.ROOT });
   } finally {
     isShown = false;
   }

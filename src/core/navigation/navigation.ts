@@ -2,6 +2,7 @@ import { container } from '../Container';
 import { debugLog } from '../debugLog';
 import { Live } from '../Live';
 import { StoreData } from '../StoreData';
+import { whenTrue } from '../whenTrue';
 import { FROM_LINK, splitAddress } from './address';
 import { type Layer, NavDirection, Navigator, type OpenOptions } from './Navigator';
 
@@ -18,6 +19,13 @@ export function openRoute(path: string, options: OpenOptions = {}): Promise<unkn
 /** Puts a page on top, for callers that need no direction. */
 export function pushRoute(path: string, routeArguments?: unknown): Promise<unknown> {
   return openRoute(path, { arguments: routeArguments });
+}
+
+/** Settles once the page shows, not when it is closed: whatever leaves its own page next doesn't take this one along. */
+export async function showRoute(path: string, options?: OpenOptions): Promise<void> {
+  const navigator = container.get(Navigator);
+  const isShown = () => splitAddress(navigator.currentPage?.address ?? '').path === splitAddress(path).path;
+  await Promise.race([openRoute(path, options), whenTrue(isShown)]);
 }
 
 export function goBack(result?: unknown): void {
