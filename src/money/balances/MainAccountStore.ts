@@ -7,6 +7,7 @@ import type { StoreData } from '../../core/StoreData';
 import { readRows } from '../../core/values/fieldReaders';
 import { attempt } from '../../session/attempt';
 import { checkPin } from '../../session/pin/checkPin';
+import { BalancesRefused } from './BalancesRefused';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type WalletBalance } from './WalletBalance';
 import type { WalletService } from './WalletService';
@@ -28,7 +29,7 @@ export class MainAccountStore {
 
   /**
    * What was stored at the last visit shows as soon as the PIN is accepted, and is then brought up to date without a
-   * word. Fails after a wrong PIN, which can be typed again.
+   * word. Fails after a wrong PIN, which can be typed again, and with `BalancesRefused`, for which there may be a way out.
    */
   async loadWallets(pin: string): Promise<AccountsLoadResult> {
     const stored = this.#storedAccounts();
@@ -41,7 +42,7 @@ export class MainAccountStore {
       }
       return { type: 'loaded' };
     } catch (error) {
-      if (isWrongPin(error)) throw error;
+      if (isWrongPin(error) || error instanceof BalancesRefused) throw error;
       debugLog('The main account could not be loaded', error);
       return { type: 'failed', message: explain(error) };
     }

@@ -1,6 +1,6 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
 import { container } from '../../core/Container';
-import { openRoute } from '../../core/navigation/navigation';
+import { showRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { mustChangePin } from '../../session/pin/pinFacts';
@@ -23,7 +23,7 @@ export async function showBalanceError(
     buttons: OneButton.NONE,
     okLabel: translate('SELF_SUBSCRIPTION.CHANGE_CODE'),
   });
-  if (wantsChange) void openRoute('/account/zmy/change-pin');
+  if (wantsChange) await showRoute('/account/zmy/change-pin');
 }
 
 /** The text for the customer comes last: "CODE:00359;…" or "CODE:00359;MESSAGE:…". */

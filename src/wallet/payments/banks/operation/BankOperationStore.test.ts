@@ -1,8 +1,10 @@
 import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../../backend/ApiClient';
+import { BackendEvents } from '../../../../backend/BackendEvents';
 import { container } from '../../../../core/Container';
 import { type Layer, Navigator } from '../../../../core/navigation/Navigator';
+import { BalancesRefused } from '../../../../money/balances/BalancesRefused';
 import { WalletService } from '../../../../money/balances/WalletService';
 import type { Payer } from '../../../../payment/Payment';
 import { pay } from '../../../../payment/pay';
@@ -162,6 +164,19 @@ test.each([
   }
   expect(showMessageSheet).toHaveBeenCalledTimes(questions);
   expect(showErrorDialog).toHaveBeenCalledTimes(problems);
+});
+
+test('a PIN that has to be changed first leads to where that is done', async () => {
+  const { store } = await openPage();
+  const refusal = new BalancesRefused('CODE:00359;Choisissez votre code');
+  vi.spyOn(store, 'open').mockRejectedValue(refusal);
+  const page = {} as Layer<unknown>;
+  container
+    .bind(Navigator, () => ({ currentPage: { handle: page } }) as unknown as Navigator)
+    .bind(BackendEvents, () => ({}) as BackendEvents);
+  expect(await openAccounts(store, page)).toBe(false);
+  const changesPin = expect.objectContaining({ okLabel: 'SELF_SUBSCRIPTION.CHANGE_CODE' });
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('Choisissez votre code', changesPin);
 });
 
 test('accounts of the last visit are there at once, and stay when the banks answer with none', async () => {

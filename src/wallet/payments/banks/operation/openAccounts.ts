@@ -1,6 +1,10 @@
+import { BackendEvents } from '../../../../backend/BackendEvents';
+import { container } from '../../../../core/Container';
 import { type Layer, NavDirection } from '../../../../core/navigation/Navigator';
 import { isInSight, openRoute } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
+import { BalancesRefused } from '../../../../money/balances/BalancesRefused';
+import { showBalanceError } from '../../../../money/balances/showBalanceError';
 import { withPin } from '../../../../session/pin/withPin';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
@@ -11,11 +15,23 @@ import type { BankOperationStore } from './BankOperationStore';
  * nothing to show; whoever has left it meanwhile is told nothing.
  */
 export async function openAccounts(store: BankOperationStore, page: Layer<unknown>): Promise<boolean> {
-  const opened = await withPin(translate('FINANCIAL_SERVICES.BANKING_OPERATION'), async (pin) => ({
-    problem: await store.open(pin),
-  }));
-  if (!opened) return false;
-  const { problem } = opened;
+  try {
+    const opened = await withPin(translate('FINANCIAL_SERVICES.BANKING_OPERATION'), async (pin) => ({
+      problem: await store.open(pin),
+    }));
+    return opened !== undefined && (await judge(opened.problem, store, page));
+  } catch (error) {
+    if (!(error instanceof BalancesRefused)) throw error;
+    if (isInSight(page)) await showBalanceError(error.message, container.get(BackendEvents));
+    return false;
+  }
+}
+
+async function judge(
+  problem: string | undefined,
+  store: BankOperationStore,
+  page: Layer<unknown>,
+): Promise<boolean> {
   if (!problem && store.bankAccounts.value?.length) return true;
   if (!isInSight(page)) return false;
   if (problem) {
