@@ -62,7 +62,7 @@ test('the app gives way to a newer release, and remembers the next customer all 
   await sees(page, 'Bonjour Naledi');
 });
 
-test('whoever signs in elsewhere in the browser is signed in everywhere, and "back" keeps it so', async () => {
+test('whoever signs in elsewhere in the browser is signed in everywhere, and "back" leads to no sign-in', async () => {
   const { page, sandbox } = await takePhone();
   await tap(page, 'Se connecter');
   await page.reload();
@@ -73,8 +73,7 @@ test('whoever signs in elsewhere in the browser is signed in everywhere, and "ba
   const other = await page.context().newPage();
   await signIn(other, sandbox.world.loginLink(NALEDI), 'Naledi');
   await sees(page, 'Bonjour Naledi');
-  await page.goBack();
-  await page.waitForURL('**/home/**');
+  await expect.poll(() => page.evaluate('navigation.canGoBack')).toBe(false);
   await page.goto('/login');
   await sees(page, 'Bonjour Naledi');
   expect(sandbox.world.sessions.size).toBe(1);

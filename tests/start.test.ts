@@ -147,9 +147,7 @@ test('nothing lies beneath home for whoever goes there from a page that was load
   await page.reload();
   await page.getByRole('button', { name: 'Retour' }).tap();
   await page.getByText('Bonjour Naledi').waitFor();
-  await expect.poll(() => page.evaluate('navigation.currentEntry.index')).toBe(0);
-  await page.goBack();
-  await page.waitForURL('about:blank');
+  await expect.poll(() => page.evaluate('navigation.canGoBack')).toBe(false);
 });
 
 test('a page that the network has held back comes at the next try', async () => {
