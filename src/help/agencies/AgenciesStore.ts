@@ -1,8 +1,7 @@
 import { computed, signal } from '@preact/signals';
-import { ApiClient } from '../../backend/ApiClient';
+import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { trackEvent } from '../../backend/tracking';
-import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { readRows } from '../../core/values/fieldReaders';
@@ -11,7 +10,7 @@ import { currentPosition, type GeoPoint } from '../../platform/position';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { defaultMapLocation } from '../../widgets/map/defaultMapLocation';
 import { distanceKm } from '../../widgets/map/geoPoint';
-import { MapsHost } from '../../widgets/map/MapsHost';
+import type { MapsHost } from '../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../widgets/map/MapView';
 import { DOOR, TOWN } from '../../widgets/map/mapZoom';
 import type { RouteDirections } from '../../widgets/map/readDirections';
@@ -49,10 +48,6 @@ export class AgenciesStore {
     const agencies = this.agencies.value?.map((agency) => this.#markerOf(agency));
     return agencies ?? this.#ownMarker();
   });
-
-  static make(it: Container): AgenciesStore {
-    return new AgenciesStore(it.get(ApiClient), it.get(MapsHost));
-  }
 
   constructor(
     private readonly api: ApiClient,

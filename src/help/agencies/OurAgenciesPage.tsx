@@ -1,9 +1,11 @@
 import { useEffect } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { MapsHost } from '../../widgets/map/MapsHost';
 import { MapView } from '../../widgets/map/MapView';
 import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
@@ -15,7 +17,7 @@ import styles from './OurAgenciesPage.module.css';
 
 /** Where Corvane's agencies are, and the way to them. */
 export function OurAgenciesPage() {
-  const store = useStore(() => AgenciesStore.make(container));
+  const store = useStore(() => new AgenciesStore(container.get(ApiClient), container.get(MapsHost)));
   useEffect(() => {
     trackScreen('ourAgencies', 'OurAgenciesPage');
     void store.agencies.load();

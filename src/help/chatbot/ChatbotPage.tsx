@@ -1,13 +1,15 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { useStore } from '../../widgets/useStore';
 import { ChatWindow } from '../chat/ChatWindow';
+import { ChatbotSession } from './ChatbotSession';
 import { ChatbotStore } from './ChatbotStore';
 
 /** The operator's assistant answers what customers type. */
 export function ChatbotPage() {
-  const store = useStore(() => ChatbotStore.make(container));
+  const store = useStore(() => new ChatbotStore(container.get(ChatbotSession), container.get(StoreData)));
   useEffect(() => void store.loadHistory(), [store]);
   return (
     <ChatWindow

@@ -1,12 +1,11 @@
 import { signal } from '@preact/signals';
-import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Live } from '../../core/Live';
-import { StoreData } from '../../core/StoreData';
+import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { readRows, textOf } from '../../core/values/fieldReaders';
 import { type ChatMessage, chatMessage, ownMessage } from '../../widgets/chat/ChatMessage';
-import { ChatbotSession } from './ChatbotSession';
+import type { ChatbotSession } from './ChatbotSession';
 import { readBotAnswer } from './readBotAnswer';
 
 /** Published pages may give the assistant another face. */
@@ -18,10 +17,6 @@ export class ChatbotStore {
   readonly messages = signal<readonly ChatMessage[]>([]);
   readonly quickReplies = signal<readonly string[]>([]);
   readonly isLoading = signal(false);
-
-  static make(it: Container): ChatbotStore {
-    return new ChatbotStore(it.get(ChatbotSession), it.get(StoreData));
-  }
 
   constructor(
     private readonly session: ChatbotSession,

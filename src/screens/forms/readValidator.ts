@@ -1,6 +1,6 @@
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
-import { isRecord } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { matchesPattern, runScriptSafely, textOf } from '../../script';
 import { resolveValue } from '../scripts/resolveValue';
 import type { ScriptContext } from '../scripts/ScriptContext';
@@ -60,7 +60,7 @@ const RULES = new Map<string, RuleRow>([
 
 /** A field's rules, in the order in which the screen names them. The first that doesn't hold is told. */
 export function readValidator(rules: unknown, context: ScriptContext): Validate {
-  const wanted = Object.entries(isRecord(rules) ? rules : {}).flatMap(([name, rule]) => {
+  const wanted = Object.entries(fieldsOf(rules)).flatMap(([name, rule]) => {
     const row = RULES.get(name);
     return row && isRecord(rule) && Object.hasOwn(rule, 'value') ? [{ ...row, rule }] : [];
   });
