@@ -1,4 +1,5 @@
-import { type Fields, fieldsOf } from './values/fieldReaders';
+/** The build reads this file too, as it stands: it imports nothing. */
+type ConfigFile = Readonly<Record<string, unknown>>;
 
 /** What differs from one installation to the next: addresses, keys and defaults, read once at start. */
 export class AppConfig {
@@ -8,7 +9,7 @@ export class AppConfig {
   readonly apiBaseUrl: string;
 
   constructor(
-    private readonly file: Fields,
+    private readonly file: ConfigFile,
     /** Where the app itself comes from: an empty "baseUrl" means the same place. */
     ownAddress = '',
   ) {
@@ -55,7 +56,7 @@ export class AppConfig {
   #find(name: string): unknown {
     let found: unknown = this.file;
     for (const part of name.split('.')) {
-      found = fieldsOf(found)[part];
+      found = typeof found === 'object' && found !== null ? (found as ConfigFile)[part] : undefined;
     }
     return found;
   }

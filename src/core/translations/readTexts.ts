@@ -1,5 +1,5 @@
 import { debugLog } from '../debugLog';
-import { isRecord } from '../values/fieldReaders';
+import { fieldsOf, isRecord } from '../values/fieldReaders';
 import type { TextTree } from './translate';
 
 /** The texts of a language, in whichever form an operator keeps them. Nothing when there are none in it. */
@@ -17,7 +17,7 @@ export async function readTexts(text: unknown): Promise<TextTree | undefined> {
 function readJson(text: string): Readonly<Record<string, unknown>> | undefined {
   try {
     const decoded: unknown = JSON.parse(text);
-    return isRecord(decoded) ? decoded : {};
+    return fieldsOf(decoded);
   } catch {
     // Then it has another form.
     return undefined;

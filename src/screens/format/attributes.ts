@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'preact';
-import { isRecord } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { isNumber, isSkippedScriptText, numberOf, runScriptSafely, textOf } from '../../script';
 import { resolveValue } from '../scripts/resolveValue';
@@ -116,7 +116,7 @@ const SCREEN = { width: 'min(100vw, 430px)', height: '100dvh' };
 
 /** Width and height of the "size" of an element: numbers, or parts of the screen such as "50%". */
 export const size: AttributeType<Partial<Record<keyof typeof SCREEN, string>>> = (raw, place) => {
-  const given = isRecord(raw) ? raw : {};
+  const given = fieldsOf(raw);
   const lengthOf = (side: keyof typeof SCREEN) => {
     const length = given[side];
     if (typeof length !== 'string') return typeof length === 'number' ? `${length}px` : undefined;

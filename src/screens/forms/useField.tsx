@@ -1,6 +1,6 @@
 import type { ComponentChildren, CSSProperties, RefObject } from 'preact';
 import { useEffect, useMemo, useRef, useState } from 'preact/hooks';
-import { isRecord } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { afterFrame } from '../../platform/frames';
 import { runScriptSafelyAsync } from '../../script';
 import type { FieldLook } from '../../widgets/fields/FieldFrame';
@@ -118,7 +118,7 @@ export function readDecoration(
   { labelText = '', hint, leading, trailing, decoration }: Decorated,
   place: Place,
 ): FieldLook & { hint?: string; prefix?: ComponentChildren; suffix?: ComponentChildren } {
-  const own = isRecord(decoration) ? decoration : {};
+  const own = fieldsOf(decoration);
   return {
     label: labelText,
     hint: hint ?? (typeof own.hint === 'string' ? own.hint : undefined),

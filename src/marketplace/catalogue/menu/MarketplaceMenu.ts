@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { openRoute } from '../../../core/navigation/navigation';
-import { type Fields, isRecord, textOf, textsOf } from '../../../core/values/fieldReaders';
+import { type Fields, fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { MarketplaceClient } from '../MarketplaceClient';
@@ -81,7 +81,7 @@ export async function openMenuEntry({ deeplink, externalLink }: MarketplaceMenuE
 
 /** Half a menu would hide where somebody's orders are: an entry that can't be read stops the whole list. */
 function readMenuEntry(row: unknown): MarketplaceMenuEntry {
-  const { key, fallback, deeplink, externalLink, profile }: Fields = isRecord(row) ? row : {};
+  const { key, fallback, deeplink, externalLink, profile } = fieldsOf(row);
   const name = textOf(key);
   if (!name) throw new TypeError('A menu entry has no name');
   return {

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useMemo } from 'preact/hooks';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
-import { isRecord } from '../../../core/values/fieldReaders';
+import { fieldsOf } from '../../../core/values/fieldReaders';
 import { fromScript, real, runScriptSafely, runScriptSafelyAsync, textOf } from '../../../script';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { useObjectUrl } from '../../../widgets/images/useObjectUrl';
@@ -41,7 +41,7 @@ const FILM_SIZES = {
 /** An object, or a script that makes one. */
 const record: AttributeType<Readonly<Record<string, unknown>>> = (raw, place) => {
   const made = fromScript(typeof raw === 'string' ? runScriptSafely(raw, place.context) : raw);
-  return isRecord(made) ? made : {};
+  return fieldsOf(made);
 };
 
 const attributes = {

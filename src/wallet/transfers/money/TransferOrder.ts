@@ -1,5 +1,5 @@
 import { addMoney } from '../../../core/values/addMoney';
-import { isRecord } from '../../../core/values/fieldReaders';
+import { fieldsOf } from '../../../core/values/fieldReaders';
 import { tryParseNumber } from '../../../core/values/tryParseNumber';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Order, Payer } from '../../../payment/Payment';
@@ -60,7 +60,7 @@ export function quoteRequest(order: TransferOrder): TransferRequest {
 }
 
 export function readQuote(answer: unknown, order: TransferOrder): Quote {
-  const { transactionId, ...given } = isRecord(answer) ? answer : {};
+  const { transactionId, ...given } = fieldsOf(answer);
   const numberIn = (name: string) => tryParseNumber(String(given[name]));
   // A sum may be left out, but one that can't be read must never become another.
   const priceIn = (name: string, usual?: number) =>
