@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { openRoute } from '../../../core/navigation/navigation';
-import { type Fields, fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { MarketplaceClient } from '../MarketplaceClient';
