@@ -1,5 +1,6 @@
-import { type Layer, NavDirection } from '../core/navigation/Navigator';
+import { NavDirection } from '../core/navigation/Navigator';
 import { isInSight, leavePage, openRoute } from '../core/navigation/navigation';
+import type { Layer } from '../core/navigation/PageStack';
 import { readRouteId } from '../core/navigation/readRouteId';
 import { translate } from '../core/translations/translate';
 import { AppIcon } from '../widgets/icons/AppIcon';

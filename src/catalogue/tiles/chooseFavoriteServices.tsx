@@ -2,7 +2,7 @@ import { useSignal } from '@preact/signals';
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { FavoritesRepository } from '../../widgets/favorites/FavoritesRepository';
 import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';

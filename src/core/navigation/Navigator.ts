@@ -1,12 +1,10 @@
-import { signal } from '@preact/signals';
-import type { ComponentChildren } from 'preact';
 import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
 import type { AppModule } from './AppModule';
 import { joinQuery, readQuery, splitAddress } from './address';
-import type { HistoryRow } from './BrowserHistory';
 import { findRoute } from './findRoute';
-import type { PageProps, PageSpec, Refusal, Route, Visit } from './route';
+import { type PageOnStack, PageStack, type StackEntry } from './PageStack';
+import type { Refusal, Route, Visit } from './route';
 
 /** How a page takes its place on the stack. */
 export enum NavDirection {
@@ -15,39 +13,6 @@ export enum NavDirection {
   REPLACE = 'REPLACE',
   REPLACE_ALL = 'REPLACE_ALL',
 }
-
-/** Whoever opened something holds its handle: it closes that very thing, once, wherever it lies. */
-export interface Layer<T = void> {
-  readonly result: Promise<T | undefined>;
-  readonly isOpen: boolean;
-  close(value?: T): void;
-}
-
-interface EntryBase {
-  readonly id: number;
-  /** What the address bar shows while this entry is on top. */
-  readonly address: string;
-  readonly handle: Layer<unknown>;
-}
-
-export interface PageOnStack extends EntryBase {
-  readonly kind: 'page';
-  readonly page: PageSpec;
-  readonly props: PageProps;
-}
-
-export interface LayerOnStack extends EntryBase {
-  readonly kind: 'layer';
-  readonly draw: () => ComponentChildren;
-  /** Asked before the back gesture closes it. */
-  readonly mayGoBack: () => boolean;
-  /** No page opens over it: only its own handle ends it. */
-  readonly isForced: boolean;
-}
-
-export type StackEntry = PageOnStack | LayerOnStack;
-
-export type LayerOptions = Partial<Pick<LayerOnStack, 'mayGoBack' | 'isForced'>>;
 
 export interface OpenOptions {
   arguments?: unknown;
@@ -73,49 +38,23 @@ export class RouteNotFoundError extends Error {
 
 const REPLACE_ALL_PAUSE_MS = 500;
 
-/**
- * The one stack of the app: pages, and whatever is laid over them. "Go back" means its topmost entry.
- */
-export class Navigator {
-  readonly entries = signal<readonly StackEntry[]>([]);
-  #nextId = 1;
+/** The one stack of the app, and the way from an address to a page on it. */
+export class Navigator extends PageStack {
   #opening = new Map<string, Promise<unknown>>();
   #lastReplaceAll = { address: '', at: Number.NEGATIVE_INFINITY };
-  #pageGuards = new Map<number, () => boolean>();
-  #history: { show(rows: readonly HistoryRow[]): void } | undefined;
 
   constructor(
     readonly root: AppModule,
     /** Brings the whole tree, where `root` begins with the few pages that a start needs. */
     private readonly loadTree?: () => Promise<AppModule>,
-  ) {}
+  ) {
+    super();
+  }
 
   /** `hasPage` knows only the first ones before. */
   async loadAllPages(): Promise<void> {
     const tree = await this.loadTree?.();
     for (const [key, entry] of tree?.routes ?? []) this.root.routes.set(key, entry);
-  }
-
-  /** From now on the browser's history follows the stack. */
-  follow(history: { show(rows: readonly HistoryRow[]): void }): void {
-    this.#history = history;
-    this.#showHistory();
-  }
-
-  get canGoBack(): boolean {
-    return this.entries.peek().length > 1;
-  }
-
-  /** Something on top has to be finished first, such as a payment: nothing from outside may come in between. */
-  get isHeld(): boolean {
-    const entries = this.entries.value;
-    const top = entries.at(-1);
-    return entries.some(isForced) || (top?.kind === 'layer' && !top.mayGoBack());
-  }
-
-  /** The page that is shown, beneath whatever is laid over it. */
-  get currentPage(): PageOnStack | undefined {
-    return this.entries.value.findLast((entry) => entry.kind === 'page');
   }
 
   /** Whether a page lies there: some are offered in other countries only. */
@@ -141,63 +80,6 @@ export class Navigator {
     return opened;
   }
 
-  /** Lays something over the current page. */
-  openLayer<T>(
-    draw: (layer: Layer<T>) => ComponentChildren,
-    { mayGoBack = () => true, isForced = false }: LayerOptions = {},
-  ): Layer<T> {
-    const id = this.#nextId++;
-    const layer = this.#makeHandle<T>(id);
-    this.#publish([
-      ...this.entries.peek(),
-      {
-        kind: 'layer',
-        id,
-        address: this.entries.peek().at(-1)?.address ?? '/',
-        handle: layer as Layer<unknown>,
-        mayGoBack,
-        isForced,
-        draw: () => draw(layer),
-      },
-    ]);
-    return layer;
-  }
-
-  /** Closes the topmost entry; the last page stays. */
-  goBack(result?: unknown): void {
-    const entries = this.entries.peek();
-    entries.findLast((entry) => !isForced(entry))?.handle.close(result);
-  }
-
-  /** The phone's back gesture: what is on top may refuse it. */
-  backGesture(): void {
-    const top = this.entries.peek().at(-1);
-    if (top?.kind === 'layer' ? top.mayGoBack() : this.mayLeavePage()) this.goBack();
-    this.#publish(this.entries.peek());
-  }
-
-  /** From now on a page is asked before "back" closes it: one of several steps goes back through them first. */
-  guardPage(id: number, mayLeave: () => boolean): () => void {
-    this.#pageGuards.set(id, mayLeave);
-    this.#showHistory();
-    return () => {
-      this.#pageGuards.delete(id);
-      this.#showHistory();
-    };
-  }
-
-  /** Asks the page on top. */
-  mayLeavePage(): boolean {
-    const mayLeave = this.#pageGuards.get(this.entries.peek().at(-1)?.id ?? 0);
-    return mayLeave?.() ?? true;
-  }
-
-  /** Shows another address for the current page, so that a reload or a shared link no longer holds what it held. */
-  rewriteAddress(address: string): void {
-    const page = this.currentPage;
-    this.#publish(this.entries.peek().map((entry) => (entry === page ? { ...entry, address } : entry)));
-  }
-
   async #open(
     address: string,
     direction: NavDirection,
@@ -214,7 +96,7 @@ export class Navigator {
     const openTab = direction === NavDirection.ROOT ? this.#returnToTab(address, data) : undefined;
     if (openTab) return openTab.handle.result;
     const below = direction === NavDirection.REPLACE ? this.#withoutTopPage() : this.entries.peek();
-    this.#publish([...below, page]);
+    this.publish([...below, page]);
     return page.handle.result;
   }
 
@@ -226,7 +108,7 @@ export class Navigator {
     // Somebody waits for the answer of a sheet.
     const isUnderSheet = entries.slice(place).some((entry) => entry.kind === 'layer');
     if (place < 0 || asksForMore || isUnderSheet) return undefined;
-    this.#publish(entries.slice(0, place + 1));
+    this.publish(entries.slice(0, place + 1));
     return entries[place];
   }
 
@@ -249,7 +131,7 @@ export class Navigator {
     const entries = this.entries.peek();
     if (entries.length === 1 && entries[0]?.address === address && !isAnew) return undefined;
     const page = await this.#admit(address, data, { alone: true });
-    if (page) this.#publish([page]);
+    if (page) this.publish([page]);
     return undefined;
   }
 
@@ -277,7 +159,7 @@ export class Navigator {
 
     const props = { params: route.params, query: readQuery(query), data };
     const refusal = await this.#askGuards(route, { ...props, address, refused: false });
-    if (!refusal) return this.#makePage(address, route.page, props);
+    if (!refusal) return this.makePage(address, route.page, props);
     if (!refusal.redirect && !refusal.afterwards) throw new GuardRefusedError(address);
     if (refusal.redirect && !staysIfRefused)
       await this.#redirect(refusal.redirect, alone || refusal.alone === true);
@@ -298,29 +180,17 @@ export class Navigator {
   async #redirect(address: string, alone: boolean): Promise<void> {
     const place = this.#placeOf(address);
     if (place >= 0) {
-      this.#publish(this.entries.peek().slice(alone ? place : 0, place + 1));
+      this.publish(this.entries.peek().slice(alone ? place : 0, place + 1));
       return;
     }
     const page = await this.#admit(address, undefined, { alone });
-    if (page) this.#publish(alone ? [page] : [...this.entries.peek(), page]);
+    if (page) this.publish(alone ? [page] : [...this.entries.peek(), page]);
   }
 
   #withoutTopPage(): readonly StackEntry[] {
     const entries = this.entries.peek();
     const top = entries.findLastIndex((entry) => entry.kind === 'page');
     return entries.slice(0, Math.max(top, 0));
-  }
-
-  #makePage(address: string, page: PageSpec, props: PageProps): PageOnStack {
-    const id = this.#nextId++;
-    return {
-      kind: 'page',
-      id,
-      address,
-      page,
-      props,
-      handle: this.#makeHandle(id),
-    };
   }
 
   /** Keeps the place of a page while the network holds the others back: like any page, it can be asked for again. */
@@ -336,70 +206,8 @@ export class Navigator {
       }
       return () => null;
     };
-    return this.#makePage(address, { load }, { params: {}, query: {}, data });
+    return this.makePage(address, { load }, { params: {}, query: {}, data });
   }
-
-  #makeHandle<T>(id: number): Layer<T> {
-    const entries = this.entries;
-    const isOpen = () => entries.peek().some((entry) => entry.id === id);
-    let settle: (value: T | undefined) => void = () => {};
-    const result = new Promise<T | undefined>((resolve) => {
-      settle = resolve;
-    });
-    return {
-      result,
-      get isOpen() {
-        return isOpen();
-      },
-      close: (value) => {
-        if (this.#isLastPage(id)) return;
-        settle(value);
-        if (isOpen())
-          this.#publish(
-            entries.peek().filter((entry) => entry.id !== id),
-            id,
-          );
-      },
-    };
-  }
-
-  /** Without it the customer would look at nothing. */
-  #isLastPage(id: number): boolean {
-    const pages = this.entries.peek().filter((entry) => entry.kind === 'page');
-    return pages.length === 1 && pages[0]?.id === id;
-  }
-
-  /** Shows the new stack; whatever is no longer on it has been closed without a value. */
-  #publish(wanted: readonly StackEntry[], closed?: number): void {
-    const next = this.#withForced(wanted, closed);
-    const kept = new Set(next.map((entry) => entry.id));
-    const gone = this.entries.peek().filter((entry) => !kept.has(entry.id));
-    this.entries.value = next;
-    this.#showHistory();
-    for (const entry of gone) entry.handle.close();
-  }
-
-  /** From the first row "back" leaves the app, which nobody can be asked about: a page with a guard gets a row more. */
-  #showHistory(): void {
-    const rows = this.entries.peek().map(({ id, address }) => ({ id, address }));
-    const [first, ...others] = rows;
-    const isAskedFirst = first && !others.length && this.#pageGuards.has(first.id);
-    this.#history?.show(isAskedFirst ? [first, { ...first, id: 0 }] : rows);
-  }
-
-  /** A page that opens takes its place beneath what is forced; so does one that replaces the whole stack. */
-  #withForced(next: readonly StackEntry[], closed?: number): readonly StackEntry[] {
-    const forced = this.entries.peek().filter((entry) => isForced(entry) && entry.id !== closed);
-    const inSight = next.slice(next.findLastIndex((entry) => entry.kind === 'page') + 1);
-    if (forced.every((entry) => inSight.includes(entry))) return next;
-    const others = next.filter((entry) => !isForced(entry));
-    const address = others.at(-1)?.address ?? '/';
-    return [...others, ...forced.map((entry) => ({ ...entry, address }))];
-  }
-}
-
-function isForced(entry: StackEntry): boolean {
-  return entry.kind === 'layer' && entry.isForced;
 }
 
 function isSamePage(one: string, other: string): boolean {

@@ -4,7 +4,8 @@ import { Live } from '../Live';
 import { StoreData } from '../StoreData';
 import { whenTrue } from '../whenTrue';
 import { FROM_LINK, splitAddress } from './address';
-import { type Layer, NavDirection, Navigator, type OpenOptions } from './Navigator';
+import { NavDirection, Navigator, type OpenOptions } from './Navigator';
+import type { Layer } from './PageStack';
 
 /** What a published page hands to the page that it opens. */
 const handedOver = new Live('extra__', (held) => held);

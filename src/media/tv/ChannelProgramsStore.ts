@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../backend/Loaded';
 import type { Container } from '../../core/Container';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { readRouteId } from '../../core/navigation/readRouteId';
 import type { PageProps } from '../../core/navigation/route';
 import { enterBucket } from './buckets/enterBucket';

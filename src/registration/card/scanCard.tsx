@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { chooseFile } from '../../platform/chooseFile';
 import { photograph } from '../../platform/openCamera';

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { createInterpreter, forkAsyncInterpreter } from '../../script';
 import { noteWaitCard, takeWaitCard } from './waitCards';
 

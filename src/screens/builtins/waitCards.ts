@@ -1,4 +1,4 @@
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import type { Interpreter } from '../../script';
 
 interface WaitCard {

@@ -2,7 +2,8 @@
 import { expect, test } from 'vitest';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
-import { Navigator, type StackEntry } from '../../core/navigation/Navigator';
+import { Navigator } from '../../core/navigation/Navigator';
+import type { StackEntry } from '../../core/navigation/PageStack';
 import { evalScript, textOf } from '../../script';
 import { readScreen } from '../format/readScreen';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';

@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript } from '../../script';
 import { openPanel } from '../../widgets/sheets/openPanel';

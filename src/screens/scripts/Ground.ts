@@ -1,6 +1,7 @@
 import { untracked } from '@preact/signals';
-import type { Navigator, StackEntry } from '../../core/navigation/Navigator';
+import type { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, leavePage } from '../../core/navigation/navigation';
+import type { StackEntry } from '../../core/navigation/PageStack';
 import { whenTrue } from '../../core/whenTrue';
 
 /** What came to light when a script closed a page: whatever waits for that script goes on from there. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
-import type { Layer } from '../../core/navigation/Navigator';
 import { rememberPage } from '../../core/navigation/navigation';
+import type { Layer } from '../../core/navigation/PageStack';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { whenTrue } from '../../core/whenTrue';

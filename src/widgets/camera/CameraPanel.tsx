@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { HeaderButton } from '../frames/HeaderButton';
 import { ensureCameraPermission } from '../permissions/ensurePermission';

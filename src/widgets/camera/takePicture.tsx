@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { type CameraSide, photograph } from '../../platform/openCamera';
 import { HeaderButton } from '../frames/HeaderButton';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { recordVideo, type VideoRecording } from '../../platform/recordVideo';
 import { useObjectUrl } from '../images/useObjectUrl';

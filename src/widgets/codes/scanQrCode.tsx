@@ -1,5 +1,5 @@
 import { useRef, useState } from 'preact/hooks';
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { lampOf } from '../../platform/lampOf';
 import type { CameraSide } from '../../platform/openCamera';

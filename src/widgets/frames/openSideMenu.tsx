@@ -1,4 +1,4 @@
-import type { Layer } from '../../core/navigation/Navigator';
+import type { Layer } from '../../core/navigation/PageStack';
 import { translate } from '../../core/translations/translate';
 import { openPanel } from '../sheets/openPanel';
 import { frameHooks } from './frameHooks';

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { container } from '../../core/Container';
-import { type Layer, type LayerOptions, Navigator } from '../../core/navigation/Navigator';
+import { Navigator } from '../../core/navigation/Navigator';
+import type { Layer, LayerOptions } from '../../core/navigation/PageStack';
 import { Panel, type PanelLook } from './Panel';
 
 export interface PanelOptions extends PanelLook, LayerOptions {}

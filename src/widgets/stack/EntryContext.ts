@@ -1,6 +1,6 @@
 import { createContext } from 'preact';
 import { useContext } from 'preact/hooks';
-import type { StackEntry } from '../../core/navigation/Navigator';
+import type { StackEntry } from '../../core/navigation/PageStack';
 
 export const EntryContext = createContext<StackEntry | undefined>(undefined);
 

@@ -1,7 +1,8 @@
 import type { ComponentChildren } from 'preact';
 import { useMemo } from 'preact/hooks';
 import { container } from '../../core/Container';
-import { Navigator, type StackEntry } from '../../core/navigation/Navigator';
+import { Navigator } from '../../core/navigation/Navigator';
+import type { StackEntry } from '../../core/navigation/PageStack';
 import { EntryContext } from './EntryContext';
 import { PageView } from './PageView';
 import styles from './StackView.module.css';

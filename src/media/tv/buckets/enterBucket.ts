@@ -1,5 +1,5 @@
-import type { Layer } from '../../../core/navigation/Navigator';
 import { leavePage } from '../../../core/navigation/navigation';
+import type { Layer } from '../../../core/navigation/PageStack';
 import { readRouteId } from '../../../core/navigation/readRouteId';
 import { leaveForSubscription } from '../../offerSubscription';
 import type { StreamingRepository } from '../StreamingRepository';

@@ -1,5 +1,5 @@
 import { container } from '../../../core/Container';
-import type { Layer } from '../../../core/navigation/Navigator';
+import type { Layer } from '../../../core/navigation/PageStack';
 import { translate } from '../../../core/translations/translate';
 import { minutesAndSeconds } from '../../../core/values/minutesAndSeconds';
 import { AppTextField } from '../../../widgets/fields/AppTextField';

@@ -1,7 +1,8 @@
 import { BackendEvents } from '../../../../backend/BackendEvents';
 import { container } from '../../../../core/Container';
-import { type Layer, NavDirection } from '../../../../core/navigation/Navigator';
+import { NavDirection } from '../../../../core/navigation/Navigator';
 import { isInSight, openRoute } from '../../../../core/navigation/navigation';
+import type { Layer } from '../../../../core/navigation/PageStack';
 import { translate } from '../../../../core/translations/translate';
 import { BalancesRefused } from '../../../../money/balances/BalancesRefused';
 import { showBalanceError } from '../../../../money/balances/showBalanceError';
