@@ -2,6 +2,7 @@ import { useState } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
 import { HtmlText } from '../../../widgets/dialogs/HtmlText';
 import { TextButton } from '../../../widgets/sheets/TextButton';
+import { beginningOf } from './beginningOf';
 
 interface LongTextProps {
   /** Formatted, and from outside. */
@@ -14,11 +15,9 @@ interface LongTextProps {
 export function LongText({ html, length }: LongTextProps) {
   const [isWhole, setWhole] = useState(false);
   const isLong = html.length > length + 1;
-  // Without the half of a tag that may be left at its end.
-  const beginning = html.slice(0, length).replace(/\s*(<[^>]*)?$/, '');
   return (
     <div>
-      <HtmlText html={isLong && !isWhole ? `${beginning}...` : html} />
+      <HtmlText html={isLong && !isWhole ? `${beginningOf(html, length)}...` : html} />
       {isLong && (
         <TextButton
           label={translate(isWhole ? 'MARKETPLACE.PANIER.SEE_LESS' : 'MARKETPLACE.PANIER.SEE_MORE')}
