@@ -6,7 +6,6 @@ import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { readRows } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { needInTime } from '../../../core/values/needInTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
@@ -17,6 +16,7 @@ import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
 import type { PhysicalShop } from '../products/PhysicalShop';
+import { readOwnRows } from '../readOwnRows';
 import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';
@@ -30,8 +30,7 @@ export class Cart {
   readonly lines = new Loaded<readonly OrderItem[]>(
     async () => {
       await inTime(this.client.check(), INTRODUCTION_MS);
-      // Who has never had one may get nothing in place of a list, and must be able to begin one.
-      return readRows((await this.api.getJson(PATH)) || [], readOrderItem);
+      return readOwnRows(await this.api.getJson(PATH), readOrderItem);
     },
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),
   );

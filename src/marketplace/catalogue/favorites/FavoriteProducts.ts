@@ -3,16 +3,16 @@ import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
-import { readRows } from '../../../core/values/fieldReaders';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { acceptedAnswer } from '../acceptedAnswer';
 import { type PhysicalShop, readPhysicalShop } from '../products/PhysicalShop';
+import { readOwnRows } from '../readOwnRows';
 
 /** What the customer likes in the shop. Every heart is worked out from this one list. */
 export class FavoriteProducts {
   readonly list = new Loaded<readonly PhysicalShop[]>(async () =>
-    readRows(await this.api.getJson('/market/products/getFavorite'), readPhysicalShop),
+    readOwnRows(await this.api.getJson('/market/products/getFavorite'), readPhysicalShop),
   );
 
   static make(it: Container): FavoriteProducts {

@@ -16,3 +16,9 @@ it.each([
   await entries.load();
   expect(entries.value?.map(({ address }) => address)).toEqual(shown);
 });
+
+it.each([null, ''])('whoever has no address yet may get nothing in place of a list: %j', async (answer) => {
+  const { entries } = deliveryAddresses(fakeBackend({ '/market/client-address': answer }).api);
+  await entries.load();
+  expect(entries.value).toEqual([]);
+});

@@ -3,7 +3,7 @@ import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import { translate } from '../../../core/translations/translate';
-import { type Fields, readRows } from '../../../core/values/fieldReaders';
+import type { Fields } from '../../../core/values/fieldReaders';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
@@ -12,6 +12,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
+import { readOwnRows } from '../../catalogue/readOwnRows';
 
 interface BookPlan<T> {
   path: string;
@@ -26,7 +27,7 @@ interface BookPlan<T> {
 export class DeliveryBook<T extends { id: number }> {
   readonly entries = new Loaded<readonly T[]>(async () => {
     const { path, read, isOffered = () => true } = this.plan;
-    return readRows(await this.api.getJson(path), read).filter(isOffered);
+    return readOwnRows(await this.api.getJson(path), read).filter(isOffered);
   });
 
   constructor(

@@ -57,3 +57,9 @@ it('whoever has cancelled a product reads so, even if the list doesn’t come', 
   vi.useRealTimers();
   expect(showSuccessDialog).toHaveBeenCalledOnce();
 });
+
+it('whoever has ordered nothing yet may get nothing in place of a list', async () => {
+  const store = new OrdersStore(new Container().bind(ApiClient, () => fakeBackend({ [ORDERS]: null }).api));
+  await store.orders.load();
+  expect(store.orders.value).toEqual([]);
+});

@@ -4,7 +4,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
-import { type Fields, fieldsOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
@@ -14,6 +14,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { explainChange } from '../../catalogue/explainChange';
+import { readOwnRows } from '../../catalogue/readOwnRows';
 import { isCancelled, type OrderLine, type PlacedOrder, readOrder } from './PlacedOrder';
 
 /** In days. */
@@ -22,7 +23,7 @@ const REFUND_TAKES = '2';
 /** What the customer has ordered. */
 export class OrdersStore {
   readonly orders = new Loaded<readonly PlacedOrder[]>(
-    async () => readRows(await this.#api.getJson('/market/orders/byClient'), readOrder),
+    async () => readOwnRows(await this.#api.getJson('/market/orders/byClient'), readOrder),
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.GET_ORDERS_ERROR'),
   );
   readonly #api: ApiClient;

@@ -9,7 +9,6 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { readRows } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
@@ -18,6 +17,7 @@ import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
 import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
+import { readOwnRows } from '../../catalogue/readOwnRows';
 import { askForNumber } from '../askForNumber';
 
 const REFRESH_MS = 5000;
@@ -114,7 +114,7 @@ export class TicketsStore {
   }
 
   async #fetch(): Promise<readonly TicketModel[]> {
-    return readRows(await this.#api.getJson('/market/tickets/byClient'), readTicket);
+    return readOwnRows(await this.#api.getJson('/market/tickets/byClient'), readTicket);
   }
 }
 

@@ -5,7 +5,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { readRows, textOf } from '../../../core/values/fieldReaders';
+import { textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { scanQrCode } from '../../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -15,13 +15,14 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { readTicket } from '../../catalogue/events/TicketModel';
+import { readOwnRows } from '../../catalogue/readOwnRows';
 
 /** Lets people in whose tickets are good. */
 export class TicketValidationStore {
   readonly number = signal('');
   /** Those that were let in before. */
   readonly history = new Loaded(async () =>
-    readRows(await this.#api.getJson('/market/tickets/history-by-Client'), readTicket),
+    readOwnRows(await this.#api.getJson('/market/tickets/history-by-Client'), readTicket),
   );
   readonly #api: ApiClient;
 
