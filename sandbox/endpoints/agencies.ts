@@ -2,9 +2,9 @@ import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../calls/guards';
 import type { Texts } from '../world/Refusal';
 
-const WEEK: Texts = { fr: 'Lundi à vendredi, 8 h à 17 h', en: 'Mon to Fri, 8 am to 5 pm' };
-const SATURDAY: Texts = { fr: 'Lundi à samedi, 8 h à 13 h', en: 'Mon to Sat, 8 am to 1 pm' };
-const MALL: Texts = { fr: 'Tous les jours, 9 h à 19 h', en: 'Every day, 9 am to 7 pm' };
+const WEEK: Texts = { fr: 'Lundi à vendredi, 8 h à 17 h', en: 'Mon to Fri, 8\u00a0am to 5\u00a0pm' };
+const SATURDAY: Texts = { fr: 'Lundi à samedi, 8 h à 13 h', en: 'Mon to Sat, 8\u00a0am to 1\u00a0pm' };
+const MALL: Texts = { fr: 'Tous les jours, 9 h à 19 h', en: 'Every day, 9\u00a0am to 7\u00a0pm' };
 
 const AGENCIES: readonly [name: string, position: string, hours: Texts, isOpen: boolean][] = [
   ['Corvane Main Mall', '-24.6571,25.9119', WEEK, true],

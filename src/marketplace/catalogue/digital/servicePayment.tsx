@@ -26,7 +26,7 @@ export function servicePayment({ product, offer, pass, msisdn, clientId }: Servi
   const { price } = pass;
   const content = { content_name: product.name, category: product.category };
   const deal = {
-    title: `${offer.name} ${frequencyText(pass.frequency)}`,
+    title: `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`,
     to: toMyself(msisdn),
     amount: price,
     doneTitle: 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
