@@ -16,6 +16,7 @@ import { MemoryJsonStore } from '../platform/JsonStore';
 import { askPin } from '../session/pin/askPin';
 import { fakeVault } from '../testing/fakeVault';
 import { signedInStore } from '../testing/signedInStore';
+import { askToConfirm } from '../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
 import { takeLastLook } from './lastLook/takeLastLook';
@@ -28,6 +29,7 @@ import { showRecapSheet } from './receipt/showRecapSheet';
 vi.mock('../backend/sendOnce', () => ({ sendOnce: vi.fn() }));
 vi.mock('../backend/tracking', () => ({ trackEvent: vi.fn() }));
 vi.mock('../session/pin/askPin', () => ({ askPin: vi.fn() }));
+vi.mock('../widgets/dialogs/askToConfirm', () => ({ askToConfirm: vi.fn() }));
 vi.mock('../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../widgets/dialogs/showSuccessDialog', () => ({ showSuccessDialog: vi.fn() }));
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
@@ -114,7 +116,7 @@ it('asks for the PIN again after a wrong one, with a warning, and then goes on',
 
 it('asks for it again, too, where a wrong PIN is told only once the customer wants to repeat the payment', async () => {
   answers(question, wrongPin, sent);
-  vi.mocked(showErrorDialog).mockResolvedValueOnce(true);
+  vi.mocked(askToConfirm).mockResolvedValueOnce(true);
   expect(await pay(payment({ repeatPath: '/again' }))).toBe('sent');
   expect(requests.map(({ path }) => path)).toEqual(['/pay', '/again', '/again']);
   expect(askPin).toHaveBeenCalledTimes(2);
@@ -198,7 +200,7 @@ it('asks for the PIN of the money account where airtime pays, if the payment wan
 it('goes a second time only when the customer says so, and never claims to know more than it does', async () => {
   const repeatable = payment({ repeatPath: '/again' });
   answers(question, question, sent, question, question);
-  const says = vi.mocked(showErrorDialog).mockResolvedValue(false);
+  const says = vi.mocked(askToConfirm);
   says.mockResolvedValueOnce(false).mockResolvedValueOnce(true).mockResolvedValueOnce(true);
 
   expect(await pay(repeatable)).toBe('cancelled');

@@ -1,8 +1,7 @@
 import type { ApiError } from '../../backend/ApiError';
 import { translate } from '../../core/translations/translate';
 import { type KeyedValue, parseKeyValueList } from '../../core/values/parseKeyValueList';
-import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 
 /** The customer's yes: it goes in front of the first request, which is then sent again. */
 export interface RepeatConsent {
@@ -21,9 +20,9 @@ export async function askToRepeat(
   payment: string,
 ): Promise<RepeatConsent | undefined> {
   const { txnid, mtdservice } = parseKeyValueList(message);
-  const isWanted = await showErrorDialog(
+  const isWanted = await askToConfirm(
     translate('TRANSFERT_PAGE.IDENTICAL_TRANSACTION_MESSAGE', { params: { operation: payment } }),
-    { buttons: OneButton.NONE, okLabel: translate('TRANSFERT_PAGE.CONFIRM'), cancelLabel: translate('NO') },
+    { okLabel: translate('TRANSFERT_PAGE.CONFIRM'), cancelLabel: translate('NO') },
   );
   return isWanted && txnid ? { caction: '1', txnid, service: mtdservice } : undefined;
 }
