@@ -1,3 +1,4 @@
+import { attempt } from '../core/attempt';
 import { accessToken, isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
@@ -65,11 +66,12 @@ export class FailureHandler {
     // An answer to an earlier session's call must not end the present one.
     const isPresent = session !== undefined && session === this.session;
 
+    // What the app does beside it never changes what the failed call's page is told.
     if (text.includes('USER_BLOCKED')) {
       setUserBlocked(this.storeData, true);
-      await quietly(this.events.userBlocked());
+      await attempt(() => this.events.userBlocked());
     }
-    if (isWrongPin(text) && !hasOtherPin) await quietly(this.events.pinRefused(pin));
+    if (isWrongPin(text) && !hasOtherPin) await attempt(() => this.events.pinRefused(pin));
     if (text.includes('CODE:TOKEN_EXPIRED')) {
       if (isPresent) await this.#disconnect();
       return apiError(text, status);
@@ -88,7 +90,7 @@ export class FailureHandler {
     if (this.#disconnectDialogShown) return;
     this.#disconnectDialogShown = true;
     setTimeout(async () => {
-      if (this.session === session) await quietly(this.events.sessionExpired(code));
+      if (this.session === session) await attempt(() => this.events.sessionExpired(code));
       this.#disconnectDialogShown = false;
     }, NOTICE_DELAY);
   }
@@ -107,18 +109,9 @@ function codeOf(text: string): string | undefined {
 function oneAtATime(task: () => Promise<void>): () => Promise<void> {
   let running: Promise<void> | undefined;
   return () => {
-    running ??= quietly(task()).finally(() => {
+    running ??= attempt(task).finally(() => {
       running = undefined;
     });
     return running;
   };
-}
-
-/** What the app does beside it never changes what the failed call's page is told. */
-async function quietly(task: Promise<void>): Promise<void> {
-  try {
-    await task;
-  } catch (error) {
-    debugLog('The app could not react to a failed call', error);
-  }
 }

@@ -1,5 +1,6 @@
 import { ApiClient } from '../backend/ApiClient';
 import { trackEvent } from '../backend/tracking';
+import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { ownNumber } from '../core/customer';
 import { NavDirection } from '../core/navigation/Navigator';
@@ -12,7 +13,6 @@ import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
 import { closeSystemNotifications } from '../platform/systemNotifications';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
-import { attempt } from './attempt';
 import { forgetWantedPages } from './wantedPage';
 
 const PATIENCE_MS = 5000;

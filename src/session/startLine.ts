@@ -1,5 +1,6 @@
 import { BackendEvents } from '../backend/BackendEvents';
 import { EventTracker } from '../backend/EventTracker';
+import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { customerClass } from '../core/customer';
 import { NavDirection } from '../core/navigation/Navigator';
@@ -7,7 +8,6 @@ import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
-import { attempt } from './attempt';
 import { mainClass } from './isMainClass';
 import { isAccountUnchecked } from './moneyAccount/moneyState';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';

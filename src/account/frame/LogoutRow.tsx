@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'preact/hooks';
 import { AppConfig } from '../../core/AppConfig';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
 import { AppInfoService } from '../../platform/AppInfoService';
-import { attempt } from '../../session/attempt';
 import { logoutFromAccountPage } from '../../session/logout';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AccountRow } from './AccountRow';

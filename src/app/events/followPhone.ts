@@ -1,10 +1,10 @@
 import { KeepAlive } from '../../backend/KeepAlive';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { attempt } from '../../core/attempt';
 import type { Container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
 import { StoreData } from '../../core/StoreData';
 import { onForegroundChange } from '../../platform/foreground';
-import { attempt } from '../../session/attempt';
 import { isAppActive } from './isAppActive';
 
 /** From now on the app notices when the customer leaves it or comes back, and when the network does. */

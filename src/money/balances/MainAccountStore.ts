@@ -1,11 +1,11 @@
 import { signal } from '@preact/signals';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
+import { attempt } from '../../core/attempt';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { readRows } from '../../core/values/fieldReaders';
-import { attempt } from '../../session/attempt';
 import { checkPin } from '../../session/pin/checkPin';
 import { BalancesRefused } from './BalancesRefused';
 import { mainWalletCode } from './mainWalletCode';

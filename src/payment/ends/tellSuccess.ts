@@ -1,8 +1,8 @@
 import type { Outcome } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
+import { attempt } from '../../core/attempt';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { attempt } from '../../session/attempt';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { type Notice, type Order, type Payment, TELCO } from '../Payment';

@@ -1,7 +1,7 @@
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { whenTrue } from '../../core/whenTrue';
-import { attempt } from '../attempt';
 import { PinKeeper } from '../pin/PinKeeper';
 
 /** The fingerprint stood in for a PIN that has changed since. The new one, which the back end has accepted, may follow. */

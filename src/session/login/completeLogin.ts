@@ -1,5 +1,6 @@
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { customerClass, isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
@@ -7,7 +8,6 @@ import { StoreData } from '../../core/StoreData';
 import { inTime } from '../../core/values/inTime';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import { attempt } from '../attempt';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
 import { isMainClass, mainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';

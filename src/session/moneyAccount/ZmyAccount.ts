@@ -1,12 +1,12 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { setUserBlocked } from '../../backend/userBlock';
+import { attempt } from '../../core/attempt';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
-import { attempt } from '../attempt';
 import type { UserService } from '../UserService';
 import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';

@@ -1,12 +1,12 @@
 import { isOpenEnd } from '../../backend/ApiError';
 import { isWrongPin } from '../../backend/isWrongPin';
+import { attempt } from '../../core/attempt';
 import type { Container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { oneAfterAnother } from '../../core/oneAfterAnother';
 import { SecureStore } from '../../core/SecureStore';
 import { StoreData } from '../../core/StoreData';
-import { attempt } from '../attempt';
 import { noteOpenAccount } from '../moneyAccount/noteOpenAccount';
 import { givenPin, NO_PIN, type PinEvent, type PinState, pinOf, pinWays } from './PinState';
 import { biometryName, mustChangePin } from './pinFacts';

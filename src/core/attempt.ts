@@ -1,10 +1,10 @@
-import { debugLog } from '../core/debugLog';
+import { debugLog } from './debugLog';
 
 /** Runs a step that nothing else depends on. */
 export async function attempt(step: () => unknown): Promise<void> {
   try {
     await step();
   } catch (error) {
-    debugLog('A step of the session failed', error);
+    debugLog('A step failed; the rest goes on', error);
   }
 }
