@@ -30,6 +30,17 @@ test('a wrong PIN moves nothing', async () => {
   expect(moved()).toBe(0);
 });
 
+test('a session that is over when the accounts open leaves the welcome page, with nothing over it', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/transfert/from-wallet/' });
+  await tap(page, 'Mes comptes');
+  await page.getByRole('dialog').waitFor();
+  sandbox.world.sessions.clear();
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'connectez-vous à nouveau');
+  await page.waitForTimeout(500);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
 test('a payment right after another goes once, even when its connection breaks, and covers the balances', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const moved = watchSavings(sandbox.world);

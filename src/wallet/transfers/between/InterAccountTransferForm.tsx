@@ -3,7 +3,8 @@ import { BackendEvents } from '../../../backend/BackendEvents';
 import { reasonOf } from '../../../backend/reasonOf';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
-import { leavePage } from '../../../core/navigation/navigation';
+import type { Layer } from '../../../core/navigation/Navigator';
+import { isInSight, leavePage } from '../../../core/navigation/navigation';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { BalancesRefused } from '../../../money/balances/BalancesRefused';
@@ -33,7 +34,7 @@ export function InterAccountTransferForm({ onBar }: { onBar: ShowActionBar }) {
   const page = useEntry().handle;
   const move = form.move.value;
 
-  const open = () => openWallets(form, () => leavePage(page));
+  const open = () => openWallets(form, page);
   useEffect(() => {
     trackScreen('interAccountMoneyTransfer', 'InterAccountMoneyTransferPage');
     void open();
@@ -110,18 +111,19 @@ function WalletList({ title, wallets, selected, isSource, onSelect }: WalletList
   );
 }
 
-/** The wallets open with the PIN only. */
-async function openWallets(form: InterWalletTransferStore, leave: () => void): Promise<void> {
+/** The wallets open with the PIN only. Whoever has left the page meanwhile, or is signed out, is told nothing. */
+async function openWallets(form: InterWalletTransferStore, page: Layer<unknown>): Promise<void> {
   try {
     await withPin(translate('TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER'), (pin) =>
       whileWaiting(() => form.loadTransferWallets(pin)),
     );
   } catch (error) {
+    if (!isInSight(page)) return;
     // It offers the way out, such as a first PIN to change. After that the wallets may open.
     if (error instanceof BalancesRefused) {
       return showBalanceError(error.message, container.get(BackendEvents));
     }
     await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));
-    leave();
+    leavePage(page);
   }
 }
