@@ -57,7 +57,7 @@ afterEach(() => {
 
 async function signIn(msisdn: string): Promise<void> {
   await storeData.keepForCustomer({ msisdn });
-  await tracker.initBatch();
+  await tracker.startCustomer();
 }
 /** What each service has been told, and about whom, once the next bundles have gone. */
 async function told(): Promise<Record<string, unknown>> {
@@ -128,7 +128,7 @@ it('waits for a network, and tells nothing in the name of the next customer', as
   trackEvent('c');
   // Nobody has told yet how the push service knows this one: what is for it is lost.
   await storeData.changeLine('71000003');
-  await tracker.initBatch();
+  await tracker.startCustomer();
   trackEvent('d');
   status = 200;
   sent = [];
@@ -151,7 +151,7 @@ it('waits for a network, and tells nothing in the name of the next customer', as
 it('tells who the customer is, and again when that changes; what is refused is not sent for ever', async () => {
   await storeData.keepForCustomer({ msisdn: '71000001', settings: { language: 'en' } });
   status = 400;
-  await tracker.setupBatch({ firstName: 'Naledi', offerName: '' });
+  await tracker.resumeCustomer({ firstName: 'Naledi', offerName: '' });
   await vi.advanceTimersByTimeAsync(3_600_000);
   const profile = { language: 'en', firstName: 'Naledi', identifier: 'id-71000001' };
   expect(sent).toEqual([{ id: expect.any(String), to: 'push', user: 'id-71000001', profile, events: [] }]);

@@ -75,9 +75,9 @@ export class EventTracker {
   }
 
   /** A customer signs in: asks who that is to the push and analytics services. */
-  async initBatch(): Promise<void> {
+  async startCustomer(): Promise<void> {
     this.analytics.startPerson();
-    await this.setupBatch();
+    await this.resumeCustomer();
   }
 
   /** By which outside services know the customer. What the sign-in could not have is asked for once more. */
@@ -89,7 +89,7 @@ export class EventTracker {
   }
 
   /** At the app's start: the customer is who signed in last. */
-  async setupBatch(profile: Partial<PushProfile> = {}): Promise<void> {
+  async resumeCustomer(profile: Partial<PushProfile> = {}): Promise<void> {
     if (!this.storeData.ownNumber) return;
     this.setPushUserData(profile);
     this.push.startCustomer();

@@ -34,7 +34,7 @@ export async function meetLine(
   users.startUser(msisdn, knownClass ?? mainClass(), numbers);
   void storeData.keepForCustomer(isAccountUnchecked.as(true));
   // Nobody waits for what only the analytics want to know, and not long for the customer's record.
-  void tracker.initBatch();
+  void tracker.startCustomer();
   const profile = account.loadUserProfile().then(async () => {
     if (storeData.ownNumber !== msisdn) return;
     if (knownClass) users.updateUser({ class: knownClass });

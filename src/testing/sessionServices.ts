@@ -74,7 +74,7 @@ export function sessionServices() {
         ({
           trackEvent: (name: string, { msisdn }: { msisdn?: string }) =>
             events.push(`${name} ${msisdn ?? ''}`),
-          initBatch: async () => {},
+          startCustomer: async () => {},
           setPushUserData: () => {},
         }) as unknown as EventTracker,
     )

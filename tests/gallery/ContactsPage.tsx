@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { ContactWrapper } from '../../src/widgets/contacts/ContactWrapper';
+import { ContactList } from '../../src/widgets/contacts/ContactList';
 import { corridorList } from '../../src/widgets/contacts/corridors';
 import { formatDateTimeLong } from '../../src/widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../src/widgets/dates/showDatePicker';
@@ -31,7 +31,7 @@ export function ContactsPage() {
           inputMode="tel"
         />
         <div class={styles.contacts}>
-          <ContactWrapper
+          <ContactList
             favoritesKey="FAVS.SERVICE.ZMY_TRANSFERT"
             numberPattern="."
             corridors={corridors}

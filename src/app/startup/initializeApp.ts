@@ -33,7 +33,7 @@ export async function initializeApp(container: Container): Promise<void> {
 
   const configs = container.get(RemoteConfigService).loadRemoteConfigs();
   const helpful = [container.get(AppInfoService).loadAppInfo(), isCustomer && configs];
-  void configs.then(followCustomThemes).then(() => setupBatch(container));
+  void configs.then(followCustomThemes).then(() => resumeCustomer(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),
     inTime(Promise.all(helpful).catch(logFailure), PATIENCE_MS),
@@ -47,9 +47,9 @@ function followCustomThemes(): void {
   });
 }
 
-async function setupBatch(container: Container): Promise<void> {
+async function resumeCustomer(container: Container): Promise<void> {
   const profile = pushProfileOf(container.get(UserService).currentUser);
-  await container.get(EventTracker).setupBatch(profile);
+  await container.get(EventTracker).resumeCustomer(profile);
 }
 
 function logFailure(error: unknown): void {

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
 import { cleanNumber } from '../../core/values/phoneNumber';
 import { ownNumbers } from '../../session/ownNumbers';
-import { ContactWrapper } from '../../widgets/contacts/ContactWrapper';
+import { ContactList } from '../../widgets/contacts/ContactList';
 import { corridorName } from '../../widgets/contacts/corridors';
 import { FavoritesStrip } from '../../widgets/favorites/FavoritesStrip';
 import { AppTextField } from '../../widgets/fields/AppTextField';
@@ -46,7 +46,7 @@ function People<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }) {
   const { favoritesKey, numberPattern, takesMyself } = choice.rules.value;
   return (
     <div class={styles.people}>
-      <ContactWrapper
+      <ContactList
         favoritesKey={favoritesKey}
         numberPattern={numberPattern}
         corridors={choice.corridors.value}

@@ -72,7 +72,7 @@ it('keeps the session only once the back end lets the customer in: the app may b
 
 it('waits for no tracking id, and not long for a name', async () => {
   vi.useFakeTimers();
-  container.get(EventTracker).initBatch = () => new Promise(() => {});
+  container.get(EventTracker).startCustomer = () => new Promise(() => {});
   container.get(ZmyAccount).loadUserProfile = () => new Promise(() => {});
   const login = logIn();
   await vi.advanceTimersByTimeAsync(5000);

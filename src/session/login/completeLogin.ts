@@ -2,7 +2,7 @@ import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
-import { customerClass, isSignedIn } from '../../core/customer';
+import { customerClass, isSignedIn, ownNumber } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { inTime } from '../../core/values/inTime';
@@ -14,7 +14,7 @@ import { logoutQuietly } from '../logout';
 import { isAccountClosed } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
-import { checkClientProfils } from './checkClientProfils';
+import { checkCustomerProfiles } from './checkCustomerProfiles';
 import { heedAccountState, refuseClosedAccount } from './heedAccountState';
 
 const PATIENCE_MS = 5000;
@@ -41,14 +41,14 @@ export async function completeLogin(msisdn: string, knownClass?: string): Promis
 
 async function openSession(msisdn: string, knownClass?: string): Promise<{ accountState: Promise<unknown> }> {
   await container.get(StoreData).keepForCustomer({
-    msisdn,
+    ...ownNumber.as(msisdn),
     ...isSignedIn.as(true),
     ...customerClass.as(knownClass ?? mainClass()),
   });
   const line = await meetLine(msisdn, knownClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
-  await inTime(checkClientProfils(msisdn), PATIENCE_MS);
+  await inTime(checkCustomerProfiles(msisdn), PATIENCE_MS);
   return line;
 }
 

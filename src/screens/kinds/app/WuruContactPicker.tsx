@@ -3,7 +3,7 @@ import { type Fields, isRecord, textsOf } from '../../../core/values/fieldReader
 import { fromScript, runScriptSafely, toScript } from '../../../script';
 import { ownNumbers } from '../../../session/ownNumbers';
 import type { DeviceContactData } from '../../../widgets/contacts/ContactData';
-import { ContactWrapper } from '../../../widgets/contacts/ContactWrapper';
+import { ContactList } from '../../../widgets/contacts/ContactList';
 import { initialsOf } from '../../../widgets/images/ItemIcon';
 import { type AttributeType, or, required, script, textValue, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
@@ -30,7 +30,7 @@ export const WuruContactPicker = kind(
   },
   ({ favKey, pattern, filter, showMine, initial, corridors, onSelect }, { context }) => (
     <div class={flow.wide}>
-      <ContactWrapper
+      <ContactList
         key={favKey}
         favoritesKey={favKey}
         numberPattern={pattern}

@@ -25,7 +25,7 @@ interface People {
 }
 
 /** The people behind a number field: recent beneficiaries and the phone's address book. */
-export class ContactWrapperStore {
+export class ContactListStore {
   /** All at once: rows that arrive late would move under a thumb that is about to choose. */
   readonly people = new Loaded<People>(async () => {
     const contacts = inTime(this.addressBook.readContacts(), PATIENCE_MS);

@@ -8,9 +8,9 @@ import { HeaderButton } from '../frames/HeaderButton';
 import { useStore } from '../useStore';
 import { Spinner } from '../wait/Spinner';
 import type { DeviceContactData } from './ContactData';
+import styles from './ContactList.module.css';
+import { ContactListStore } from './ContactListStore';
 import { ContactRow } from './ContactRow';
-import styles from './ContactWrapper.module.css';
-import { ContactWrapperStore } from './ContactWrapperStore';
 import { contactSections } from './contactSections';
 import { ownNumberContacts } from './contactSources';
 import { buildDeviceContactList } from './deviceContacts';
@@ -21,7 +21,7 @@ import { ShareContactsButton } from './ShareContactsButton';
 import { SlidingRow } from './SlidingRow';
 import { useGrowingList } from './useGrowingList';
 
-interface ContactWrapperProps {
+interface ContactListProps {
   /** The list of favourites that holds the recent beneficiaries. */
   favoritesKey: string;
   /** A regular expression that the customer's own numbers and those of the address book must match. */
@@ -39,7 +39,7 @@ interface ContactWrapperProps {
 const NOBODY = { shared: [], recent: [] };
 
 /** The list beneath a number field, from which a beneficiary is picked. It scrolls by itself in a box of fixed height. */
-export function ContactWrapper(props: ContactWrapperProps) {
+export function ContactList(props: ContactListProps) {
   const {
     favoritesKey,
     numberPattern,
@@ -50,8 +50,7 @@ export function ContactWrapper(props: ContactWrapperProps) {
     onSelect,
   } = props;
   const store = useStore(
-    () =>
-      new ContactWrapperStore(favoritesKey, container.get(FavoritesRepository), container.get(AddressBook)),
+    () => new ContactListStore(favoritesKey, container.get(FavoritesRepository), container.get(AddressBook)),
   );
   useEffect(() => void store.people.load(), [store]);
 

@@ -13,7 +13,7 @@ import { fakeVault } from '../../testing/fakeVault';
 import { showAppDialog } from '../dialogs/showAppDialog';
 import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import { showErrorToast } from '../toasts/showErrorToast';
-import { ContactWrapper } from './ContactWrapper';
+import { ContactList } from './ContactList';
 
 vi.mock('../dialogs/showAppDialog', () => ({ showAppDialog: vi.fn() }));
 vi.mock('../toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
@@ -52,7 +52,7 @@ beforeEach(async () => {
 async function show(props: { searchText?: string; ownNumbers?: string[] } = {}) {
   document.body.innerHTML = '<div></div>';
   const page = document.body.firstElementChild as HTMLElement;
-  render(<ContactWrapper favoritesKey="K" numberPattern="^7" onSelect={onSelect} {...props} />, page);
+  render(<ContactList favoritesKey="K" numberPattern="^7" onSelect={onSelect} {...props} />, page);
   await vi.waitFor(() => expect(page.querySelector('[role=status]')).toBeNull());
 }
 const sections = () =>

@@ -9,7 +9,7 @@ import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { lineProfile, moneyProfile } from '../profiles';
 
 /** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
-export async function checkClientProfils(msisdn: string): Promise<void> {
+export async function checkCustomerProfiles(msisdn: string): Promise<void> {
   if (!configValue('ENABLED_CHECK_CUSTOMER_PROFIL', 'boolean', false)) return;
   try {
     const answer = fieldsOf(
