@@ -357,6 +357,7 @@ test('what a page holds takes the room that its author has given it', async () =
         type: 'Column',
         children: [
           { type: 'SizedView', size: { width: '100%' }, child: button('Large') },
+          { type: 'ListView', children: [button('Rangée 1'), button('Rangée 2')] },
           {
             type: 'SingleChildScrollView',
             scrollDirection: 'horizontal',
@@ -380,11 +381,14 @@ test('what a page holds takes the room that its author has given it', async () =
     bottom: button('En bas'),
   });
   const measure = async () => {
-    const labels = ['Large', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
+    const labels = ['Large', 'Rangée 2', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
     const boxes = await Promise.all(labels.map((label) => page.getByText(label).boundingBox()));
-    const [wide, bottom, chip, corner, tile] = boxes.map((box) => box ?? { x: 0, y: 0, width: 0, height: 0 });
+    const [wide, row, bottom, chip, corner, tile] = boxes.map(
+      (box) => box ?? { x: 0, y: 0, width: 0, height: 0 },
+    );
     return {
       wide: [wide!.x, wide!.width],
+      secondRow: [row!.x, row!.y - wide!.y, row!.width],
       bottom: [bottom!.x, bottom!.width],
       chipHasOneLine: chip!.height < 30,
       corner: [corner!.x + corner!.width, Math.round(corner!.y + corner!.height - chip!.y - chip!.height)],
@@ -393,6 +397,7 @@ test('what a page holds takes the room that its author has given it', async () =
   };
   await expect.poll(measure).toEqual({
     wide: [20, 350],
+    secondRow: [20, 96, 350],
     bottom: [12, 366],
     chipHasOneLine: true,
     corner: [370, 88],
