@@ -6,7 +6,10 @@ const WRAPPERS = new Set([
   ...['DelayedView', 'Selector', 'SelectorItem', 'ElevatedButton', 'OutlinedButton', 'TextButton'],
   ...['Padding', 'SafeArea', 'Expanded', 'Opacity', 'ClipRRect', 'LimitedBox', 'RotatedBox'],
   ...['IndexedStack', 'Offstage', 'Baseline', 'FittedBox', 'OverflowBox', 'ExpandedSizedBox'],
+  ...['SizedView', 'SizedBox'],
 ]);
+/** Those of them that may have a width of their own. */
+const SIZED = new Set(['Container', 'SizedView', 'SizedBox']);
 const NARROW = new Set([
   'Text',
   'DynamicText',
@@ -15,8 +18,7 @@ const NARROW = new Set([
   'QRCode',
   'Spinner',
   'ZButton',
-  'SizedView',
-  ...['SizedBox', 'Icon', 'AssetImage', 'NetworkImage', 'SelectableText', 'DropCapText'],
+  ...['Icon', 'AssetImage', 'NetworkImage', 'SelectableText', 'DropCapText'],
 ]);
 
 const known = new WeakMap<object, boolean>();
@@ -40,9 +42,9 @@ function look(node: Readonly<Record<string, unknown>>): boolean {
   if (NARROW.has(String(type))) return false;
   if (type === 'Row') return mainAxisSize !== 'min';
   if (type === 'Stack') return isStackWide(Array.isArray(children) ? children : []);
-  if (type === 'Container') {
-    const hasWidth = width !== undefined || (isRecord(size) && size.width !== undefined);
-    if (hasWidth || alignment || !child) return !hasWidth;
+  if (SIZED.has(String(type))) {
+    if (width !== undefined || (isRecord(size) && size.width !== undefined)) return false;
+    if (type === 'Container' && (alignment || !child)) return true;
   }
   if (!WRAPPERS.has(String(type))) return true;
   return [child, ...(Array.isArray(children) ? children : [])].some(isWide);

@@ -1,6 +1,7 @@
 import { cssLength } from '../../../widgets/cssLength';
 import { node, number, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
+import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import flow from './flow.module.css';
 
@@ -8,7 +9,10 @@ import flow from './flow.module.css';
 export const SizedView = kind({ child: node, size, width: number, height: number }, (box, place) => {
   const { width = cssLength(box.width), height = cssLength(box.height) } = box.size;
   return (
-    <div class={height ? flow.filled : flow.box} style={{ flexShrink: 0, width, height }}>
+    <div
+      class={`${height ? flow.filled : flow.box} ${!width && isWide(box.child) ? flow.wide : ''}`}
+      style={{ flexShrink: 0, width, height }}
+    >
       {drawNode(box.child, place)}
     </div>
   );
