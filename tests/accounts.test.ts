@@ -53,7 +53,7 @@ test('a history that never comes holds up no payment, and a pad left for another
   await followLink('/zmy/last-transactions');
   const pad = page.getByRole('dialog');
   await pad.getByText('Mes opérations').waitFor();
-  expect(await pad.count()).toBe(1);
+  await expect.poll(() => pad.count()).toBe(1);
   await typePin(page, DEMO_PIN);
   await sees(page, /Transfert à Thabo Moeti/);
 

@@ -9,7 +9,7 @@ test('the nearest agencies come first, and a tap shows the way', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/agencies/', position: GABORONE });
   const tiles = page.locator('main li');
   await tiles.first().getByText('0,4 km').waitFor();
-  expect(await tiles.last().innerText()).toContain('Maun');
+  await expect.poll(() => tiles.last().innerText()).toContain('Maun');
 
   const riverWalk = tiles.filter({ hasText: 'Corvane River Walk' });
   await riverWalk.getByRole('button').tap();
@@ -43,7 +43,7 @@ test('the list works without a map, and by name without a position', async () =>
   await page.reload();
   await sees(page, 'Corvane Airport Junction');
   const first = page.locator('main li').first();
-  expect(await first.innerText()).not.toContain('km');
+  await expect.poll(() => first.innerText()).not.toContain('km');
 
   // The browser's question stays open for a while.
   await page.addInitScript(`
@@ -52,7 +52,7 @@ test('the list works without a map, and by name without a position', async () =>
     };`);
   await page.reload();
   await sees(page, 'Corvane Airport Junction');
-  expect(await first.innerText()).not.toContain('km');
+  await expect.poll(() => first.innerText()).not.toContain('km');
   await page.evaluate('answer()');
   await first.getByText('0,4 km').waitFor();
 });

@@ -27,12 +27,14 @@ test('the assistant answers each question beneath it, in one session', async () 
   await sees(page, 'Main Mall');
   release();
   await sees(page, 'de crédit et');
-  expect(await bubbles(page)).toMatchObject({
-    1: 'Combien de crédit ?',
-    2: expect.stringContaining('Il vous reste'),
-    4: 'Où est votre agence ?',
-    5: expect.stringContaining('Main Mall'),
-  });
+  await expect
+    .poll(() => bubbles(page))
+    .toMatchObject({
+      1: 'Combien de crédit ?',
+      2: expect.stringContaining('Il vous reste'),
+      4: 'Où est votre agence ?',
+      5: expect.stringContaining('Main Mall'),
+    });
   expect(new Set(sent.map(({ session }) => session)).size).toBe(1);
   expect(sent[0]).toMatchObject({
     text: 'Combien de crédit ?',
@@ -67,8 +69,8 @@ test('somebody of customer care answers; a message that has not gone comes back 
   sandbox.world.faults.set('*', 'drop-before');
   await say(page, 'J’ai oublié mon code');
   await sees(page, 'Le service client ne répond pas');
-  expect(await page.locator('textarea').inputValue()).toBe('J’ai oublié mon code');
-  expect(await bubbles(page)).toHaveLength(1);
+  await expect.poll(() => page.locator('textarea').inputValue()).toBe('J’ai oublié mon code');
+  await expect.poll(() => bubbles(page)).toHaveLength(1);
   sandbox.world.faults.clear();
   await tap(page, 'Envoyer');
   await sees(page, 'ici Boitumelo');
@@ -84,7 +86,7 @@ test('somebody of customer care answers; a message that has not gone comes back 
     'Rien ne va plus',
     expect.stringMatching(/^Merci\. Je regarde/),
   ]);
-  expect(await page.locator('textarea').inputValue()).toBe('');
+  await expect.poll(() => page.locator('textarea').inputValue()).toBe('');
 });
 
 test('without the customer’s own id, or a line to the service, there is no thread', async () => {
@@ -93,7 +95,7 @@ test('without the customer’s own id, or a line to the service, there is no thr
   sandbox.world.faults.set('/userUniqueId', { status: 500 });
   const { page } = await takePhone({ sandbox, as: NALEDI, path: '/help/dimelo' });
   await page.getByRole('button', { name: 'Réessayer' }).waitFor();
-  expect(await page.locator('textarea').count()).toBe(0);
+  await expect.poll(() => page.locator('textarea').count()).toBe(0);
   sandbox.world.faults.clear();
   await tap(page, 'Réessayer');
   await sees(page, 'Bienvenue au service client');

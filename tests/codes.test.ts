@@ -18,7 +18,7 @@ test('a shop’s code before the camera, an amount and the PIN: the shop has the
   await page.evaluate(rememberCameras);
   await tap(page.getByRole('navigation'), 'Scanner');
   await sees(page, 'Épicerie Moeti');
-  expect(await page.evaluate('cameras.map(({ readyState }) => readyState)')).toEqual(['ended']);
+  await expect.poll(() => page.evaluate('cameras.map(({ readyState }) => readyState)')).toEqual(['ended']);
 
   await page.getByLabel('Montant').fill('48,75');
   await tap(page, 'Continuer');
@@ -67,7 +67,7 @@ test('without a camera the code is typed, and those that are kept are one tap aw
 
   await page.getByLabel('Code du commerçant').fill('');
   await page.getByRole('button', { name: /Station Riverside/ }).tap();
-  expect(await page.getByLabel('Code du commerçant').inputValue()).toBe('24 68 10');
+  await expect.poll(() => page.getByLabel('Code du commerçant').inputValue()).toBe('24 68 10');
 });
 
 test('somebody’s card leads to what can be done for them, and can be kept', async () => {
@@ -96,7 +96,7 @@ test('a scanner whose code can’t be had doesn’t blame the camera', async () 
   await page.route(/\/decode-/, (route) => route.abort());
   await tap(page, 'Scanner un code QR');
   await sees(page, 'Yondo doit redémarrer pour continuer.');
-  expect(await page.getByText('appareil photo').count()).toBe(0);
+  await expect.poll(() => page.getByText('appareil photo').count()).toBe(0);
 });
 
 test('an agent’s code before the camera, and a lost connection: the cash is taken out once', async () => {
@@ -120,7 +120,7 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   await withdraw();
   await sees(page, 'nous ne savons pas si l’opération est passée (Retrait de 500 P chez l’agent Kiosque');
   await tap(page, 'Fermer');
-  expect(await page.getByLabel('Code de l’agent').inputValue()).toBe('');
+  await expect.poll(() => page.getByLabel('Code de l’agent').inputValue()).toBe('');
 
   faults.clear();
   await withdraw();
@@ -151,7 +151,7 @@ test('an agent scans how much cash comes onto which account', async () => {
   sandbox.world.faults.set('/userId/generate-qr', 'drop-before');
   await tap(page, 'Continuer');
   await tap(page, 'Fermer');
-  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('500');
+  await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('500');
 
   sandbox.world.faults.clear();
   const asked = page.waitForRequest('**/userId/generate-qr');
@@ -162,7 +162,7 @@ test('an agent scans how much cash comes onto which account', async () => {
 
   const account = page.getByLabel('Sur le compte de');
   // The box at home has no money.
-  expect(await account.locator('option').count()).toBe(2);
+  await expect.poll(() => account.locator('option').count()).toBe(2);
   await account.selectOption('71000004');
   await page.getByRole('button', { name: '500 P', exact: true }).tap();
   await tap(page, 'Continuer');

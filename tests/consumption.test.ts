@@ -37,7 +37,7 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
   await tap(page, 'Tout voir');
   await page.getByRole('alert').first().waitFor();
   await page.getByText('800 Mo').last().waitFor();
-  expect(await page.getByText('Pas de forfait en ce moment').count()).toBe(0);
+  await expect.poll(() => page.getByText('Pas de forfait en ce moment').count()).toBe(0);
 });
 
 test('the applications: drawn, named, and for the days that the customer chooses', async () => {
@@ -45,8 +45,8 @@ test('the applications: drawn, named, and for the days that the customer chooses
   await tap(page, 'Mon internet par application');
   await sees(page, 'Ligne 71 00 00 01');
   const data = page.locator('section', { hasText: 'Internet utilisé' }).last();
-  expect(await data.locator('circle').count()).toBe(8);
-  expect(await data.getByRole('listitem').count()).toBe(5);
+  await expect.poll(() => data.locator('circle').count()).toBe(8);
+  await expect.poll(() => data.getByRole('listitem').count()).toBe(5);
   await tap(page, 'TikTok 1,44 Go');
   await data.locator('strong', { hasText: '1,44' }).waitFor();
   await page.getByLabel('Du').tap();
@@ -64,7 +64,7 @@ test('lines at home: each number shows its own, and a month is started with the 
   await sees(page, 'Illimité');
   await lookUp(page, EMPTY_BOX);
   await sees(page, 'Il ne reste rien sur cette ligne.');
-  expect(await page.getByText('26 Go').count()).toBe(0);
+  await expect.poll(() => page.getByText('26 Go').count()).toBe(0);
   await lookUp(page, '3999999');
   await sees(page, 'Ce numéro n’est pas un numéro Corvane.');
   await page.goto('/telco/suivi-conso/fo');
@@ -121,7 +121,7 @@ test('a box gets a bundle, paid from the airtime', async () => {
 test('the account page opens behind the PIN; a line is added, used and taken away', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/account/' });
   await page.getByRole('dialog').waitFor();
-  expect(await page.getByText('91000001').count()).toBe(0);
+  await expect.poll(() => page.getByText('91000001').count()).toBe(0);
   await typePin(page, DEMO_PIN);
   await sees(page, '91000001');
 
@@ -172,7 +172,7 @@ test('without a money account there is no PIN, and nothing that it would guard',
   await sees(page, 'Voulez-vous en ouvrir un ?');
   await tap(page, 'Non merci');
   await sees(page, 'Se déconnecter');
-  expect(await page.getByText('Code PUK').count()).toBe(0);
+  await expect.poll(() => page.getByText('Code PUK').count()).toBe(0);
 });
 
 async function lookUp(page: Page, number: string): Promise<void> {

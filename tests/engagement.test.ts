@@ -13,7 +13,7 @@ test('customers see their points, hide them, and are told when there are none to
   await sees(page, '12 500 points');
   loads = 0;
   await tap(page, 'Masquer mes points');
-  expect(await card.innerText()).toContain('---');
+  await expect.poll(() => card.innerText()).toContain('---');
   expect(loads).toBe(0);
   await tap(page, 'Afficher mes points');
   await sees(page, '12 500 points');
@@ -22,7 +22,7 @@ test('customers see their points, hide them, and are told when there are none to
   sandbox.world.faults.set('/loyalty/points', { status: 500 });
   await page.reload();
   await card.getByText('Découvrir').waitFor();
-  expect(await card.innerText()).toContain('---');
+  await expect.poll(() => card.innerText()).toContain('---');
   await card.tap();
   await page.waitForURL('**/telco/corvane-loaylty');
   await sees(page, 'Réessayer');
@@ -45,9 +45,9 @@ test('a story goes on with a tap, waits under a finger, and closes with a pull',
   const picture = () => viewer.getByRole('img').getAttribute('src');
 
   await tap(page, 'Ce soir');
-  expect(await picture()).toContain('concert');
+  await expect.poll(() => picture()).toContain('concert');
   await tap(page, 'Suite');
-  expect(await picture()).toContain('evening');
+  await expect.poll(() => picture()).toContain('evening');
   const next = viewer.getByRole('button', { name: 'Suite' });
   await next.dispatchEvent('pointerdown');
   await expect.poll(clock).toEqual(['paused']);

@@ -55,21 +55,21 @@ test('four services of the customer’s choice stand on home, in that order, on 
   const sheet = page.getByRole('dialog', { name: 'Choisissez quatre services' });
   await sheet.getByRole('button', { name: 'Boutique', exact: true }).waitFor();
   const leadingNowhere = sheet.getByRole('button', { name: /^(Voyage|Facture mensuelle)$/ });
-  expect(await leadingNowhere.count()).toBe(0);
+  await expect.poll(() => leadingNowhere.count()).toBe(0);
   const choose = (name: string) => sheet.getByRole('button', { name, exact: true }).tap();
   const wanted = ['Frais', 'Parrainage', 'Aide', 'Netvo'];
   for (const name of [...defaults, 'Boutique', ...wanted.slice(0, 3)]) await choose(name);
   await choose('Netvo');
   await sees(page, '4 services au plus');
   await choose('Boutique');
-  expect(await sheet.getByRole('button', { name: 'Enregistrer' }).isDisabled()).toBe(true);
+  await expect.poll(() => sheet.getByRole('button', { name: 'Enregistrer' }).isDisabled()).toBe(true);
   await choose('Netvo');
-  expect(await sheet.locator('[data-place="4"]').innerText()).toBe('Netvo');
+  await expect.poll(() => sheet.locator('[data-place="4"]').innerText()).toBe('Netvo');
 
   sandbox.world.faults.set('/favorites/bulk-add', { status: 400, message: 'Pas maintenant, merci.' });
   await sheet.getByRole('button', { name: 'Enregistrer' }).tap();
   await sees(page, 'Pas maintenant, merci.');
-  expect(await sheet.locator('[data-place]').count()).toBe(4);
+  await expect.poll(() => sheet.locator('[data-place]').count()).toBe(4);
   sandbox.world.faults.clear();
   sandbox.world.faults.set('/ui/usages', 'stall');
   const saved = page.waitForRequest('**/favorites/bulk-add');
@@ -88,7 +88,9 @@ test('four services of the customer’s choice stand on home, in that order, on 
   await service('Scanner').waitFor();
   answer();
   await service('Parrainage').waitFor();
-  expect(await servicesOn(newPhone).getByRole('button').allInnerTexts()).toEqual(['Choisir', ...wanted]);
+  await expect
+    .poll(() => servicesOn(newPhone).getByRole('button').allInnerTexts())
+    .toEqual(['Choisir', ...wanted]);
 });
 
 test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {
@@ -115,7 +117,7 @@ test('a screen reader hears which page has opened, and goes on there when a favo
   const { page } = await takePhone({ as: NALEDI, path: '/settings/favorites' });
   const inFocus = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
   await expect.poll(inFocus).toBe('Mes favoris');
-  expect(await page.title()).toBe('Mes favoris – Yondo');
+  await expect.poll(() => page.title()).toBe('Mes favoris – Yondo');
   await tap(page, 'Supprimer Thabo Moeti');
   await expect.poll(inFocus).toMatch(/de vos favoris/);
   await tap(page, 'Supprimer');

@@ -16,7 +16,7 @@ it('the whole box of a field answers a tap, and its buttons leave the keyboard o
   const number = form.getByLabel('Numéro du bénéficiaire');
   await number.tap();
   await form.getByRole('button', { name: 'Choisir un contact' }).tap();
-  expect(await number.evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect.poll(() => number.evaluate((it) => it === document.activeElement)).toBe(true);
 });
 
 it('a signature reaches the form, and so does its end', async () => {
@@ -43,7 +43,7 @@ it('a long list grows as it is scrolled, and asks again for a page that failed',
   await rows.last().scrollIntoViewIfNeeded();
   await page.getByRole('button', { name: 'Réessayer' }).tap();
   await expect.poll(() => rows.last().textContent()).toBe('30');
-  expect(await rows.count()).toBe(30);
+  await expect.poll(() => rows.count()).toBe(30);
 });
 
 it('with large text and the keyboard open, what somebody types for stays in sight', async () => {

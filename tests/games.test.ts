@@ -21,7 +21,7 @@ test('the wheel stops where the back end has decided, and each code turns it onc
   await tap(page, 'Jouer (2)');
   await sees(page, 'Déjà joué.');
   await tap(page, 'Fermer');
-  expect(await turns()).toBe('');
+  await expect.poll(() => turns()).toBe('');
   sandbox.world.faults.clear();
 
   await tap(page, 'Jouer (2)');
@@ -34,7 +34,7 @@ test('the wheel stops where the back end has decided, and each code turns it onc
   await question.getByRole('button', { name: 'Jouer' }).tap();
   await sees(page, 'Vous avez gagné : 1 Go');
   await tap(page, 'Fermer');
-  expect(await page.getByRole('button', { name: 'Jouer (0)' }).isDisabled()).toBe(true);
+  await expect.poll(() => page.getByRole('button', { name: 'Jouer (0)' }).isDisabled()).toBe(true);
   const codes = ['WKND4185', 'KGSI2207'].flatMap((code) => [`${code}/check`, `${code}/consume`]);
   expect(sent).toEqual(['WKND4185/check', ...codes]);
 

@@ -19,11 +19,11 @@ test('topics lead to questions, and a question unfolds its answer', async () => 
   await tap(page, 'Où retirer de l’argent ?');
   await tap(page, 'Combien puis-je envoyer par jour ?');
   await sees(page, 'Jusqu’à 10 000 P');
-  expect(await page.getByText('Chez chaque agent').count()).toBe(0);
+  await expect.poll(() => page.getByText('Chez chaque agent').count()).toBe(0);
   expect(asked).toEqual(['/faqs', '/faqs?parent=1']);
 
   await page.goBack();
-  expect(await page.getByText('Certaines opérations').count()).toBe(0);
+  await expect.poll(() => page.getByText('Certaines opérations').count()).toBe(0);
   await page.goto('/help/faq/9&x=%3F');
   await sees(page, 'Il n’y a pas encore de question ici.');
   expect(asked.at(-1)).toBe('/faqs?parent=9%26x%3D%3F');
@@ -58,7 +58,7 @@ test('legal texts are fetched once, and one that the operator lacks opens nothin
     await tap(page, 'Vie privée');
     await tap(page, 'Conditions d’utilisation');
     await sees(page, 'Soyez poli.');
-    expect(await page.locator('[onerror]').count()).toBe(0);
+    await expect.poll(() => page.locator('[onerror]').count()).toBe(0);
     await tap(page, 'Fermer');
     await tap(page, 'Retour');
   }
@@ -87,5 +87,5 @@ test('channels are grouped, and a failed load is no empty list', async () => {
   await tap(page, 'Réessayer');
   await tap(page, 'Nous suivre');
   await page.getByRole('button', { name: 'Forum' }).waitFor();
-  expect(await page.getByRole('button', { name: 'Appeler' }).count()).toBe(0);
+  await expect.poll(() => page.getByRole('button', { name: 'Appeler' }).count()).toBe(0);
 });

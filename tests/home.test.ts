@@ -19,7 +19,7 @@ test('home leads everywhere, within reach of a thumb, and counts what is used', 
   const services = page.locator('section', { has: page.getByRole('heading', { name: 'Mes services' }) });
   await tap(page, 'Ma ligne');
   await page.waitForURL('**/telco/');
-  expect(await page.locator('nav:visible [aria-current]').innerText()).toBe('Ma ligne');
+  await expect.poll(() => page.locator('nav:visible [aria-current]').innerText()).toBe('Ma ligne');
   await page.goBack();
   for (let use = 0; use < 2; use++) {
     await tap(page, 'Eau et électricité');
@@ -84,7 +84,7 @@ test('home asks once about a withdrawal that an agent has started meanwhile', as
   await tap(page, 'Accueil');
   await answered;
   await page.waitForTimeout(300);
-  expect(await question.count()).toBe(0);
+  await expect.poll(() => question.count()).toBe(0);
 });
 
 test('the payment code shows after the PIN, and another line has a home of its own', async () => {

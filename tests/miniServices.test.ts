@@ -43,7 +43,7 @@ test('a link puts no words of its own into a last look, nor into the name of a s
   await page.waitForURL('**/home/**');
   await page.goto(`/marketplace/detailed-shop/11?title=${words}`);
   await page.getByRole('heading', { name: 'Téléphones' }).waitFor();
-  expect(await page.getByText(words).count()).toBe(0);
+  await expect.poll(() => page.getByText(words).count()).toBe(0);
 });
 
 test('school fees are found, reckoned while they are typed, and paid once', async () => {
@@ -60,7 +60,9 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
 
   await tap(page, 'Payer');
   await sees(page, 'Ce champ ne peut pas être vide.');
-  expect(await field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement)).toBe(true);
+  await expect
+    .poll(() => field(page, 'Numéro de l’élève').evaluate((it) => it === document.activeElement))
+    .toBe(true);
 
   await field(page, 'Numéro de l’élève').pressSequentially('1234556');
   await sees(page, 'Le numéro a six chiffres.');
@@ -84,7 +86,7 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await tap(page, 'Fermer');
   await page.waitForURL('**/zmy/last-transactions');
   await tap(page.getByRole('dialog'), 'Retour');
-  expect(await field(page, 'Montant').inputValue()).toBe('');
+  await expect.poll(() => field(page, 'Montant').inputValue()).toBe('');
   world.faults.clear();
 
   await field(page, 'Numéro de l’élève').fill('123456');
@@ -119,10 +121,10 @@ test('a page waits for all of its fields, and one that can’t be drawn says so'
   await page.getByText('Chobe Junior Secondary').tap();
   await field(page, 'Quelle école ?').waitFor({ state: 'hidden' });
   await page.getByRole('button', { name: 'Retour' }).waitFor();
-  expect(await page.getByRole('button', { name: 'Payer' }).count()).toBe(0);
+  await expect.poll(() => page.getByRole('button', { name: 'Payer' }).count()).toBe(0);
   goOn();
   await page.getByRole('button', { name: 'Payer' }).waitFor();
-  expect(await page.getByRole('group', { name: 'Trimestre' }).isVisible()).toBe(true);
+  await expect.poll(() => page.getByRole('group', { name: 'Trimestre' }).isVisible()).toBe(true);
 
   await openPage(page, { type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
   await sees(page, 'Cette page ne peut pas s’afficher pour le moment.');
@@ -145,7 +147,7 @@ test('a page may greet its customer, and a tap on a locked field opens what the 
   // No button: the browser has no tap for it.
   await field(page, 'Ville').tap({ force: true });
   await sees(page, 'Maun ?');
-  expect(await page.getByText('Maun ?').count()).toBe(1);
+  await expect.poll(() => page.getByText('Maun ?').count()).toBe(1);
 });
 
 test('electricity is bought for a meter, and a bill for water is paid once', async () => {
@@ -252,7 +254,7 @@ test('a code for electricity is found however late it comes, and a blocked custo
   bookPurchase();
   await tap(page, 'Chercher mes codes');
   await expect.poll(() => codes.count()).toBe(2);
-  expect(await page.getByText('Pas encore de nouveau code').count()).toBe(0);
+  await expect.poll(() => page.getByText('Pas encore de nouveau code').count()).toBe(0);
 
   await tap(page, '20 P');
   await buy('1111');
@@ -262,7 +264,7 @@ test('a code for electricity is found however late it comes, and a blocked custo
   }
   await tap(page, 'Débloquer');
   await page.waitForURL('**/account/zmy/unlock-account');
-  expect(await page.getByRole('dialog').count()).toBe(0);
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });
 
 test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {
@@ -310,7 +312,7 @@ test('a list loads on at its end, a modal gives back what was chosen, and a page
       return asked().map(({ town, from }) => `${town} ${from}`);
     })
     .toEqual(['MUB 0', 'MUB 8', 'MUB 16', 'MUB 23']);
-  expect(await page.getByText(/ (Museum|Lookout|Garden|Craft Village)$/).count()).toBe(23);
+  await expect.poll(() => page.getByText(/ (Museum|Lookout|Garden|Craft Village)$/).count()).toBe(23);
 
   await page.goto(GUIDE);
   await page.reload();

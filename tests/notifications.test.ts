@@ -96,11 +96,11 @@ test('messages are read, ticked and deleted; what fails stays ticked', async () 
   await tap(page, 'Fermer');
   expect(mailbox.of(NALEDI)).not.toContain(first);
   await expect.poll(() => messages.count()).toBe(26);
-  expect(await page.locator('[aria-pressed=true]').count()).toBe(1);
+  await expect.poll(() => page.locator('[aria-pressed=true]').count()).toBe(1);
 
   faults.clear();
   await tap(page, 'Retour');
-  expect(await page.locator('[aria-pressed=true]').count()).toBe(0);
+  await expect.poll(() => page.locator('[aria-pressed=true]').count()).toBe(0);
   await pressLong(page, 1);
   await tap(page, 'Marquer comme lus');
   await expect.poll(() => mailbox.unreadOf(NALEDI)).toBe(0);
@@ -142,7 +142,7 @@ test('a message leads to what it is about; one that opens by itself waits until 
     body: { fr: 'Yondo a fait peau neuve.', en: 'Yondo has a new look.' },
   });
   await page.waitForTimeout(500);
-  expect(await page.getByText('peau neuve').count()).toBe(0);
+  await expect.poll(() => page.getByText('peau neuve').count()).toBe(0);
   await tap(page, 'Retour');
   await sees(page, 'peau neuve');
 });

@@ -32,9 +32,9 @@ test('a cart is brought home: the whole price is known before it is paid', async
 
   const look = page.getByRole('dialog');
   await look.getByText('77 P').waitFor();
-  expect(await look.innerText()).toMatch(
-    /Maison, 14 Acacia Avenue.*Numéro à appeler\s+71\s00\s00\s03.*Livraison\s+17\sP/s,
-  );
+  await expect
+    .poll(() => look.innerText())
+    .toMatch(/Maison, 14 Acacia Avenue.*Numéro à appeler\s+71\s00\s00\s03.*Livraison\s+17\sP/s);
   const orders = listen(page, ORDER);
   await look.getByText('Corvane Money', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
@@ -99,7 +99,7 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
   await tap(page, 'Confirmer');
   const look = page.getByRole('dialog');
   await look.getByText('Corvane Maun').waitFor();
-  expect(await look.innerText()).toMatch(/Corvane Maun\s+Numéro à appeler\s+71\s00\s00\s01/);
+  await expect.poll(() => look.innerText()).toMatch(/Corvane Maun\s+Numéro à appeler\s+71\s00\s00\s01/);
   const orders = listen(page, ORDER);
   await look.getByText('Crédit', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();
@@ -249,13 +249,13 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   await handOnFirst('71999999');
   await sees(page, 'Cette personne n’est pas encore chez Corvane.');
   await tap(page, 'Fermer');
-  expect(await tiles.count()).toBe(2);
+  await expect.poll(() => tiles.count()).toBe(2);
   // Browsers send a call again whose answer was lost: it must not be taken for a second one.
   sandbox.world.faults.set(`/market/tickets/attribute/${THABO}/${first}`, ['drop-after']);
   await handOnFirst(THABO);
   await sees(page, `Le billet ${first} a changé de mains.`);
   await tap(page, 'Fermer');
-  expect(await tiles.count()).toBe(1);
+  await expect.poll(() => tiles.count()).toBe(1);
 
   await tiles.first().getByRole('button').first().tap();
   const [onScreen, onPicture] = ['screen.jpg', 'picture.jpg'].map((name) =>
@@ -278,7 +278,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   door.pointCameraAt(onPicture);
   await check();
   await sees(door.page, 'Billet valable : Contrôle.');
-  expect(await door.page.getByLabel('Numéro du billet').inputValue()).toBe(second);
+  await expect.poll(() => door.page.getByLabel('Numéro du billet').inputValue()).toBe(second);
   await tap(door.page, 'Fermer');
   await door.page.getByText('Déjà contrôlés').tap();
   await sees(door.page, 'Nuit des étoiles');
@@ -322,8 +322,8 @@ test('an agent finds the customer, and only the right code ends the delivery', a
     msisdnClient: NALEDI,
   });
   await tap(page, 'Fermer');
-  expect(await number.inputValue()).toBe('');
-  expect(await page.getByText('Naledi Kgosi').count()).toBe(0);
+  await expect.poll(() => number.inputValue()).toBe('');
+  await expect.poll(() => page.getByText('Naledi Kgosi').count()).toBe(0);
 
   const customer = await takePhone({ as: NALEDI, sandbox });
   const lookups = listen(customer.page, '/market/commande');

@@ -65,7 +65,7 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
   await page.mouse.dblclick(close.x + 20, close.y + 20);
   await expect.poll(() => answer(page).textContent()).toBe('false');
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
-  expect(await page.locator('body').getAttribute('data-tapped')).toBeNull();
+  await expect.poll(() => page.locator('body').getAttribute('data-tapped')).toBeNull();
 });
 
 it('a finger pulls a sheet away, or lets it come back', async () => {
@@ -73,7 +73,7 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
   await page.getByRole('button', { name: 'sheet' }).tap();
   await page.waitForTimeout(250);
   await pull(page.getByRole('dialog'), 40);
-  expect(await answer(page).textContent()).toBe('…');
+  await expect.poll(() => answer(page).textContent()).toBe('…');
   await page.waitForTimeout(250);
 
   // Whoever draws downwards, such as a signature, doesn't pull.
@@ -83,7 +83,7 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
     it.append(pad);
   });
   await pull(page.locator('canvas'), 160);
-  expect(await answer(page).textContent()).toBe('…');
+  await expect.poll(() => answer(page).textContent()).toBe('…');
 
   await pull(page.getByRole('dialog'), 160);
   await expect.poll(() => answer(page).textContent()).toBe('false');
@@ -107,7 +107,7 @@ it('a page keeps its place while another lies over it', async () => {
   await page.getByRole('button', { name: 'Menu' }).waitFor();
   await page.goBack();
   await expect.poll(() => page.locator('main').count()).toBe(1);
-  expect(await body.evaluate((it) => it.scrollTop)).toBe(150);
+  await expect.poll(() => body.evaluate((it) => it.scrollTop)).toBe(150);
 });
 
 it('a formatted text from outside brings no code, none of the app’s looks, and only links that a phone may follow', async () => {

@@ -23,7 +23,7 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   // On a small phone the question lies beneath what is bought.
   await page.setViewportSize({ width: 320, height: 400 });
   const question = page.getByText('Payer avec');
-  expect(await isInSight(question)).toBe(false);
+  await expect.poll(() => isInSight(question)).toBe(false);
   await tap(page.getByRole('dialog'), 'Continuer');
   await expect.poll(() => isInSight(question)).toBe(true);
   await confirm(page, 'Corvane Money');
@@ -45,7 +45,7 @@ test('a bundle for a friend, paid from the airtime: no PIN, and no number that n
   await tap(page, 'Continuer');
   await confirm(page, 'Crédit');
   await sees(page, 'Forfait acheté');
-  expect(await page.getByText(/^MP\d+/).count()).toBe(0);
+  await expect.poll(() => page.getByText(/^MP\d+/).count()).toBe(0);
   expect(dataOf(sandbox.world, '72345678')).toBe(200 * 1024);
   expect(sandbox.world.ledger.balance({ msisdn: NALEDI, wallet: 'TELCO' })).toBe(40.5);
 });

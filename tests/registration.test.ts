@@ -182,8 +182,8 @@ test('the identification starts with what is known; a customer without an accoun
   await page.getByPlaceholder('Chercher un service').fill('identité');
   await tap(page, 'Vérifier mon identité');
   await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
-  expect(await page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
-  expect(await page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
+  await expect.poll(() => page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
+  await expect.poll(() => page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
 
   // What has been typed outlives an app that the phone has ended, but not the form.
   await choose(page, 'Civilité', 'Madame');
@@ -220,14 +220,14 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   await page.goto('/self-som?action=identif');
   await typePin(page, '1111');
   await sees(page, 'Code secret incorrect');
-  expect(await page.getByLabel('Nom de famille').inputValue()).toBe('');
+  await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('');
   await typePin(page, DEMO_PIN);
   await expect.poll(() => page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
-  expect(await page.getByLabel('Adresse').inputValue()).toBe('Plot 1204, Gaborone');
+  await expect.poll(() => page.getByLabel('Adresse').inputValue()).toBe('Plot 1204, Gaborone');
 
   await tap(page, 'Étape 3 sur 3');
   const consent = page.getByLabel('J’ai lu');
-  expect(await consent.isDisabled()).toBe(true);
+  await expect.poll(() => consent.isDisabled()).toBe(true);
   await page.unroute(terms);
   await tap(page, 'Réessayer');
   await page.setViewportSize({ width: 320, height: 420 });

@@ -76,11 +76,11 @@ test('a release is taken whole or not at all, and while nobody looks', async () 
   await lookForRelease(page);
   await page.goto('/home/');
   await sees(page, 'Bonjour Naledi');
-  expect(await runs(page, nextBuild)).toBe(0);
+  await expect.poll(() => runs(page, nextBuild)).toBe(0);
 
   sandbox.world.faults.clear();
   await lookForRelease(page);
-  expect(await runs(page, nextBuild)).toBe(0);
+  await expect.poll(() => runs(page, nextBuild)).toBe(0);
   await turnTo(page, 'hidden');
   await startsAnewWith(page, nextBuild);
   await sees(page, 'Bonjour Naledi');
@@ -95,7 +95,7 @@ test('home opens without a network, even at the first start after a release', as
   await page.context().setOffline(true);
   await page.goto('/home/');
   await sees(page, 'Bonjour Naledi');
-  expect(await runs(page, nextBuild)).toBe(1);
+  await expect.poll(() => runs(page, nextBuild)).toBe(1);
 });
 
 test('a web page that comes in place of code is not kept: another try helps', async () => {

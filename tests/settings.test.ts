@@ -31,7 +31,7 @@ test('language and colours change at once, and are still so after a restart', as
   const asked = page.waitForRequest('**/api/**');
   await page.reload();
   await sees(page, 'Settings');
-  expect(await look()).toEqual(chosen);
+  await expect.poll(() => look()).toEqual(chosen);
   expect((await asked).headers().__zms_user_language__).toBe('en');
 });
 
@@ -48,7 +48,7 @@ test('a merchant finds a colour of his own at the sign-in, and no link brings it
   await page.goto('/home/?firstConnexion=true');
   await sees(page, 'Bonjour Thabo');
   await page.waitForTimeout(300);
-  expect(await colour()).toBe('#2196f3');
+  await expect.poll(() => colour()).toBe('#2196f3');
 });
 
 test('developer tools show for those whom the back end allows them, until they are switched off', async () => {

@@ -24,7 +24,7 @@ test('a shirt in the chosen size and colour gets into the cart, at its own price
   const violet = await picture.getAttribute('src');
   await tap(page, 'XL');
   await page.getByText('139 P').waitFor();
-  expect(await picture.getAttribute('src')).toBe(violet);
+  await expect.poll(() => picture.getAttribute('src')).toBe(violet);
   await tap(page, 'Vert');
   await expect.poll(() => picture.getAttribute('src')).not.toBe(violet);
   expect(JSON.parse(filters.at(-1)!).features).toEqual([
@@ -65,7 +65,7 @@ test('only pictures in sight are fetched, and who comes back from a product find
   await page.waitForURL('**/detailed-*/*');
   await page.goBack();
   await inSecondPage.waitFor();
-  expect(await list.evaluate(({ scrollTop }) => scrollTop)).toBe(place);
+  await expect.poll(() => list.evaluate(({ scrollTop }) => scrollTop)).toBe(place);
   expect(pages).toHaveLength(asked);
   await page.reload();
   await sees(page, 'Meilleures ventes');
@@ -99,7 +99,7 @@ test('an event sells as many tickets as it allows, and none before one is chosen
   await sees(page, '500 P');
   expect([await stand.getByRole('status').innerText(), await buy.isEnabled()]).toEqual(['2', true]);
   for (const _ of [1, 2]) await stand.getByRole('button', { name: 'Un de moins' }).tap();
-  expect(await buy.isEnabled()).toBe(false);
+  await expect.poll(() => buy.isEnabled()).toBe(false);
 });
 
 test('a service is paid once, opened and given up again', async () => {

@@ -157,7 +157,7 @@ test.each([
     await tap(page, button);
     await page.waitForURL('**/welcome');
     await page.waitForTimeout(300);
-    expect(await page.getByRole('dialog').count()).toBe(0);
+    await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 
     world.faults.clear();
     await page.goto(world.loginLink(NALEDI));
@@ -210,7 +210,7 @@ test('the tab in which a sign-in was begun goes on with it, and keeps nothing of
   await signOut(other);
   await page.waitForURL('**/welcome');
   await tap(page, 'Se connecter');
-  expect(await page.getByLabel('Numéro Corvane').inputValue()).toBe('');
+  await expect.poll(() => page.getByLabel('Numéro Corvane').inputValue()).toBe('');
 });
 
 test('without a network the customer is told, and can try again', async () => {

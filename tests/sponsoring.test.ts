@@ -21,7 +21,7 @@ test('a customer invites friends, is told what became of each, and takes an invi
   sandbox.world.faults.clear();
   await invite.tap();
   const confirm = page.getByRole('dialog').getByRole('button', { name: 'Continuer' });
-  expect(await confirm.isDisabled()).toBe(true);
+  await expect.poll(() => confirm.isDisabled()).toBe(true);
   await page.getByRole('radio', { name: 'Un nouveau client' }).check();
   await confirm.tap();
 
@@ -39,11 +39,13 @@ test('a customer invites friends, is told what became of each, and takes an invi
   await sees(page, 'Certaines invitations sont parties');
   await tap(page, 'Voir les détails');
   const details = page.getByRole('dialog').getByRole('listitem');
-  expect(await details.allInnerTexts()).toEqual([
-    expect.stringContaining('Invitation envoyée'),
-    expect.stringContaining('déjà cliente'),
-    expect.stringContaining('Invitation envoyée'),
-  ]);
+  await expect
+    .poll(() => details.allInnerTexts())
+    .toEqual([
+      expect.stringContaining('Invitation envoyée'),
+      expect.stringContaining('déjà cliente'),
+      expect.stringContaining('Invitation envoyée'),
+    ]);
   await tap(page.getByRole('dialog'), 'Fermer');
   expect(sent.map(({ child }) => child).sort()).toEqual(['71000002', '75112233', '75112244']);
 

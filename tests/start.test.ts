@@ -24,8 +24,8 @@ test('newcomers see the welcome page before the app has come, and nothing moves 
     .toBeGreaterThan(0);
   sendCode();
   await page.locator('#welcome').waitFor({ state: 'detached' });
-  expect(await look()).toEqual(early);
-  expect(await page.evaluate(countJumps)).toBe(0);
+  await expect.poll(() => look()).toEqual(early);
+  await expect.poll(() => page.evaluate(countJumps)).toBe(0);
 });
 
 /** Runs in the page: how often something has moved so far, the splash included. */
@@ -126,7 +126,7 @@ test('the back gesture leaves a wait card alone', async () => {
   await card.waitFor();
   await page.goBack();
   await page.waitForURL('**/login');
-  expect(await card.isVisible()).toBe(true);
+  await expect.poll(() => card.isVisible()).toBe(true);
 });
 
 test('nothing lies beneath home after a sign-in, nor after a restart over a sheet', async () => {
@@ -201,7 +201,7 @@ test('a page whose code can’t be had leads home, where a missing part can be a
   await page.waitForURL(/\/home\/?$/);
   const retry = page.getByRole('button', { name: 'Réessayer' });
   await retry.waitFor();
-  expect(await page.getByRole('button', { name: 'Retour' }).count()).toBe(0);
+  await expect.poll(() => page.getByRole('button', { name: 'Retour' }).count()).toBe(0);
   await page.unrouteAll({ behavior: 'wait' });
   await retry.tap();
   await page.getByRole('heading', { name: 'Mon code QR' }).waitFor();

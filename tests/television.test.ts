@@ -37,7 +37,7 @@ test('free channels are watched live, without a word about a pass', async () => 
   await expect.poll(isPaused).toBe(false);
   await page.goBack();
   await sees(page, 'Marimba TV');
-  expect(await isPaused()).toBe(true);
+  await expect.poll(() => isPaused()).toBe(true);
 });
 
 test('a channel plays once the network is back, and on phones that play streams by themselves', async () => {
@@ -102,7 +102,7 @@ test('subscribers see what a channel will show, and choose among it', async () =
   const today = page.locator('section', { has: page.getByRole('heading', { name: 'Aujourd’hui' }) });
   const rows = today.locator('strong');
   await expect.poll(() => rows.allInnerTexts()).toContain('Gaborone – Francistown');
-  expect(await today.innerText()).toMatch(/^Aujourd’hui\s+Tous les buts\s+À suivre/);
+  await expect.poll(() => today.innerText()).toMatch(/^Aujourd’hui\s+Tous les buts\s+À suivre/);
   const all = await rows.count();
 
   await tap(page, 'Filtrer');
@@ -128,7 +128,7 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   world.faults.set(`/market/sva/checkSubscription/${ARENA}`, 'drop-before');
   await offer.tap();
   await sees(page, LOST);
-  expect(await page.getByText('Réservé aux abonnés').count()).toBe(0);
+  await expect.poll(() => page.getByText('Réservé aux abonnés').count()).toBe(0);
   world.faults.clear();
   subscribe(world, ARENA);
   await tap(page, 'Réessayer');
@@ -141,7 +141,7 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   // The page's address opens to everybody, the game to subscribers.
   await page.goto('/e-sports/channel/arena-1');
   await sees(page, /Coupe Corvane/);
-  expect(await game.count()).toBe(0);
+  await expect.poll(() => game.count()).toBe(0);
 });
 
 /** What television is asked for from now on. */

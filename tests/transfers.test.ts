@@ -80,7 +80,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await tap(page, 'Continuer');
   await page.getByRole('dialog', { name: 'Entrez votre code secret' }).waitFor();
   await page.goBack();
-  expect(await page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
+  await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('100');
 
   world.faults.set(SEND, 'stall');
   await confirmed();
@@ -88,7 +88,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await typePin(page, DEMO_PIN);
   await sees(page, 'Opération en cours…');
   await page.goBack();
-  expect(await page.getByText('Opération en cours…').isVisible()).toBe(true);
+  await expect.poll(() => page.getByText('Opération en cours…').isVisible()).toBe(true);
   expect(sent()).toBe(0);
 
   // The app is closed over it: the next start says that nobody knows the end.
@@ -97,7 +97,7 @@ test('"back" at each step sends nothing and keeps what was entered', async () =>
   await takeNote(page);
   await page.goto('/home/');
   await sees(page, 'Bonjour Naledi');
-  expect(await page.getByText(UNKNOWN).count()).toBe(0);
+  await expect.poll(() => page.getByText(UNKNOWN).count()).toBe(0);
 });
 
 test('the second half of a double tap neither agrees to what has only just appeared nor closes it', async () => {
@@ -122,9 +122,9 @@ test('the second half of a double tap neither agrees to what has only just appea
   };
   const pinPad = page.getByRole('dialog', { name: 'Entrez votre code secret' });
   await tapTwice(page.getByRole('dialog').getByText('101 P'));
-  expect(await pinPad.count()).toBe(0);
+  await expect.poll(() => pinPad.count()).toBe(0);
   await tapTwice(pinPad);
-  expect(await pinPad.count()).toBe(1);
+  await expect.poll(() => pinPad.count()).toBe(1);
 });
 
 test('the same transfer goes twice only when the customer says so', async () => {

@@ -41,7 +41,7 @@ it('nobody else can: neither a frame within it nor the next site, which doesn’
   await site.getByText('next').click();
   await site.getByText('here').waitFor();
   await page.waitForTimeout(100);
-  expect(await page.locator('iframe').count()).toBe(1);
+  await expect.poll(() => page.locator('iframe').count()).toBe(1);
   await name.waitFor({ state: 'detached' });
   await page.getByRole('heading', { name: 'Autre page' }).waitFor();
 });
