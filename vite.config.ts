@@ -89,6 +89,8 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/prepareApp.ts',
           testTimeout: 180_000,
+          // As long as `openApp` lets a page take: a busy machine may be ten times slower than a quiet one.
+          expect: { poll: { timeout: 40_000 } },
           // Each test has a phone and a sandbox of its own, so files needn't be kept apart. A browser that waits for its
           // page leaves the processor to another.
           isolate: false,

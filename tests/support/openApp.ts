@@ -66,10 +66,10 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     extraHTTPHeaders: options.isFar ? {} : { 'accept-encoding': 'identity' },
   });
   if (options.language) await startInLanguage(context, options.language);
+  // A busy machine may be ten times slower than a quiet one.
+  context.setDefaultTimeout(40_000);
   const page = await context.newPage();
   await visitBetweenSteps(page);
-  // A busy machine may be ten times slower than a quiet one.
-  page.setDefaultTimeout(40_000);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
   const devTools = await context.newCDPSession(page);
   await devTools.send('Animation.enable');
