@@ -54,8 +54,6 @@ async function sign(page: Page): Promise<void> {
 
 test('a newcomer opens an account with a card and a face, and sends money from it', async () => {
   const { page, sandbox, pointCameraAt } = await takePhone({ camera: CAMERA });
-  // Reading a card and finding a face keep a busy machine's processors longer than a page does.
-  page.setDefaultTimeout(40_000);
   const { world } = sandbox;
   await tap(page, 'Se connecter');
   await page.getByLabel('Numéro Corvane').fill(KABO);

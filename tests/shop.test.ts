@@ -77,8 +77,7 @@ test('a search waits for a pause, arrives whole, and says so when nothing can be
   await sees(page, 'Gourde Corvane');
   const searches = listen(page, '/products/search-by-name?name=');
   const field = page.getByPlaceholder('Chercher un article');
-  await field.pressSequentially('ra');
-  await field.pressSequentially('dio');
+  await field.evaluate(typeAtOnce, ['ra', 'radio']);
   await sees(page, 'Radio solaire Pitso');
   expect(searches).toEqual(['radio']);
   await field.fill('a&b #1');
@@ -171,6 +170,14 @@ test('a service is paid once, opened and given up again', async () => {
 });
 
 /** What the phone asks for from now on, behind this part of an address. */
+/** Runs in the page: between two steps of a test a busy machine may take the pause that the search waits for. */
+function typeAtOnce(field: HTMLElement | SVGElement, texts: string[]): void {
+  for (const text of texts) {
+    Object.assign(field, { value: text });
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  }
+}
+
 function listen(page: Page, path: string): string[] {
   const asked: string[] = [];
   page.on('request', (request) => {
