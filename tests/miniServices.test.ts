@@ -6,7 +6,7 @@ import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
-import { sees, swipeBack, takeNote, tap } from './support/fingers';
+import { keptOnPhone, sees, swipeBack, takeNote, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -437,6 +437,7 @@ test('a menu has the services without the platform too, and a closed one says so
   const alert = { fr: 'Le guide revient en mars.', en: 'The guide is back in March.' };
   states.TOWN_GUIDE = { state: 'closed', alert };
   await page.goto('/home');
+  await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(alert.fr);
   await tap(page, 'Guide des villes');
   await sees(page, alert.fr);
   await page.getByRole('dialog').getByRole('button').tap();

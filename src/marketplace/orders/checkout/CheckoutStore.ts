@@ -111,7 +111,7 @@ export class CheckoutStore {
       this.contact.forget();
       this.collectPoint.choose(undefined);
       this.step.value = 0;
-      await this.#cart.lines.load();
+      void this.#cart.lines.load();
     }
     return end;
   }
