@@ -81,6 +81,26 @@ test('a PIN that the phone gives by itself is sent once, after silence and after
   await sees(page, /^2\s217,60\sP$/);
 });
 
+test('a code is good once, but its answer may be lost: the next try still gets it', async () => {
+  const { page, sandbox } = await takePhone({ path: '/login' });
+  const { world } = sandbox;
+  const loseAnswerTo = async (path: string) => {
+    world.faults.set(path, ['drop-after']);
+    const isLost = page.waitForEvent('requestfailed', (call) => call.url().endsWith(path));
+    await tap(page, 'Se connecter');
+    await isLost;
+    await page.locator('button[aria-busy=false]', { hasText: 'Se connecter' }).waitFor();
+  };
+  await page.getByLabel('Numéro Corvane').fill(NALEDI);
+  await loseAnswerTo('/common/otp/generate');
+  const code = world.codeOf(NALEDI);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').fill(code);
+  await loseAnswerTo('/common/otp/validate');
+  await tap(page, 'Se connecter');
+  await page.waitForURL('**/home/**');
+});
+
 test('each state of the money account is told at sign-in', async () => {
   const { page, sandbox } = await takePhone();
   const open = (msisdn: string) => page.goto(sandbox.world.loginLink(msisdn));

@@ -1,11 +1,12 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../calls/guards';
-import { tokenHeaders } from '../calls/guards';
+import { onceEach, tokenHeaders } from '../calls/guards';
 import { CODE_LIFETIME, type World } from '../world/World';
 
 /** Proving that a number is one's own. */
 export function login(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
+  router.use('/common/otp/*', onceEach(world));
 
   router.get('/common/configs/otp-expiration', (c) => c.json({ expiration: CODE_LIFETIME }));
 

@@ -1,8 +1,11 @@
-import type { ApiClient } from '../../backend/ApiClient';
+import type { ApiClient, Query } from '../../backend/ApiClient';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import type { AppInfoService } from '../../platform/AppInfoService';
 
-/** The requests by which a customer proves that a number is his or her own. */
+/**
+ * The requests by which a customer proves that a number is his or her own. Codes and links are good once: whoever tries
+ * again after a lost answer gets that answer, and no other code.
+ */
 export class LoginApi {
   constructor(
     private readonly api: ApiClient,
@@ -12,18 +15,18 @@ export class LoginApi {
   /** `waits` is how many pauses this number has already had to make between two codes. */
   async generateOtp(msisdn: string, waits: number): Promise<string> {
     const body = { msisdn, ...(await this.#device()), disableCount: waits, useLinkSystem: 'yes' };
-    return textOf(fieldsOf(await this.api.postJson('/common/otp/generate', body)).message) ?? '';
+    return textOf(fieldsOf(await this.#postOnce('/common/otp/generate', body)).message) ?? '';
   }
 
   async validateOtp(msisdn: string, code: string): Promise<void> {
-    await this.api.postJson('/common/otp/validate', { msisdn, token: code, ...(await this.#device()) });
+    await this.#postOnce('/common/otp/validate', { msisdn, token: code, ...(await this.#device()) });
   }
 
   /** For the link in the text message: the number that it was sent to, and a code to go with it. */
   async resolveLoginToken(token: string): Promise<{ msisdn: string; code: string }> {
     const { deviceId } = await this.#device();
     const proof = { token, deviceId };
-    const answer = fieldsOf(await this.api.postJson('/common/otp/resolve', proof, { query: proof }));
+    const answer = fieldsOf(await this.#postOnce('/common/otp/resolve', proof, proof));
     return { msisdn: textOf(answer.msisdn) ?? '', code: textOf(answer.token) ?? '' };
   }
 
@@ -38,6 +41,10 @@ export class LoginApi {
     const answer = await this.api.getJson('/common/configs/otp-expiration');
     const { expiration, value, message } = fieldsOf(answer);
     return [answer, expiration, value, message].map(Number).find((time) => time > 0);
+  }
+
+  #postOnce(path: string, body: object, query?: Query): Promise<unknown> {
+    return this.api.postJson(path, body, { query, onlyOnce: true });
   }
 
   async #device(): Promise<{ deviceId: string; deviceType: string }> {
