@@ -73,7 +73,7 @@ function StatisticsPlace() {
   return (
     <>
       <SkeletonBox height={133} />
-      {showsRewards() && <SkeletonBox height={210} radius="var(--radius-m)" />}
+      {showsRewards() && <SkeletonBox height={200} radius="var(--radius-m)" />}
     </>
   );
 }
@@ -132,7 +132,9 @@ function Statistics({ store, stats }: StatisticsProps) {
 }
 
 function Actions({ store, stats }: { store: SponsoringStore; stats: SponsorshipStats | undefined }) {
-  const mayPayOut = configValue('DISPLAY_SPONSORING_CONVERT_BTN', 'boolean', true);
+  const isShown = configValue('DISPLAY_SPONSORING_CONVERT_BTN', 'boolean', true);
+  // While the figures are on their way it keeps its place.
+  const mayPayOut = isShown && (stats ? stats.minConversionAmount > 0 : !store.stats.problem);
   const invite = async () => {
     await newRequest();
     await store.load();
@@ -150,13 +152,13 @@ function Actions({ store, stats }: { store: SponsoringStore; stats: SponsorshipS
         onTap={invite}
         filled
       />
-      {mayPayOut && stats && stats.minConversionAmount > 0 && (
+      {mayPayOut && (
         <>
           <SeparatorLine withOr />
           <ActionButton
             label={translate('SPONSORSHIP.CONVERT')}
             icon={<AppIcon name="wallet" />}
-            onTap={stats.canConvert ? () => convert(stats) : undefined}
+            onTap={stats?.canConvert ? () => convert(stats) : undefined}
           />
         </>
       )}

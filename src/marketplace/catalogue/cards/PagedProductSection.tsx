@@ -31,7 +31,7 @@ export function PagedProductSection({ window, superCategoryId, products }: ShopS
         )) ??
           [1, 2, 3].map((place) => (
             <li key={place}>
-              <SkeletonBox height={240} radius="var(--radius-m)" />
+              <SkeletonBox height={235} radius="var(--radius-m)" />
             </li>
           ))}
       </SideStrip>

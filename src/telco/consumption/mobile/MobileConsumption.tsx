@@ -29,6 +29,8 @@ const COLORS = ['#2196f3', '#4caf50', '#9e9e9e', '#f44336'];
 /** All that the customer's phone line still holds. */
 export function MobileConsumption() {
   const { account } = container.get(ConsumptionController);
+  // Asked for together with the account: a row that came later would push the others down.
+  const hasApplications = configValue('SELUNA_STATE', 'boolean', false);
   const isInSight = useInSight();
   useEffect(() => trackScreen('tecloMobileConsumption', 'TecloMobileConsumptionPage'), []);
   useEffect(() => {
@@ -44,7 +46,11 @@ export function MobileConsumption() {
         <div class={styles.page}>
           <Owner type={state.accountType} />
           {Number(state.emergencyCredit) !== 0 && <AdvanceCard owed={numberOf(state.emergencyCredit)} />}
-          {isOver(state.main) ? <ExpiredCard /> : <Balances state={state} />}
+          {isOver(state.main) ? (
+            <ExpiredCard />
+          ) : (
+            <Balances state={state} hasApplications={hasApplications} />
+          )}
         </div>
       )}
     </LoadedContent>
@@ -69,13 +75,19 @@ function Owner({ type }: { type: string }) {
   );
 }
 
-function Balances({ state }: { state: AccountState }) {
+interface BalancesProps {
+  state: AccountState;
+  /** The operator tells which applications have used the data. */
+  hasApplications: boolean;
+}
+
+function Balances({ state, hasApplications }: BalancesProps) {
   const { groups } = container.get(ConsumptionController);
   return (
     <>
       <CardList>
         {state.main.balance !== undefined && <BalanceRow balance={state.main} />}
-        {configValue('SELUNA_STATE', 'boolean', false) && <ApplicationsRow />}
+        {hasApplications && <ApplicationsRow />}
       </CardList>
       {groups.value.map((group) => (
         <Group key={group.label} group={group} />

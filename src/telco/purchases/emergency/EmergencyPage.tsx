@@ -75,7 +75,7 @@ function Loans({ store }: { store: BolanuStore }) {
         list={loans}
         emptyText={translate('EMERGENCY.REFUSED')}
         emptyIcon="bolanu"
-        places={3}
+        places={5}
       >
         {(all) => (
           <PickCards
