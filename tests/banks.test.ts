@@ -61,6 +61,23 @@ test('money for an account at the partner bank, which is kept for the next time'
   expect(sandbox.world.ledger.balance(bankPurse('1234567890'))).toBe(300);
 });
 
+test('whose account is blocked reads so once, however well the bank accounts are known', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const openAccounts = async () => {
+    await page.goto('/zmy/financial-services/');
+    await tap(page, 'Mes comptes associés');
+    await typePin(page, DEMO_PIN);
+  };
+  await openAccounts();
+  await sees(page, 'Kalahari Bank');
+  sandbox.world.customer(NALEDI).isBlocked = true;
+  await openAccounts();
+  await sees(page, 'Débloquer');
+  await tap(page, 'Fermer');
+  await tap(page, 'Associer ma banque');
+  await page.getByLabel('Chercher une banque').waitFor();
+});
+
 async function confirm(page: Page): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
   await typePin(page, DEMO_PIN);

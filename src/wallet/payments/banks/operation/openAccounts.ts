@@ -1,8 +1,10 @@
 import { BackendEvents } from '../../../../backend/BackendEvents';
+import { isUserBlocked } from '../../../../backend/userBlock';
 import { container } from '../../../../core/Container';
 import { NavDirection } from '../../../../core/navigation/Navigator';
 import { isInSight, openRoute } from '../../../../core/navigation/navigation';
 import type { Layer } from '../../../../core/navigation/PageStack';
+import { StoreData } from '../../../../core/StoreData';
 import { translate } from '../../../../core/translations/translate';
 import { BalancesRefused } from '../../../../money/balances/BalancesRefused';
 import { showBalanceError } from '../../../../money/balances/showBalanceError';
@@ -36,7 +38,8 @@ async function judge(
   if (!problem && store.bankAccounts.value?.length) return true;
   if (!isInSight(page)) return false;
   if (problem) {
-    await showErrorDialog(problem);
+    // Of a blocked account the app has told already.
+    if (!isUserBlocked(container.get(StoreData))) await showErrorDialog(problem);
     return false;
   }
   const wantsOne = await showMessageSheet(translate('FINANCIAL_SERVICES.BANKS_IS_EMPTY'), {
