@@ -360,6 +360,7 @@ test('what a page holds takes the room that its author has given it', async () =
         children: [
           { type: 'SizedView', size: { width: '100%' }, child: button('Large') },
           { type: 'ListView', children: [button('Rangée 1'), button('Rangée 2')] },
+          { type: 'SizedView', width: 350, height: 90, child: { type: 'ImageView', url: 'baobab.jpg' } },
           {
             type: 'SingleChildScrollView',
             scrollDirection: 'horizontal',
@@ -388,7 +389,9 @@ test('what a page holds takes the room that its author has given it', async () =
     const [wide, row, bottom, chip, corner, tile] = boxes.map(
       (box) => box ?? { x: 0, y: 0, width: 0, height: 0 },
     );
+    const picture = await page.locator('main img').boundingBox();
     return {
+      picture: [picture?.width, picture?.height],
       wide: [wide!.x, wide!.width],
       secondRow: [row!.x, row!.y - wide!.y, row!.width],
       bottom: [bottom!.x, bottom!.width],
@@ -398,6 +401,7 @@ test('what a page holds takes the room that its author has given it', async () =
     };
   };
   await expect.poll(measure).toEqual({
+    picture: [350, 90],
     wide: [20, 350],
     secondRow: [20, 96, 350],
     bottom: [12, 366],

@@ -79,6 +79,13 @@ export const ImageView = kind(
     const picture: PictureLook =
       shape === 'icon' ? { width: size, height: size } : { ...box, ...readLook(look) };
     const side = oneOf(SIDES)(look.fit);
+    if (!side && shape !== 'icon' && !(dimension.width ?? dimension.height ?? width ?? height ?? size)) {
+      return (
+        <Tappable context={place.context} script={click_event} class={styles.free}>
+          <Picture {...picture} width="100%" height="100%" address={address} fallback={fallback} />
+        </Tappable>
+      );
+    }
     return (
       <Tappable
         context={place.context}
