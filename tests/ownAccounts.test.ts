@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { BONUSES } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
-import { sees, takeNote, tap, typePin } from './support/fingers';
+import { sees, takeNote, tap, typeDigits, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -33,9 +33,9 @@ test('a wrong PIN moves nothing', async () => {
 test('a session that is over when the accounts open leaves the welcome page, with nothing over it', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/transfert/from-wallet/' });
   await tap(page, 'Mes comptes');
-  await page.getByRole('dialog').waitFor();
+  await typeDigits(page);
   sandbox.world.sessions.clear();
-  await typePin(page, DEMO_PIN);
+  await tap(page, 'OK');
   await sees(page, 'connectez-vous à nouveau');
   await page.waitForTimeout(500);
   expect(await page.getByRole('dialog').count()).toBe(0);

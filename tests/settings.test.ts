@@ -55,7 +55,9 @@ test('developer tools show for those whom the back end allows them, until they a
   const { page } = await takePhone({ as: NALEDI, path: '/settings' });
   await sees(page, 'Paramètres');
   const corner = page.locator('main button[aria-hidden]');
-  for (let count = 0; count < 7; count++) await corner.dispatchEvent('click');
+  await corner.evaluate((it: HTMLElement) => {
+    for (let count = 0; count < 7; count++) it.click();
+  });
   await page.getByRole('button', { name: /DevTools/ }).tap();
   await sees(page, 'Press on record button');
   await page.goBack();
