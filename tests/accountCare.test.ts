@@ -3,6 +3,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
+const NALEDI = '71000001';
 const LESEDI = '71000003';
 const AMANTLE = '71000005';
 
@@ -92,6 +93,20 @@ test('the operator’s PIN is replaced without being asked for again, and never 
 
   await page.goto('/account/zmy/change-pin?withDefaultPin=true');
   await page.getByLabel('Code secret actuel').waitFor();
+});
+
+test('a new PIN whose answer was lost is there at the next try, which costs nothing', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/account/zmy/change-pin' });
+  await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
+  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
+  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
+  sandbox.world.faults.set('/wallet-manager/change-pin', ['drop-after']);
+  await tap(page, 'Confirmer');
+  await sees(page, 'nous ne savons pas');
+  await tap(page, 'Fermer');
+  await tap(page, 'Confirmer');
+  await sees(page, 'Votre nouveau code secret est prêt');
+  expect(sandbox.world.customer(NALEDI)).toMatchObject({ pin: '1357', wrongPins: 0 });
 });
 
 test('what is wrong with an answer is seen above the keyboard', async () => {

@@ -119,12 +119,12 @@ export class ApiClient {
 
   /** Only for `sendOnce`. What became of it is told whatever happens, a sign-out included. */
   postOnce<T>(
-    makeCall: (scramble: Scramble) => { path: string; body: object; hasOtherPin?: boolean },
+    makeCall: (scramble: Scramble) => { path: string; body: object; id?: string; hasOtherPin?: boolean },
     read: (answer: Answer) => T,
   ): Promise<T> {
     return this.#call((scramble) => {
-      const { path, body, hasOtherPin } = makeCall(scramble);
-      const rules = { timeoutMs: TIMEOUT, once: true, outlivesSession: true, hasOtherPin };
+      const { path, body, id, hasOtherPin } = makeCall(scramble);
+      const rules = { timeoutMs: TIMEOUT, once: id ?? true, outlivesSession: true, hasOtherPin };
       return { method: 'POST', url: this.#address(path), body, ...rules };
     }, read);
   }

@@ -13,6 +13,8 @@ export type { Scramble };
 export interface OnceCall extends Expected {
   path: string;
   body: object;
+  /** Where it is the same call as an earlier one: `RepeatableCall` knows. */
+  id?: string;
   /** Milliseconds until silence means that nobody knows. The call goes on: cut off, it might be done by halves. */
   patience?: number;
   /** The PIN in it is not that of the money account, which stays good whatever becomes of this one. */

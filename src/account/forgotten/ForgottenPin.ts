@@ -2,7 +2,7 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
-import { sendOnce } from '../../backend/sendOnce';
+import { RepeatableCall } from '../../backend/RepeatableCall';
 import { attempt } from '../../core/attempt';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
@@ -28,6 +28,7 @@ export class ForgottenPin {
     translate('SETTINGS.NO_TRANSACTION_TYPES'),
   );
   #birthDate: Date | undefined;
+  readonly #call = new RepeatableCall();
 
   constructor(
     private readonly api: ApiClient,
@@ -64,7 +65,10 @@ export class ForgottenPin {
       appliSource: 'YONDO',
     };
     const result = await whileWaiting(() =>
-      sendOnce(this.api, () => ({ path: '/wallet-manager/forgotten-password', body })),
+      this.#call.send(this.api, JSON.stringify(body), () => ({
+        path: '/wallet-manager/forgotten-password',
+        body,
+      })),
     );
     if (result.outcome !== 'sent') {
       // Sent by itself, the old one could cost a try.

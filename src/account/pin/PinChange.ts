@@ -1,8 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
+import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
-import { sendOnce } from '../../backend/sendOnce';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
@@ -23,6 +23,7 @@ export class PinChange {
   readonly confirmation = signal('');
   readonly currentPinError = signal<string | null>(null);
   readonly asksCurrentPin;
+  readonly #call = new RepeatableCall();
 
   /**
    * An account whose owner has not chosen a PIN yet has the operator's: `fetchFirstPin` gives that, and nothing when no
@@ -55,7 +56,7 @@ export class PinChange {
     const storeData = container.get(StoreData);
     const { endedLines } = storeData;
     const result = await whileWaiting(() =>
-      sendOnce(this.api, (scramble) => ({
+      this.#call.send(this.api, `${pin} ${newPin}`, (scramble) => ({
         path: '/wallet-manager/change-pin',
         body: {
           pin: scramble(pin),

@@ -1,8 +1,8 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
+import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
-import { sendOnce } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
@@ -26,6 +26,7 @@ const SUCCESS = new Set<unknown>(['Success', 'Succes']);
 /** Lets a customer whose account was blocked by wrong PINs open it again, by proving who he or she is. */
 export class Unblocking {
   readonly questions = new IdentityQuestions();
+  readonly #call = new RepeatableCall();
   /** Why the account can't be unblocked here and now. */
   readonly problem = signal<string | null>(null);
   /** Closing the page gives no new ones: whoever has found the phone could try on and on. */
@@ -60,7 +61,7 @@ export class Unblocking {
       blockSms: 'NONE',
     };
     const result = await whileWaiting(
-      () => sendOnce(this.api, () => ({ path: '/wallet-manager/unbar', body })),
+      () => this.#call.send(this.api, JSON.stringify(body), () => ({ path: '/wallet-manager/unbar', body })),
       translate('TRANSACTION_LOADING'),
     );
     if (result.outcome === 'sent' && SUCCESS.has(fieldsOf(result.answer).message)) return this.#finish();
