@@ -128,6 +128,7 @@ test('an advance: only what is on the screen is borrowed, and the next airtime p
   await page.getByRole('button', { name: 'Continuer', disabled: true }).waitFor();
   await page.getByText('500 P', { exact: true }).tap();
   await tap(page, 'Continuer');
+  await page.getByRole('dialog').getByText('550 P', { exact: true }).waitFor();
   await confirm(page);
   await sees(page, 'Votre avance de crédit est là.');
   expect(airtime()).toBe(555.5);

@@ -4,7 +4,6 @@ import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
-import { addMoney } from '../../../core/values/addMoney';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
@@ -77,7 +76,7 @@ export class BolanuStore {
     if (!loan) return;
     const end = await pay({
       ...loanPayment(this.kind.peek(), loan),
-      isAsAgreed: () => stillCosts(owedFor(loan), () => this.#findOwed(loan), 'EMERGENCY.GONE'),
+      isAsAgreed: () => stillCosts(loan.total, () => this.#findOwed(loan), 'EMERGENCY.GONE'),
     });
     if (end !== 'sent' && end !== 'unknown') return;
     this.picked.value = undefined;
@@ -89,7 +88,7 @@ export class BolanuStore {
     await this.loans.load();
     const loan = this.loans.value?.find((each) => each.node.id === node.id);
     if (this.picked.peek()?.node.id === node.id) this.picked.value = loan;
-    return loan && owedFor(loan);
+    return loan?.total;
   }
 
   async #checkEligibility(): Promise<void> {
@@ -103,10 +102,6 @@ export class BolanuStore {
       debugLog('Whether the customer may borrow is told when a loan is asked for', error);
     }
   }
-}
-
-function owedFor({ price, fee }: Loan): number {
-  return addMoney(price, fee);
 }
 
 const ANYBODY: Eligibility = { isEligible: true, mayBorrow: { VOICE: true, DATA: true } };

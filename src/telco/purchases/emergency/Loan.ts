@@ -1,4 +1,5 @@
 import { translate } from '../../../core/translations/translate';
+import { addMoney } from '../../../core/values/addMoney';
 import { numberOf, textOf } from '../../../core/values/fieldReaders';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { ServiceNode } from '../offers/ServiceNode';
@@ -15,6 +16,8 @@ export interface Loan {
   /** What has to be paid back, without the fee. */
   price: number;
   fee: number;
+  /** What has to be paid back in all. */
+  total: number;
   validity: string;
 }
 
@@ -36,6 +39,8 @@ export function readLoan(node: ServiceNode): Loan | undefined {
     amount,
     price,
     fee,
+    // Without a fee of its own, the card tells the price in its place.
+    total: textOf(data.fees) ? addMoney(price, fee) : price,
     validity: validity ? translate('VALABLE', { params: { X: validity } }) : '',
   };
 }

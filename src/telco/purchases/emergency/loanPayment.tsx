@@ -11,7 +11,7 @@ const NAMES = { VOICE: 'credit', DATA: 'data' };
 
 /** Nobody pays now: what is borrowed comes to the customer's own line. */
 export function loanPayment(kind: LoanKind, loan: Loan): Payment {
-  const { price, amount, node } = loan;
+  const { price, total, amount, node } = loan;
   const msisdn = container.get(StoreData).ownNumber;
   const event = `request_bolanu_${NAMES[kind]}_emergency`;
   const logKey = `EMERGENCY_${kind}`;
@@ -21,7 +21,10 @@ export function loanPayment(kind: LoanKind, loan: Loan): Payment {
       <PaymentRecapSheet
         receiver={{ name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn }}
         title="EMERGENCY.TITLE"
-        amount={price}
+        // One sum is told once.
+        amount={total === price ? 0 : price}
+        total={total}
+        totalLabel="EMERGENCY.TOTAL"
       >
         <FactCard>
           <LoanFacts kind={kind} loan={loan} />
