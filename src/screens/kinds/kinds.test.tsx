@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { signal } from '@preact/signals';
 import { expect, test } from 'vitest';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
@@ -37,6 +38,16 @@ test.each([
     en: { ONLY: 'English' },
   });
   expect((await drawScreen(node, { translation })).text).toBe(shown);
+});
+
+test('the texts that all pages share may arrive while a page is open', async () => {
+  const shared = signal({});
+  const both = column(text('%PAY'), computed("translate('PAY')"));
+  const screen = await drawScreen(both, {}, { sharedTexts: () => shared.value });
+  expect(screen.text).toBe('PAYPAY');
+  shared.value = { fr: { PAY: 'Payer' } };
+  await screen.settle();
+  expect(screen.text).toBe('PayerPayer');
 });
 
 test('only what has another value is drawn again', async () => {

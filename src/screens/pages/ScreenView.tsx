@@ -32,7 +32,7 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
   const entry = useEntry();
   const context = useStore(() => {
     void container.get(PlatformClient).reportPageView(record.code);
-    const sharedTexts = container.get(MiniServiceLibrary).translation;
+    const sharedTexts = () => container.get(MiniServiceLibrary).translation;
     const ground = new Ground(container.get(Navigator), entry);
     const data = makePageData(record, { input, output, sharedTexts, ground });
     return ScriptContext.forPage(data);

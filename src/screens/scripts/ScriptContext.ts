@@ -14,7 +14,7 @@ import type { MiniServiceRecord, Translations } from '../services/MiniServiceRec
 import type { Ground } from './Ground';
 import { globalValues } from './globalValues';
 import { layGround } from './inFront';
-import { innerNatives, outerNatives } from './pageNatives';
+import { innerNatives, outerNatives, textTables } from './pageNatives';
 import { ScriptStateStore } from './ScriptStateStore';
 import { Settling } from './Settling';
 import type { TextTables } from './translateText';
@@ -30,7 +30,7 @@ export interface PageData {
   /** What it hands back when it closes. */
   readonly output: Map<unknown, unknown>;
   /** The texts that all pages have in common. */
-  readonly sharedTexts: Translations;
+  readonly sharedTexts: () => Translations;
   readonly settling: Settling;
   /** Where the page lies on the app's stack. */
   readonly ground?: Ground;
@@ -41,7 +41,7 @@ export function makePageData(
   { state = new ScriptStateStore(), input = new Map(), output = new Map(), ...more }: Partial<PageData> = {},
 ): PageData {
   const own = { forms: new Map(), extra: new Map(), settling: new Settling() };
-  return { sharedTexts: {}, ...more, page, state, input, output, ...own };
+  return { sharedTexts: () => ({}), ...more, page, state, input, output, ...own };
 }
 
 /** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */
@@ -78,7 +78,7 @@ export class ScriptContext implements InterpreterPair {
   }
 
   get texts(): TextTables {
-    return [this.data.page.translation, this.data.sharedTexts];
+    return textTables(this.data);
   }
 
   /** When the page closes. */

@@ -5,7 +5,7 @@ import { fromScript, type ScriptNative, textOf } from '../../script';
 import type { FormStore } from '../forms/FormStore';
 import type { PageData } from './ScriptContext';
 import { callPlatform } from './taps';
-import { translateText } from './translateText';
+import { type TextTables, translateText } from './translateText';
 
 type Natives = Iterable<[name: string, native: ScriptNative]>;
 
@@ -50,7 +50,7 @@ export function innerNatives({ state, forms, input, output, extra }: PageData): 
 }
 
 /** What the start-up script can't call yet. */
-export function outerNatives({ page, sharedTexts }: PageData): Natives {
+export function outerNatives(data: PageData): Natives {
   const natives: Record<string, ScriptNative> = {
     logEvent: (args) => {
       const [targets, name, params] = args;
@@ -58,11 +58,15 @@ export function outerNatives({ page, sharedTexts }: PageData): Natives {
       const fields = fieldsOf(fromScript(params));
       return container.get(EventTracker).logEvent(textOf(targets).split('|'), textOf(name), fields);
     },
-    apiCall: (args) => callPlatform(args, page.code),
+    apiCall: (args) => callPlatform(args, data.page.code),
     translate: ([key, params]) =>
-      key === undefined ? '' : translateText([page.translation, sharedTexts], textOf(key), params),
+      key === undefined ? '' : translateText(textTables(data), textOf(key), params),
   };
   return Object.entries(natives);
+}
+
+export function textTables({ page, sharedTexts }: PageData): TextTables {
+  return [page.translation, sharedTexts()];
 }
 
 function textKey(key: unknown): string {

@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import type { MiniServices } from '../../catalogue/MiniServices';
 import { debugLog } from '../../core/debugLog';
 import { fieldsOf } from '../../core/values/fieldReaders';
@@ -26,8 +27,7 @@ interface PagesOfService {
  * show them at once, and what the platform answers serves whatever opens next.
  */
 export class MiniServiceLibrary {
-  /** The texts that all pages share. */
-  translation: Translations = {};
+  readonly #translation = signal<Translations>({});
   readonly #known = new Map<string, MiniServiceRecord>();
   readonly #pages = new Map<string, PagesOfService>();
   #restoring: Promise<unknown> | undefined;
@@ -39,6 +39,11 @@ export class MiniServiceLibrary {
     private readonly device: JsonStore,
     private readonly menus: MiniServices,
   ) {}
+
+  /** The texts that all pages share. They may arrive while one is open. */
+  get translation(): Translations {
+    return this.#translation.value;
+  }
 
   /** Settles once there is something to show, or once it is known that there is nothing. Never fails. */
   start(): Promise<void> {
@@ -134,7 +139,7 @@ export class MiniServiceLibrary {
 
   #takeManifest(manifest: unknown): void {
     const { translation } = fieldsOf(manifest);
-    this.translation = readTranslations(typeof translation === 'string' ? translation : undefined);
+    this.#translation.value = readTranslations(typeof translation === 'string' ? translation : undefined);
   }
 
   #takeServices(services: readonly MiniServiceRecord[]): void {

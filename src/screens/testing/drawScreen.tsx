@@ -11,7 +11,7 @@ import { drawNode, registerKinds } from '../format/drawNode';
 import { loadKindsFor, registerLateKinds } from '../format/lateKinds';
 import { outermostPlace } from '../format/Place';
 import { kinds, lateKinds } from '../kinds/table';
-import { makePageData, ScriptContext } from '../scripts/ScriptContext';
+import { makePageData, type PageData, ScriptContext } from '../scripts/ScriptContext';
 import { readMiniService } from '../services/MiniServiceRecord';
 
 interface Screen {
@@ -29,6 +29,7 @@ interface Screen {
 export async function drawScreen(
   node: object,
   page: { init?: string; translation?: string } = {},
+  data: Partial<PageData> = {},
 ): Promise<Screen> {
   const config = new AppConfig({ baseUrl: 'https://op.example', apiUrl: '/api' });
   container
@@ -38,7 +39,7 @@ export async function drawScreen(
   registerLateKinds(lateKinds);
   await loadKindsFor(JSON.stringify(node));
   const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1, ...page });
-  const context = ScriptContext.forPage(makePageData(record));
+  const context = ScriptContext.forPage(makePageData(record, data));
   const root = document.createElement('div');
   document.body.replaceChildren(root);
   const navigator = new Navigator({} as AppModule);
