@@ -226,6 +226,18 @@ it('signs in with the link of the text message', async () => {
   expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
 });
 
+it('tries the code of a link again with the next tap when its answer was lost, and no code that was refused', async () => {
+  session.answers['/common/otp/resolve'] = { msisdn: '71000001', token: '98765' };
+  session.answers[VALIDATE] = offline;
+  await store.initLoginPage('link');
+  session.answers[VALIDATE] = new ApiError('CODE:CODE_NOT_MATCH;MESSAGE:Non', 400);
+  await store.submitLogin();
+  expect(sentTo(VALIDATE)).toMatchObject([{ token: '98765' }, { token: '98765' }]);
+  expect(sentTo(GENERATE)).toEqual([]);
+  await store.submitLogin();
+  expect(sentTo(GENERATE)).toHaveLength(1);
+});
+
 it('lets a test number in without a code, but not without the yes of the back end', async () => {
   const auth = '/common/access/test-suite-auth';
   session.answers[auth] = new ApiError('CODE:NO;MESSAGE:Non', 400);

@@ -48,6 +48,8 @@ export class LoginStore {
   readonly resendPause = new Countdown();
   #codeLifetimeMs = USUAL_CODE_LIFETIME_MS;
   #lastAsked = { msisdn: '', times: 0 };
+  /** Came with a link, and nobody has said yet that it is wrong. */
+  #linkedCode: { msisdn: string; code: string } | undefined;
 
   constructor(
     private readonly api: LoginApi,
@@ -90,6 +92,7 @@ export class LoginStore {
     if (!this.#isWholeNumber(msisdn)) return;
     if (this.#isTestNumber(msisdn)) await this.#suiteAuth(msisdn);
     else if (this.sentCode.value) await this.#logInWithCode(this.sentCode.value);
+    else if (this.#linkedCode?.msisdn === msisdn) await this.#proveAndComplete(msisdn, this.#linkedCode.code);
     else await this.sendOTP();
   }
 
@@ -147,6 +150,7 @@ export class LoginStore {
       const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token));
       const number = nationalNumber(msisdn);
       this.msisdn.value = maskText(this.msisdnMask, number);
+      this.#linkedCode = { msisdn: number, code };
       await this.#proveAndComplete(number, code);
     } catch (error) {
       await showErrorDialog(serverText(error));
@@ -158,6 +162,7 @@ export class LoginStore {
       await whileWaiting(() => this.api.validateOtp(msisdn, code));
     } catch (error) {
       debugLog('The code was not accepted', error);
+      if (!isOpenEnd(error)) this.#linkedCode = undefined;
       // Without an answer nobody has said that the code is wrong.
       showErrorToast(isOpenEnd(error) ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
       return;
