@@ -88,7 +88,7 @@ it("sends a server-drawn page's event to the services that it names", async () =
   const form = { meters: [{ number: '12', pincode: '1234' }], apiKey: 'x' };
   tracker.logEvent(['GA'], 'Buy Data Now', { ga: { plan: 'L', form } });
   tracker.logEvent(['BATCH'], 'Buy', { batch_event: 'Bought It', batch: { plan: 'M' } });
-  tracker.logEvent(['SYSTEM'], 'buy data', { service: 'DATA', amount: 5, data: { plan: 'L' } });
+  tracker.logEvent(['SYSTEM'], 'buy data', { service: 'DATA', amount: 5, data: { plan: 'L', form } });
   tracker.logEvent(['SYS'], 'nobody', {});
 
   expect(await told()).toEqual({
@@ -102,7 +102,7 @@ it("sends a server-drawn page's event to the services that it names", async () =
       '/external/save-log',
       {
         key: 'BUY_DATA',
-        payload: { plan: 'L' },
+        payload: { plan: 'L', form: { meters: [{ number: '12' }] } },
         metadata: {},
         amount: '5',
         fee: null,

@@ -59,7 +59,9 @@ export class EventTracker {
       .replaceAll(' ', '_');
     if (targets.includes('GA')) this.trackEvent(eventName, fieldsOf(params.ga), PushEnvironment.FIREBASE);
     if (targets.includes('BATCH')) this.trackEvent(eventName, fieldsOf(params.batch), PushEnvironment.BATCH);
-    if (targets.includes('SYS') || targets.includes('SYSTEM')) void this.#saveLog(name, params);
+    if (targets.includes('SYS') || targets.includes('SYSTEM')) {
+      void this.#saveLog(name, fieldsOf(withoutSecrets(params)));
+    }
     return true;
   }
 
