@@ -20,6 +20,14 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(session.pages()).toHaveLength(2));
 });
 
+/** On the phone, for whoever is signed in. */
+function showNotification() {
+  const notification = { close: vi.fn() };
+  const worker = { getNotifications: async () => [notification] };
+  vi.stubGlobal('navigator', { serviceWorker: { getRegistration: async () => worker } });
+  return notification;
+}
+
 const farewell = [{ path: '/disconnect', body: { msisdn: '71000001', deviceId: 'phone-1' } }];
 
 it.each([
@@ -31,9 +39,7 @@ it.each([
   '%s leaves nothing of the customer, even without a network',
   async (_name, leave, pages, calls, events) => {
     session.answers['/disconnect'] = offline;
-    const notification = { close: vi.fn() };
-    const worker = { getNotifications: async () => [notification] };
-    vi.stubGlobal('navigator', { serviceWorker: { getRegistration: async () => worker } });
+    const notification = showNotification();
     await leave();
     expect(notification.close).toHaveBeenCalled();
     vi.unstubAllGlobals();
@@ -49,7 +55,11 @@ it.each([
 
 it('a change of line forgets the PIN and the profile, but not the people whom the customer knows', async () => {
   container.get(UserService).updateUser({ puk: '1234' });
+  const notification = showNotification();
   await changeLine('71000004');
+  // A tap on it would ask the new line about money of the former one.
+  expect(notification.close).toHaveBeenCalled();
+  vi.unstubAllGlobals();
   expect(session.storeData.data).toMatchObject({ msisdn: '71000004', logged: true, accessToken: 'abc' });
   expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000004', puk: '' });
   expect(readRememberedPin()).toBeNull();

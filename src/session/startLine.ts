@@ -8,6 +8,7 @@ import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
+import { closeSystemNotifications } from '../platform/systemNotifications';
 import { mainClass } from './isMainClass';
 import { isAccountUnchecked } from './moneyAccount/moneyState';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';
@@ -53,6 +54,7 @@ export async function changeLine(msisdn: string): ReturnType<typeof meetLine> {
   const { numbers } = container.get(UserService).currentUser.info;
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
+  void attempt(closeSystemNotifications);
   return meetLine(msisdn, customerClass.in(storeData), numbers);
 }
 
