@@ -101,9 +101,11 @@ test('a favourite goes to the page that has asked for it, if it is one of the ap
     );
     await page.getByRole('button', { name: /^Thabo/ }).tap();
   };
-  await pick('//evil.example/x');
-  await page.waitForTimeout(500);
-  expect(page.url()).toContain('/settings/favorites/');
+  for (const nowhere of ['//evil.example/x', '/gone']) {
+    await pick(nowhere);
+    await sees(page, /^Ce lien ne mène nulle part/);
+    expect(page.url()).toContain('/settings/favorites/');
+  }
   await pick('/zmy/transfert/from-wallet/?amount=5');
   await page.getByText('71 00 00 02').first().waitFor();
   await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('5');

@@ -257,8 +257,16 @@ describe('guards', () => {
   it('leave the stack as it is when they refuse without a redirect', async () => {
     const navigator = navigatorWith([refuse({})]);
     await open(navigator, '/home');
-    await expect(navigator.openRoute('/guarded')).rejects.toThrow(GuardRefusedError);
-    await expect(navigator.openRoute('/nowhere')).rejects.toThrow(RouteNotFoundError);
+    const isTold = { message: expect.not.stringContaining('71000002') };
+    for (const [path, Failure] of [
+      ['/guarded', GuardRefusedError],
+      ['/nowhere', RouteNotFoundError],
+    ] as const) {
+      const refused = navigator.openRoute(path, { query: 'to=71000002' });
+      await expect(refused).rejects.toThrow(Failure);
+      // Crash reports have these words.
+      await expect(refused).rejects.toMatchObject(isTold);
+    }
     expect(shown(navigator)).toEqual(['/home']);
   });
 

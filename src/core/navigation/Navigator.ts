@@ -24,15 +24,16 @@ export interface OpenOptions {
   staysIfRefused?: boolean;
 }
 
+/** Both go into logs and crash reports, which may not learn what stands in a query: whom somebody pays, or a token. */
 export class GuardRefusedError extends Error {
-  constructor(readonly address: string) {
-    super(`A guard refused ${address}`);
+  constructor(address: string) {
+    super(`A guard refused ${splitAddress(address).path}`);
   }
 }
 
 export class RouteNotFoundError extends Error {
-  constructor(readonly address: string) {
-    super(`No page answers to ${address}`);
+  constructor(address: string) {
+    super(`No page answers to ${splitAddress(address).path}`);
   }
 }
 

@@ -4,12 +4,14 @@ import { Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent, trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
 import { isAppRoute, joinQuery, queryText } from '../../core/navigation/address';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { explainDeadLink } from '../../widgets/dialogs/explainDeadLink';
 import { askForFavorite } from '../../widgets/favorites/askForFavorite';
 import { changeFavorites } from '../../widgets/favorites/changeFavorites';
 import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
@@ -148,10 +150,15 @@ function nameOf(kind: string): string {
 
 /** The address may name any page that takes a number; it must be one of the app's own. */
 async function handOver(favorite: FavoriteItem, page: string): Promise<void> {
-  if (!isAppRoute(page)) return;
+  if (!isAppRoute(page)) return explainDeadLink();
   const { value: to, name } = favorite;
   const direction = NavDirection.REPLACE;
-  await openRoute(joinQuery(page, queryText({ to, name })), { arguments: favorite, direction });
+  try {
+    await openRoute(joinQuery(page, queryText({ to, name })), { arguments: favorite, direction });
+  } catch (error) {
+    debugLog('A favourite is wanted by a page that doesn’t open', error);
+    await explainDeadLink(error);
+  }
 }
 
 function rename(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
