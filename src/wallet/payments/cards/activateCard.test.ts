@@ -14,6 +14,7 @@ vi.mock('./confirmCard');
 test.each([
   ['that a card waits', { message: 'true' }, 1, undefined],
   ['that none does', { message: 'false' }, 0, 'ACTIVATE_CARD.NONE'],
+  ['neither', {}, 0, 'NO_RETURN_ERROR'],
   ['nothing', new ApiError('Pas de réponse', 0), 0, 'Pas de réponse'],
 ])('the back end says %s', async (_case, answer, asked, told) => {
   vi.clearAllMocks();
