@@ -1,6 +1,9 @@
 import { useRef, useState } from 'preact/hooks';
 
-/** Runs an action on tap, and ignores further taps for as long as the promise that it returned is pending. */
+/**
+ * Runs an action on tap, and ignores further taps for as long as the promise that it returned is pending. What the
+ * customer doesn't wait for, such as a list that is read anew after a payment, must not be part of it.
+ */
 export function useSingleRun(action: (() => unknown) | undefined): {
   run: () => Promise<void>;
   isRunning: boolean;

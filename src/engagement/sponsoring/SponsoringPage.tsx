@@ -91,7 +91,7 @@ function Statistics({ store, stats }: StatisticsProps) {
   const { counts, wallet, totalWin, minConversionAmount, winInviteFriends } = stats;
   const showDetails = async (state: ReferralState) => {
     await openRoute('/sponsoring/details', { query: `state=${state}` });
-    await store.load();
+    void store.load();
   };
   return (
     <>
@@ -137,12 +137,12 @@ function Actions({ store, stats }: { store: SponsoringStore; stats: SponsorshipS
   const mayPayOut = isShown && (stats ? stats.minConversionAmount > 0 : !store.stats.problem);
   const invite = async () => {
     await newRequest();
-    await store.load();
+    void store.load();
   };
   const convert = async ({ wallet }: SponsorshipStats) => {
     if (hasNoZmyAccount(container.get(StoreData))) return proposeMoneyAccount();
     // From the sending on nobody may take the old figures for what is left.
-    if ((await pay(conversionPayment(wallet))) !== 'cancelled') await store.stats.loadAnew();
+    if ((await pay(conversionPayment(wallet))) !== 'cancelled') void store.stats.loadAnew();
   };
   return (
     <div class={styles.actions}>

@@ -128,6 +128,15 @@ describe('WalletService', () => {
     expect(amounts()).toEqual([['12', 1500.2]]);
   });
 
+  it('a payment offers the stored wallets at once, and newer ones the next time', async () => {
+    const { service, answers } = await walletService([main], { _ZMY_WALLETS: wallets });
+    const { answer, send } = lateAnswer<object[]>();
+    answers[WALLETS] = () => answer;
+    expect(await service.findWallets()).toMatchObject([{ name: 'Compte principal' }]);
+    send([{ code: '12', name: 'Courant' }]);
+    await vi.waitFor(async () => expect(await service.findWallets()).toMatchObject([{ name: 'Courant' }]));
+  });
+
   it('sends the stored wallets of a customer who lost the money account, and asks for none', async () => {
     const { service, calls } = await walletService([main], { hasNotZmy: true, _ZMY_WALLETS: wallets });
     await service.refreshBalances('');

@@ -141,6 +141,16 @@ export class WalletService {
     return lines;
   }
 
+  /** The last known ones at once: no payment waits for a list that seldom changes. A newer one shows the next time. */
+  async findWallets(): Promise<readonly MoneyWallet[]> {
+    if (this.wallets.value.length) return this.wallets.value;
+    const newest = this.queryWallets();
+    const kept = keptWallets.in(this.storeData);
+    if (!kept.length) return newest;
+    newest.catch(keepLast);
+    return kept;
+  }
+
   async queryWallets(): Promise<readonly MoneyWallet[]> {
     if (hasNoZmyAccount(this.storeData)) return this.wallets.value;
     const { ownNumber: msisdn } = this.storeData;

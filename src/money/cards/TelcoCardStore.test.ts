@@ -26,4 +26,11 @@ it('stays hidden until there is a balance to show', async () => {
   expect([card.isRevealed, card.amount]).toEqual([true, 12.5]);
   await card.toggleRevealed();
   expect(card.isRevealed).toBe(false);
+
+  // Somebody looks over the customer's shoulder while the network is slow.
+  answers['/accountState'] = () => new Promise(() => {});
+  await card.toggleRevealed();
+  expect(card.isRevealed).toBe(true);
+  await card.toggleRevealed();
+  expect(card.isRevealed).toBe(false);
 });

@@ -30,8 +30,14 @@ export class TelcoCardStore {
 
   async toggleRevealed(): Promise<void> {
     this.telco.isBalanceWanted = !this.isRevealed;
+    const updated = this.#updateShown();
+    // What is known shows at once, and can be hidden again while a newer answer is on its way.
+    if (!this.isRevealed) await updated;
+  }
+
+  async #updateShown(): Promise<void> {
     const isStillThere = rememberPage();
     const problem = await this.reloadTelcoBalance();
-    if (problem && isStillThere()) showErrorToast(problem);
+    if (problem && this.telco.isBalanceWanted && isStillThere()) showErrorToast(problem);
   }
 }

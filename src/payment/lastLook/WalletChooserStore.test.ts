@@ -31,7 +31,12 @@ interface Scene {
 
 async function openChooser({ settings, balances = [], airtime = {}, data, allowed = 'ZMY' }: Scene) {
   const storeData = await signedInStore({ ...data });
-  const wallets = { wallets: { value: [{ code: 12 }] }, openBalances: vi.fn(async () => linesOf(balances)) };
+  const named = [{ code: 12 }];
+  const wallets = {
+    wallets: { value: named },
+    findWallets: async () => named,
+    openBalances: vi.fn(async () => linesOf(balances)),
+  };
   const main = { balance: '30', type: 'Crédit', ...airtime };
   const container = new Container()
     .bind(StoreData, () => storeData)

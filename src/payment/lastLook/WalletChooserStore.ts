@@ -198,8 +198,7 @@ export class WalletChooserStore {
     const balances = withKeptPin((pin) => this.#wallets.openBalances(pin));
     const known = await inTime(balances, PATIENCE_MS);
     if (known) return this.#offer(known.opened);
-    const { value: named } = this.#wallets.wallets;
-    const wallets = named.length ? named : ((await inTime(this.#wallets.queryWallets(), PATIENCE_MS)) ?? []);
+    const wallets = (await inTime(this.#wallets.findWallets(), PATIENCE_MS)) ?? [];
     return this.#offer(
       wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })),
     );

@@ -86,10 +86,14 @@ it('asks again what can be taken back when nobody knows whether something has be
   const store = new ReversalStore(new ClaimsService(api), '71000001');
   await store.load();
   store.chosenId.value = 'MP1';
-  answers[ELIGIBLE] = [];
+  const { answer, send } = lateAnswer<object[]>();
+  answers[ELIGIBLE] = () => answer;
   vi.mocked(pay).mockResolvedValue('unknown');
+  // The button is free again, however long the list takes.
   await store.takeBack(store.chosen.value!);
-  expect([store.shown.value, store.chosen.value]).toEqual([[], undefined]);
+  expect([store.shown.value, store.chosen.value]).toEqual([undefined, undefined]);
+  send([]);
+  await vi.waitFor(() => expect(store.shown.value).toEqual([]));
 });
 
 it('claims nothing about the transfers of somebody who doesn’t give the PIN', async () => {

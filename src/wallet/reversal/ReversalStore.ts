@@ -58,7 +58,7 @@ export class ReversalStore {
 
   async takeBack(item: TransactionItem): Promise<void> {
     const end = await pay(reversalPayment(item, () => this.leaveOut(item)));
-    if (end === 'unknown') await this.list.loadAnew();
+    if (end === 'unknown') void this.list.loadAnew();
   }
 
   async #fetchTransactions(): Promise<readonly TransactionItem[]> {

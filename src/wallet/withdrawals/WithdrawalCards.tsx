@@ -24,7 +24,7 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
     if (end === 'sent') list.hold((list.value ?? []).filter((each) => each !== withdrawal));
     if (end === 'unknown') list.forget();
     // Where the fee has changed, the card has to tell the new one.
-    await list.load();
+    void list.load();
   };
   return (
     <>

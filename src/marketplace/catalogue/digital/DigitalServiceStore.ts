@@ -103,7 +103,7 @@ export class DigitalServiceStore {
           subscriptionId,
         ),
     });
-    if (end === 'sent' || end === 'unknown') await this.service.loadAnew();
+    if (end === 'sent' || end === 'unknown') void this.service.loadAnew();
   }
 
   /** Free services need no subscription: the partner's own page is open to all. */

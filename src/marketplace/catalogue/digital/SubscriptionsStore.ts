@@ -51,7 +51,7 @@ export class SubscriptionsStore {
     );
     if (!wantsToGo) return;
     await openAccess({ subscriptionId: id, offerId, name: productName });
-    await this.load();
+    void this.load();
   }
 
   async #unsubscribe(subscription: ServiceSubscription): Promise<void> {

@@ -124,7 +124,7 @@ export class EventStore {
     );
     if (end === 'refused' || end === 'cancelled') return;
     this.#counts.value = {};
-    await this.passes.load();
+    void this.passes.load();
   }
 
   #setCount({ id }: TicketPass, count: number): void {

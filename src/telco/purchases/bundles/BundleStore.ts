@@ -62,7 +62,7 @@ export class BundleStore {
   /** The refused one may be gone, or have another price by now. */
   async #renewOffers({ offers, ...receiver }: BundleReceiver, refused: Offer): Promise<void> {
     const group = offers.opened.peek().at(-1);
-    if (group) await group.children.load();
+    if (group) void group.children.load();
     else (await this.receiverChoice.choose(receiver))?.offers.pick(refused);
   }
 

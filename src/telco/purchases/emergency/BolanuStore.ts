@@ -80,7 +80,7 @@ export class BolanuStore {
     });
     if (end !== 'sent' && end !== 'unknown') return;
     this.picked.value = undefined;
-    await this.#checkEligibility();
+    void this.#checkEligibility();
   }
 
   /** What it costs by now. It stays picked, as it is now, unless the answer comes after the customer has gone on. */

@@ -26,7 +26,7 @@ export function MandateDetailSheet({ mandate, list }: MandateDetailSheetProps) {
       if (list.value?.some(({ referenceId }) => referenceId === mandate.referenceId)) return;
     }
     handle.close();
-    if (end !== 'refused') await list.loadAnew();
+    if (end !== 'refused') void list.loadAnew();
   };
   return (
     <ReceiptDetails
