@@ -45,6 +45,7 @@ export class ServiceCatalogue {
   /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
   async checkServiceState(item: ServiceKey, { showDialogs = true } = {}): Promise<boolean> {
     const { id, opensOutdated } = item;
+    if (showDialogs) await this.states.loadForTap();
     const { state, alert } = await this.states.serviceState(id);
     if (state === 'closed' || state === 'close') {
       if (showDialogs) void (await refusals()).sayUnavailable(alert);

@@ -3,11 +3,15 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { StoreData } from '../../core/StoreData';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { UiItem } from '../items/UiItem';
 import { matchesAnyVersion } from './matchesVersion';
 import { ServiceStates } from './ServiceStates';
 
 vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({
+  whileWaiting: vi.fn((work: () => unknown) => work()),
+}));
 
 const item = (id: string, weight = 0) => ({ id, weight }) as UiItem;
 const ids = (items: readonly UiItem[]) => items.map(({ id }) => id).join('');
@@ -60,12 +64,15 @@ it('knows the last visit’s table, until a readable newer one has come', async 
   expect(await nextVisit.serviceState('A')).toMatchObject({ state: '', alert: '' });
 });
 
-it('does not keep a tap waiting for a table that doesn’t come', async () => {
+it('keeps one tap waiting for a table that doesn’t come, not for long and beneath a wait card', async () => {
   vi.useFakeTimers();
   vi.mocked(fetchRemoteConfig).mockReturnValue(new Promise(() => {}));
-  const state = states.serviceState('A');
-  await vi.advanceTimersByTimeAsync(5000);
-  expect((await state).state).toBe('');
+  const first = states.loadForTap();
+  await vi.advanceTimersByTimeAsync(3000);
+  await first;
+  expect((await states.serviceState('A')).state).toBe('');
+  await states.loadForTap();
+  expect(whileWaiting).toHaveBeenCalledOnce();
   vi.useRealTimers();
 });
 

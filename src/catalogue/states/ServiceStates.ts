@@ -6,6 +6,7 @@ import type { DataMap, StoreData } from '../../core/StoreData';
 import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { lineProfile, moneyProfile } from '../../session/profiles';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { UiItem } from '../items/UiItem';
 import { readServiceState, type ServiceState } from './ServiceState';
 
@@ -16,6 +17,8 @@ const PATIENCE_MS = 3000;
 /** The operator's table of services: which are open, for whom, and in which order they stand. */
 export class ServiceStates {
   #loading: Promise<DataMap | undefined> | undefined;
+  /** Somebody has waited for it already. */
+  #isLate = false;
 
   constructor(private readonly storeData: StoreData) {}
 
@@ -28,18 +31,32 @@ export class ServiceStates {
   loadServicesState(): Promise<DataMap | undefined> {
     this.#loading ??= this.#load().finally(() => {
       this.#loading = undefined;
+      this.#isLate = false;
     });
     return this.#loading;
   }
 
   async serviceState(id: string): Promise<ServiceState> {
-    await this.loadOnce();
+    await this.#loadOnce();
     return readServiceState(this.table?.[id]);
   }
 
-  /** Waits for a table only when there has never been one, and not for long: the customer has tapped already. */
-  async loadOnce(): Promise<void> {
-    if (!this.table) await inTime(this.loadServicesState(), PATIENCE_MS);
+  /** For a tap: the wait card says that it counts, and keeps the next one from opening something else as well. */
+  async loadForTap(): Promise<void> {
+    if (this.#isMissing) await whileWaiting(() => this.#loadOnce());
+  }
+
+  /** Waits for a table only when there has never been one; and not for long, nor again while it is on its way. */
+  async #loadOnce(): Promise<void> {
+    if (!this.#isMissing) return;
+    this.#isLate = !(await inTime(
+      this.loadServicesState().then(() => true),
+      PATIENCE_MS,
+    ));
+  }
+
+  get #isMissing(): boolean {
+    return !this.table && !this.#isLate;
   }
 
   serviceWeight({ id, weight }: UiItem): number {

@@ -57,7 +57,7 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
 }
 
 async function allowedWallets(service: string): Promise<string | undefined> {
-  await container.get(ServiceStates).loadOnce();
+  await container.get(ServiceStates).loadForTap();
   return allowedWalletsFor(service);
 }
 
