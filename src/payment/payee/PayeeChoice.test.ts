@@ -6,7 +6,11 @@ import type { Payee } from './Payee';
 import { PayeeChoice, type PayeeRules } from './PayeeChoice';
 
 vi.mock('../../catalogue/refusals', () => ({ offerUpdate: vi.fn() }));
-vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+const isStillThere = vi.fn(() => true);
+vi.mock('../../core/navigation/navigation', () => ({
+  openRoute: vi.fn(),
+  rememberPage: () => isStillThere,
+}));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 test.each([
@@ -71,6 +75,10 @@ describe('a code that is asked about', () => {
     expect(await choice.take()).toMatchObject({ code: '71000003' });
 
     await type('71-00-00');
+    // Whoever has gone to another page meanwhile stays there.
+    isStillThere.mockReturnValueOnce(false);
+    expect(await choice.check()).toBe(false);
+    expect(openRoute).not.toHaveBeenCalled();
     expect(await choice.check()).toBe(false);
     expect(openRoute).toHaveBeenCalledExactlyOnceWith('/shop/');
   });

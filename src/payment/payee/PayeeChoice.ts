@@ -1,7 +1,7 @@
 import { batch, computed, signal } from '@preact/signals';
 import { loadOnTap } from '../../backend/loadOnTap';
 import { debugLog } from '../../core/debugLog';
-import { openRoute } from '../../core/navigation/navigation';
+import { openRoute, rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
 import { payeeCode } from '../../core/values/payeeCode';
@@ -89,13 +89,14 @@ export class PayeeChoice {
     this.isScanning.value = false;
     this.clear();
     if (!scanned) return;
+    const isStillThere = rememberPage();
     try {
       const payee = await this.#ask(() => resolveQr(scanned, this.rules.qrType));
-      if (payee?.redirect) void this.#leadTo(payee.redirect);
-      else if (payee) this.#show(payee);
+      if (payee && !payee.redirect) this.#show(payee);
+      else if (payee?.redirect && isStillThere()) void this.#leadTo(payee.redirect);
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
-      showErrorToast(explainScan(error));
+      if (isStillThere()) showErrorToast(explainScan(error));
     }
   }
 
@@ -148,13 +149,14 @@ export class PayeeChoice {
 
   /** Where nobody can tell whose code it is, the payment will. */
   async #findOut(code: string): Promise<boolean> {
+    const isStillThere = rememberPage();
     try {
       const payee = await this.#ask(async () => this.rules.check?.(code));
       if (!payee) return false;
       if (payee.redirect) {
         // Whoever leaves the field, or comes back and goes on, is led there then.
         this.#checking = undefined;
-        if (!this.#isBeingTyped) void this.#leadTo(payee.redirect);
+        if (!this.#isBeingTyped && isStillThere()) void this.#leadTo(payee.redirect);
         return false;
       }
       this.payee.value = payee.isRefused ? payee : { ...payee, givenName: this.#givenName };

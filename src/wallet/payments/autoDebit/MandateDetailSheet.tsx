@@ -1,5 +1,6 @@
 import type { Loaded } from '../../../backend/Loaded';
 import { translate } from '../../../core/translations/translate';
+import { inTime } from '../../../core/values/inTime';
 import { pay } from '../../../payment/pay';
 import { ReceiptDetails } from '../../../widgets/receipt/ReceiptDetails';
 import { IconActionButton } from '../../../widgets/sheets/IconActionButton';
@@ -7,6 +8,9 @@ import { useEntry } from '../../../widgets/stack/EntryContext';
 import type { Mandate } from './Mandate';
 import { mandateReceipt } from './mandateReceipt';
 import { revocation } from './revocation';
+
+/** The customer may want to try again. */
+const PATIENCE_MS = 5000;
 
 interface MandateDetailSheetProps {
   mandate: Mandate;
@@ -21,7 +25,7 @@ export function MandateDetailSheet({ mandate, list }: MandateDetailSheetProps) {
     const end = await pay(revocation(mandate));
     if (end === 'cancelled') return;
     if (end === 'refused') {
-      await list.load();
+      await inTime(list.load(), PATIENCE_MS);
       // It may have been stopped on another phone.
       if (list.value?.some(({ referenceId }) => referenceId === mandate.referenceId)) return;
     }

@@ -14,7 +14,10 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { ShopPaymentStore } from './ShopPaymentStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../../../core/navigation/navigation', () => ({
+  openRoute: vi.fn(),
+  rememberPage: () => () => true,
+}));
 vi.mock('../../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
