@@ -27,7 +27,9 @@ interface SelectFieldProps extends FieldLook {
 
 /** One answer out of a list, picked in the phone's own way. */
 export function SelectField(props: SelectFieldProps) {
-  const { options, value, onChange, hint, icon, disabled, textStyle, prefix, arrow, ...look } = props;
+  const { options, onChange, hint, icon, disabled, textStyle, prefix, arrow, ...look } = props;
+  // A list that comes anew may lack what was chosen.
+  const value = options.find((option) => option.value === props.value)?.value;
   const id = useId();
   return (
     <FieldFrame id={id} {...look}>

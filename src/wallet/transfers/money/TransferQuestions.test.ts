@@ -76,6 +76,13 @@ test('nothing is asked before the operator has answered, and an answer without a
   expect([questions.areKnown.value, questions.asked.value[0]]).toEqual([true, 'IRT_REASONS']);
 });
 
+test('an answer that the operator’s late list lacks has to be given anew', () => {
+  setOperatorValues({ IRT_REASONS: some, SOURCE_OF_FUNDS: '[]', DISPLAY_ZMY_P2P_REASON: 'true' });
+  const questions = new TransferQuestions(signal('abroad'));
+  questions.answers.IRT_REASONS.value = 'Chosen before';
+  expect([questions.areAnswered.value, questions.transferReason]).toEqual([false, '']);
+});
+
 test('the operator’s latest lists replace the former ones, except those that are none', async () => {
   const rows = [
     { key: 'SOURCE_OF_FUNDS', value: '[{"value":"Salary","label":"My pay"}]' },

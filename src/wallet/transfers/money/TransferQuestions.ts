@@ -39,7 +39,7 @@ export class TransferQuestions {
   });
 
   readonly areAnswered = computed(
-    () => this.areKnown.value && this.required.value.every((question) => this.answers[question].value),
+    () => this.areKnown.value && this.required.value.every((question) => this.#answerTo(question)),
   );
 
   readonly #isInternational = computed(() => this.road.value === 'abroad');
@@ -53,11 +53,16 @@ export class TransferQuestions {
 
   /** As the back end keeps it with the transfer. */
   get transferReason(): string {
-    const { SOURCE_OF_FUNDS, PURPOSE_OF_FUNDS, IRT_REASONS } = this.answers;
     const { asked } = this;
     if (asked.value.includes('SOURCE_OF_FUNDS') && asked.value.includes('PURPOSE_OF_FUNDS')) {
-      return `SOURCE:${SOURCE_OF_FUNDS.value};PURPOSE:${PURPOSE_OF_FUNDS.value}`;
+      return `SOURCE:${this.#answerTo('SOURCE_OF_FUNDS')};PURPOSE:${this.#answerTo('PURPOSE_OF_FUNDS')}`;
     }
-    return (asked.value.includes('IRT_REASONS') && IRT_REASONS.value) || '';
+    return (asked.value.includes('IRT_REASONS') && this.#answerTo('IRT_REASONS')) || '';
+  }
+
+  /** The operator's lists may come after the customer has chosen: what they lack no longer shows, and is no answer. */
+  #answerTo(question: FundsQuestion): string | undefined {
+    const answer = this.answers[question].value;
+    return fundsChoices(question).some(({ value }) => value === answer) ? answer : undefined;
   }
 }
