@@ -362,6 +362,12 @@ test('what a page holds takes the room that its author has given it', async () =
           { type: 'ListView', children: [button('Rangée 1'), button('Rangée 2')] },
           { type: 'SizedView', width: 350, height: 90, child: { type: 'ImageView', url: 'baobab.jpg' } },
           {
+            type: 'GridView',
+            scrollDirection: 'horizontal',
+            columnCount: 1,
+            children: [text('Gauche'), text('Droite')],
+          },
+          {
             type: 'SingleChildScrollView',
             scrollDirection: 'horizontal',
             child: { type: 'Row', children: chips },
@@ -384,9 +390,9 @@ test('what a page holds takes the room that its author has given it', async () =
     bottom: button('En bas'),
   });
   const measure = async () => {
-    const labels = ['Large', 'Rangée 2', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
+    const labels = ['Large', 'Rangée 2', 'Gauche', 'En bas', 'Choix 8', 'Coin', 'Tuile'];
     const boxes = await Promise.all(labels.map((label) => page.getByText(label).boundingBox()));
-    const [wide, row, bottom, chip, corner, tile] = boxes.map(
+    const [wide, row, left, bottom, chip, corner, tile] = boxes.map(
       (box) => box ?? { x: 0, y: 0, width: 0, height: 0 },
     );
     const picture = await page.locator('main img').boundingBox();
@@ -394,6 +400,7 @@ test('what a page holds takes the room that its author has given it', async () =
       picture: [picture?.width, picture?.height],
       wide: [wide!.x, wide!.width],
       secondRow: [row!.x, row!.y - wide!.y, row!.width],
+      left: [left!.x, left!.width],
       bottom: [bottom!.x, bottom!.width],
       chipHasOneLine: chip!.height < 30,
       corner: [corner!.x + corner!.width, Math.round(corner!.y + corner!.height - chip!.y - chip!.height)],
@@ -404,6 +411,7 @@ test('what a page holds takes the room that its author has given it', async () =
     picture: [350, 90],
     wide: [20, 350],
     secondRow: [20, 96, 350],
+    left: [20, 175],
     bottom: [12, 366],
     chipHasOneLine: true,
     corner: [370, 88],
