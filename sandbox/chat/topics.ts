@@ -8,7 +8,7 @@ import type { World } from '../world/World';
 
 type Language = keyof Texts;
 
-export interface Topic {
+interface Topic {
   /** What customers write when they mean it, without accents. */
   words: RegExp;
   answer(world: World, customer: Customer): Texts;

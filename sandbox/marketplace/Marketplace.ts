@@ -20,7 +20,7 @@ export interface Subscription {
 export type Kept = { id: number } & Record<string, unknown>;
 
 /** What one customer has in the shop. */
-export class ShopVisitor {
+class ShopVisitor {
   cart: CartLine[] = [];
   /** The newest first. */
   favorites: Product[] = [];

@@ -52,7 +52,7 @@ export interface DigitalService {
 
 export type Frequency = 'FREE' | 'ONETIME' | 'DAILY' | 'WEEKLY' | 'MONTHLY';
 
-export interface ShopEvent {
+interface ShopEvent {
   /** Counted from today; absent while the date is open. */
   when?: { inDays: number; hour: number };
   place?: Texts;

@@ -22,7 +22,7 @@ export interface Group {
  * How many purchase codes an offer has, and how its text joins them: one for all, one by who pays, or one by who pays
  * and for whom.
  */
-export type CodeStyle = 'one' | '_' | '__' | '__|';
+type CodeStyle = 'one' | '_' | '__' | '__|';
 
 /** All offers of one kind. The app finds them by the tags. */
 export interface Family {

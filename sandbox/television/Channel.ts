@@ -18,7 +18,7 @@ export const SPOKEN = {
   Français: { fr: 'français', en: 'French' },
 } satisfies Record<string, Texts>;
 
-export interface Show extends Readonly<Record<keyof Texts, readonly [title: string, line: string]>> {
+interface Show extends Readonly<Record<keyof Texts, readonly [title: string, line: string]>> {
   kind: Texts;
   language: keyof typeof SPOKEN;
   minutes: number;

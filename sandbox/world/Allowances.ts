@@ -77,7 +77,7 @@ const LOOKS = {
   },
 } satisfies Record<string, ResourceLook>;
 
-export type Resource = keyof typeof LOOKS;
+type Resource = keyof typeof LOOKS;
 
 export const RESOURCES: Readonly<Record<Resource, ResourceLook>> = LOOKS;
 

@@ -23,7 +23,7 @@ export interface Withdrawal {
   date: string;
 }
 
-export interface PlatformCall {
+interface PlatformCall {
   path: string;
   /** The page whose script asks. */
   dna: string | null;

@@ -5,7 +5,7 @@ export const LANGUAGES = ['fr', 'en'] as const;
 export type Language = (typeof LANGUAGES)[number];
 
 /** A feature's texts: each key with its text in every language. */
-export type TextTable = Record<string, Record<Language, string>>;
+type TextTable = Record<string, Record<Language, string>>;
 
 /** All texts of the app, from the `texts.json` beside each feature. */
 export function readTextTables(sourceFolder = 'src'): Map<string, TextTable> {

@@ -1,7 +1,7 @@
 import type { ConfigKinds } from './config/configKinds';
 import { REGISTRY } from './config/registry';
 
-export interface ConfigSource {
+interface ConfigSource {
   valueOf<K extends keyof ConfigKinds>(key: string, kind: K): ConfigKinds[K] | undefined;
   knows?(key: string): boolean;
 }

@@ -1,6 +1,6 @@
 /** A class, used as the name of the service it makes. One with a `make` of its own needs no binding. */
 // biome-ignore lint/suspicious/noExplicitAny: a service may take whatever its factory gives it
-export type ServiceType<T> = (abstract new (...args: any[]) => T) & { make?(container: Container): T };
+type ServiceType<T> = (abstract new (...args: any[]) => T) & { make?(container: Container): T };
 
 type Factory<T> = (container: Container) => T;
 

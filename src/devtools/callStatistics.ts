@@ -1,6 +1,6 @@
 import type { RecordedRequest } from './NetworkInspectorStore';
 
-export interface CallStatistics {
+interface CallStatistics {
   /** The calls that have ended. */
   total: number;
   pending: number;

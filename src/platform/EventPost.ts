@@ -5,7 +5,7 @@ export interface TrackedEvent {
   params: Readonly<Record<string, unknown>>;
 }
 
-export interface EventBundle {
+interface EventBundle {
   /** Whoever gets the same one twice drops it: its answer was lost. */
   id: string;
   events: readonly TrackedEvent[];

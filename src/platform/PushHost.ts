@@ -1,6 +1,6 @@
 import { keepLine } from './keepLine';
 
-export interface PushCredentials {
+interface PushCredentials {
   /** By which the service knows the customer. */
   user: string;
   /** The operator's back end hands it out, for this customer's messages only. */

@@ -4,7 +4,7 @@ interface BrowserHints {
 
 type Browser = Pick<Navigator, 'userAgent'> & { userAgentData?: BrowserHints };
 
-export interface Device {
+interface Device {
   version: string;
   model: string;
   manufacturer: string;

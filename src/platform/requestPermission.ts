@@ -1,7 +1,7 @@
 export type Permission = 'camera' | 'location';
 
 /** "blocked": the customer has refused for good, and the browser no longer asks. */
-export type PermissionStatus = 'granted' | 'denied' | 'blocked';
+type PermissionStatus = 'granted' | 'denied' | 'blocked';
 
 const BROWSER_NAMES = { camera: 'camera', location: 'geolocation' } as const;
 

@@ -1,14 +1,14 @@
 import { type Fields, fieldsOf, textOf, textsOf } from '../core/values/fieldReaders';
 import { mainClass } from './isMainClass';
 
-export interface UserOffer {
+interface UserOffer {
   name: string;
   type: string | null;
   code: string | null;
   clientCode: string | null;
 }
 
-export interface UserInfo {
+interface UserInfo {
   id: string | null;
   firstName: string;
   lastName: string;

@@ -12,7 +12,7 @@ interface OptionsFile {
   client?: Client[];
 }
 
-export interface AnalyticsOptions {
+interface AnalyticsOptions {
   apiKey?: string;
   appId?: string;
   messagingSenderId?: string;

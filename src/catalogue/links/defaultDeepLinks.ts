@@ -1,7 +1,7 @@
 import type { ServiceId } from '../items/builtInServices';
 
 /** What a short link means: the address of a page, a service of the catalogue, or a mini-service by its code. */
-export type LinkTarget = string | { service: ServiceId } | { miniService: string };
+type LinkTarget = string | { service: ServiceId } | { miniService: string };
 
 const service = (id: ServiceId): LinkTarget => ({ service: id });
 const miniService = (code: string): LinkTarget => ({ miniService: code });

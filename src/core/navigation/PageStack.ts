@@ -23,7 +23,7 @@ export interface PageOnStack extends EntryBase {
   readonly props: PageProps;
 }
 
-export interface LayerOnStack extends EntryBase {
+interface LayerOnStack extends EntryBase {
   readonly kind: 'layer';
   readonly draw: () => ComponentChildren;
   /** Asked before the back gesture closes it. */

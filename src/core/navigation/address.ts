@@ -3,7 +3,7 @@ import type { Texts } from './route';
 /** In the query of a page that a link from outside has opened. */
 export const FROM_LINK = 'hash';
 
-export interface SplitAddress {
+interface SplitAddress {
   path: string;
   /** Without the "?". */
   query: string;

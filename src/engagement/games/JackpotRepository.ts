@@ -22,7 +22,7 @@ export interface JackpotGift {
 }
 
 /** What the back end knows of a code: its own wheel, and where that will stop. */
-export interface CheckedCode {
+interface CheckedCode {
   gifts: readonly JackpotGift[];
   target: number;
 }

@@ -16,7 +16,7 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import type { GameTicket, JackpotGift, JackpotRepository } from './JackpotRepository';
 
 /** Turns the wheel until a gift is on top. */
-export type Spin = (gift: number, gifts: number) => Promise<unknown>;
+type Spin = (gift: number, gifts: number) => Promise<unknown>;
 
 const BEFORE_SPIN_MS = 500;
 

@@ -2,7 +2,7 @@ import { translate } from '../../core/translations/translate';
 import type { Payment } from '../../payment/Payment';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 
-export interface PromotedPlan {
+interface PromotedPlan {
   /** How the advertisement calls it. */
   title: string;
   /** The back end's code of the plan. */

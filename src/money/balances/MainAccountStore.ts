@@ -16,7 +16,7 @@ const keptAccounts = new Kept<WalletBalance[], string>('walletAccounts', (stored
   readBalances(readRows(JSON.parse(String(stored ?? '[]')), (row) => row)),
 );
 
-export type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message: string };
+type AccountsLoadResult = { type: 'loaded' } | { type: 'failed'; message: string };
 
 /** The main wallet as an account to move money to and from a bank. */
 export class MainAccountStore {

@@ -32,7 +32,7 @@ const REFRESH_EVERY_MS = 60_000;
 /** For the list of wallets, where the last one is known: it seldom changes. */
 const PATIENCE_MS = 3000;
 
-export interface RefreshOptions {
+interface RefreshOptions {
   /** The back end keeps no trace of the question. */
   noLog?: boolean;
   showErrors?: boolean;

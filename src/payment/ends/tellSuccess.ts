@@ -9,7 +9,7 @@ import { type Notice, type Order, type Payment, TELCO } from '../Payment';
 import { showRecapSheet } from '../receipt/showRecapSheet';
 import { balanceAfter } from './balanceAfter';
 
-export interface PaidOrder {
+interface PaidOrder {
   payment: Payment;
   order: Order;
   answer: Extract<Outcome, { outcome: 'sent' }>['answer'];

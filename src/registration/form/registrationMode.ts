@@ -1,5 +1,5 @@
 /** What sending the form does. */
-export interface RegistrationMode {
+interface RegistrationMode {
   /** As the back end calls it. */
   code: 'OTT' | 'SOM' | 'IDENTIF_ZMY' | 'IDENTIF';
   /** About the money account, or only the phone line? */

@@ -1,7 +1,7 @@
 import type { NeuralModel } from './model/NeuralModel';
 
 /** In shares of the picture's longer side. */
-export interface Face {
+interface Face {
   left: number;
   top: number;
   width: number;

@@ -18,7 +18,7 @@ export interface IdentifierNode extends Node<'identifier'> {
   readonly name: string;
 }
 
-export interface LiteralNode extends Node<'literal'> {
+interface LiteralNode extends Node<'literal'> {
   readonly value: unknown;
 }
 
@@ -27,7 +27,7 @@ export interface AssignNode extends Node<'assign'> {
   readonly value: SyntaxNode;
 }
 
-export interface CallNode extends Node<'call'> {
+interface CallNode extends Node<'call'> {
   readonly callee: IdentifierNode;
   readonly arguments: readonly SyntaxNode[];
 }
@@ -44,7 +44,7 @@ export interface LogicalNode extends Node<'logical'> {
   readonly right: SyntaxNode;
 }
 
-export interface UnaryNode extends Node<'unary'> {
+interface UnaryNode extends Node<'unary'> {
   readonly operator: ScriptToken;
   readonly operand: SyntaxNode;
 }
@@ -55,7 +55,7 @@ export interface IfNode extends Node<'if'> {
   readonly otherwise: SyntaxNode | null;
 }
 
-export interface IndexNode extends Node<'index'> {
+interface IndexNode extends Node<'index'> {
   readonly target: SyntaxNode;
   readonly index: SyntaxNode;
 }
@@ -101,8 +101,8 @@ export interface PairTarget extends Node<'pair'> {
   readonly second: IdentifierNode;
 }
 
-export type BreakNode = Node<'break'>;
-export type ContinueNode = Node<'continue'>;
+type BreakNode = Node<'break'>;
+type ContinueNode = Node<'continue'>;
 
 export interface ReturnNode extends Node<'return'> {
   readonly value: SyntaxNode | null;

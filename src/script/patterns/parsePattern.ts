@@ -43,7 +43,7 @@ interface Token {
   readonly parts: Partial<Record<string, string>>;
 }
 
-export interface Pattern {
+interface Pattern {
   readonly steps: readonly Step[];
   /** With the whole match as the first. */
   readonly groupCount: number;

@@ -16,7 +16,7 @@ import styles from './PinPadSheet.module.css';
 import { type PinLengths, PinPadStore } from './PinPadStore';
 import { noteUnlockedPin } from './rememberedPin';
 
-export interface PinPadSheetOptions extends PinLengths {
+interface PinPadSheetOptions extends PinLengths {
   title: string;
   /** What the PIN is asked for. */
   purpose?: string;

@@ -9,7 +9,7 @@ import { pay } from '../../payment/pay';
 import { withPin } from '../../session/pin/withPin';
 import { reversalPayment } from './reversalPayment';
 
-export type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';
+type ReversalSegment = 'TRANSACTIONS' | 'HISTORY';
 
 /** The transfers that can still be taken back, and what became of earlier ones. */
 export class ReversalStore {

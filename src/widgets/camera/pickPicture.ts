@@ -7,7 +7,7 @@ export type PictureSource = 'camera' | 'gallery';
 
 type PictureRequest = PictureLimits & PictureWish;
 
-export interface PickedPicture extends PickedMedia {
+interface PickedPicture extends PickedMedia {
   /** As it was taken, for those who look for details; a few megabytes, not to be kept. */
   original: File;
 }

@@ -4,9 +4,9 @@ import type { DeviceContactData } from './ContactData';
 import { typedNumberSuggestion } from './contactSources';
 import { filterContactsBySearch } from './filterContactsBySearch';
 
-export type SectionKind = 'typed' | 'own' | 'recent' | 'device';
+type SectionKind = 'typed' | 'own' | 'recent' | 'device';
 
-export interface ContactSection {
+interface ContactSection {
   kind: SectionKind;
   title: string;
   contacts: readonly DeviceContactData[];

@@ -10,7 +10,7 @@ import { Spinner } from '../wait/Spinner';
 import styles from './HtmlInfoSheet.module.css';
 import { HtmlText } from './HtmlText';
 
-export interface HtmlInfoOptions {
+interface HtmlInfoOptions {
   title?: string;
   /** The part of the screen that the sheet takes at first, from 0 to 1. */
   height?: number;

@@ -3,7 +3,7 @@ import { ActionButton } from '../sheets/ActionButton';
 import { openPanel } from '../sheets/openPanel';
 import styles from './showChoiceDialog.module.css';
 
-export interface DialogAction {
+interface DialogAction {
   label: string;
   onTap?: () => unknown;
 }

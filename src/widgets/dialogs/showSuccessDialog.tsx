@@ -3,8 +3,7 @@ import { type AppDialogOptions, showAppDialog } from './showAppDialog';
 import type { ErrorDialogOptions } from './showErrorDialog';
 import { standardLabel } from './standardLabel';
 
-export type SuccessDialogOptions = ErrorDialogOptions &
-  Pick<AppDialogOptions, 'showReceiptHint' | 'secondMessage'>;
+type SuccessDialogOptions = ErrorDialogOptions & Pick<AppDialogOptions, 'showReceiptHint' | 'secondMessage'>;
 
 export function showSuccessDialog(
   message: string,

@@ -3,7 +3,7 @@ import styles from './BasicPage.module.css';
 import { frameHooks } from './frameHooks';
 import { PageFrame, type PageFrameProps } from './PageFrame';
 
-export interface BasicPageProps extends Omit<PageFrameProps, 'onRefresh'> {
+interface BasicPageProps extends Omit<PageFrameProps, 'onRefresh'> {
   /** Follows the body; without one the customer's balances do, where they are asked for. */
   footer?: ComponentChildren;
   showMoneyBalance?: boolean;

@@ -4,7 +4,7 @@ import { MenuButton } from './MenuButton';
 import { PageFrame, type PageFrameProps } from './PageFrame';
 import styles from './PageScaffold.module.css';
 
-export interface PageScaffoldProps extends PageFrameProps {
+interface PageScaffoldProps extends PageFrameProps {
   title?: string;
   /** Shows the title above the sections; otherwise it stands in for a missing header. */
   showTitle?: boolean;

@@ -7,7 +7,7 @@ type SheetOptions = Pick<
   'okLabel' | 'cancelLabel' | 'onOk' | 'onCancel' | 'buttons' | 'isDismissible'
 >;
 
-export interface MessageSheetOptions extends SheetOptions {
+interface MessageSheetOptions extends SheetOptions {
   title: string;
   image?: ComponentChildren;
   /** For a message that can't be passed by: it stays on top, and the back gesture leaves the app. */

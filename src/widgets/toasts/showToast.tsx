@@ -3,7 +3,7 @@ import { render } from 'preact';
 import { AppIcon } from '../icons/AppIcon';
 import styles from './showToast.module.css';
 
-export interface ToastOptions {
+interface ToastOptions {
   /** With a label the toast can be closed before its time. */
   closeLabel?: string;
   background?: string;

@@ -20,7 +20,7 @@ export interface TicketModel {
 }
 
 /** One of the checks that a ticket goes through. */
-export interface TicketWorkflowDetail {
+interface TicketWorkflowDetail {
   id: number;
   name: string;
   level: number;

@@ -32,7 +32,7 @@ const ANY_ROAD = {
 };
 
 /** What becomes of the code that a customer reads out. */
-export type CodeVerdict = 'right' | 'wrong' | 'unknown';
+type CodeVerdict = 'right' | 'wrong' | 'unknown';
 
 /** One order at a time on its way to a customer. */
 export class ItineraryStore {

@@ -1,7 +1,7 @@
 import { type DocumentFormat, FORMATS } from './documentFormats';
 import type { TextLine } from './findTextLines';
 
-export interface ZoneLines {
+interface ZoneLines {
   format: DocumentFormat;
   lines: readonly TextLine[];
 }

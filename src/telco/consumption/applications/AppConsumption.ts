@@ -8,7 +8,7 @@ export interface TimeSpan {
 }
 
 /** What one application has used: kilobytes, or seconds. */
-export interface AppShare {
+interface AppShare {
   application: string;
   amount: number;
 }

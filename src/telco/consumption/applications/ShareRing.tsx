@@ -1,7 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import styles from './ShareRing.module.css';
 
-export interface Slice {
+interface Slice {
   key: string;
   amount: number;
   color: string;

@@ -16,7 +16,7 @@ import type { BundleRange } from './bundleRanges';
 import { OfferChoice } from './OfferChoice';
 
 /** Somebody with what may be bought for this number: others get other offers. */
-export interface BundleReceiver extends Receiver {
+interface BundleReceiver extends Receiver {
   offers: OfferChoice;
 }
 

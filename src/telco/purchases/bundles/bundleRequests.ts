@@ -6,7 +6,7 @@ import type { Payer } from '../../../payment/Payment';
 import type { Offer } from '../offers/Offer';
 import type { BundleRange } from './bundleRanges';
 
-export interface BundleOrder {
+interface BundleOrder {
   range: BundleRange;
   offer: Offer;
   /** The number that gets it. */

@@ -1,7 +1,7 @@
 import { decodeText } from '../../../core/values/decodeText';
 
 /** Who pays, and for whom. */
-export interface PurchaseKind {
+interface PurchaseKind {
   fromAirtime: boolean;
   forMyself: boolean;
 }

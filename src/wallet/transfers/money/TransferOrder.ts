@@ -30,7 +30,7 @@ export interface TransferOrder {
   quote?: Quote;
 }
 
-export interface TransferSums {
+interface TransferSums {
   amount: number;
   fees: number;
   total: number;
