@@ -10,7 +10,7 @@ import type { Scramble } from './scrambler/scrambler';
 
 export type { Scramble };
 
-interface OnceCall extends Expected {
+export interface OnceCall extends Expected {
   path: string;
   body: object;
   /** Where it is the same call as an earlier one: `RepeatableCall` knows. */
