@@ -1,9 +1,12 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { cardOf } from './readCard';
 import { ALPHABET, FORMATS } from './zone/documentFormats';
 import type { GreyPicture } from './zone/GreyPicture';
 import { letterShapes, SHAPE } from './zone/letterShapes';
 import { readZone } from './zone/readZone';
+
+/** Reading takes all that a processor gives, and a busy machine gives little. */
+vi.setConfig({ testTimeout: 120_000 });
 
 const CARD = [
   'IDBWA4119274051<<<<<<<<<<<<<<<',

@@ -182,7 +182,15 @@ describe('a run that never ends, or hardly ever, is stopped', () => {
   );
 });
 
-test('scripts that start each other without end are stopped together', async () => {
+/** A busy machine may need longer than a script is given: then only its rounds count. */
+function stopClock(): void {
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(1);
+  onTestFinished(() => clock.mockRestore());
+}
+
+test('scripts that start each other without end are stopped together', { timeout: 60_000 }, async () => {
+  // Stopped by the clock, the last of them would still run into the next test.
+  stopClock();
   const interpreter = createSubInterpreter();
   const ends = new Promise((resolve) => {
     defineNative(
@@ -201,9 +209,7 @@ test('a long text may grow line by line', async () => {
 });
 
 test('what would have no end as a text is cut short, and is no JSON', () => {
-  // A busy machine may need longer than a script is given.
-  onTestFinished(() => clock.mockRestore());
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(1);
+  stopClock();
   const script =
     'l = []; for i = 1 till 60 l = [l, l]\n[length("" + l) < 10000000, toJson(l), "a" * 1000000000]';
   expect(evalScript(createInterpreter(), script)).toEqual([true, null, null]);

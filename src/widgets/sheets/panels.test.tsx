@@ -44,7 +44,9 @@ const ways = {
   'tap outside': async () =>
     (await find(''))[0]?.parentElement?.querySelector<HTMLElement>(':scope > div')?.click(),
   Escape: async () => {
-    await find('');
+    const [panel] = await find('');
+    // A panel that has taken the focus hears the keyboard.
+    await vi.waitFor(() => expect(panel?.contains(document.activeElement)).toBe(true));
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
   },
   'back gesture': async () => navigator.backGesture(),
