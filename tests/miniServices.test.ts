@@ -267,7 +267,7 @@ test('a code for electricity is found however late it comes, and a blocked custo
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 });
 
-test('a report keeps what was entered until it has arrived, its pictures and its film too', async () => {
+test('a report keeps what was entered until it has arrived, its pictures and its video too', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: REPORT });
   const { world } = sandbox;
   await page.getByText('Antenne abîmée').tap();
@@ -278,13 +278,13 @@ test('a report keeps what was entered until it has arrived, its pictures and its
 
   world.faults.set('/uploads', { status: 413 });
   await pickFile(page, 'Choisir un fichier', FILM);
-  await sees(page, /Ce film est trop lourd/);
+  await sees(page, /Cette vidéo est trop lourde/);
   world.faults.set('/uploads', { status: 500 });
   await pickFile(page, 'Choisir un fichier', FILM);
-  await sees(page, /Le film n’est pas parti/);
+  await sees(page, /La vidéo n’est pas partie/);
   world.faults.clear();
   await pickFile(page, 'Choisir un fichier', FILM);
-  await sees(page, 'Film envoyé');
+  await sees(page, 'Vidéo envoyée');
   expect(world.uploads).toMatchObject([{ name: 'savanna.mp4' }]);
 
   world.faults.set(`${PLATFORM}/exec/report/send`, 'drop-before');

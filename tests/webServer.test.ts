@@ -67,7 +67,7 @@ test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind do
   await tap(page, 'Choisir un fichier');
   await tap(page, 'Galerie');
   await (await asked).setFiles('sandbox/films/savanna.webm');
-  await sees(page, 'Film envoyé');
+  await sees(page, 'Vidéo envoyée');
 
   await page.goto('/help/dimelo');
   await sees(page, 'Bienvenue au service client');

@@ -432,7 +432,7 @@ const forms: Family = {
         ),
       },
     ),
-    field('Des photos, des films ou des fichiers.', 'Pictures, films or files.', {
+    field('Des photos, des vidéos ou des fichiers.', 'Pictures, videos or files.', {
       type: 'FilePicker',
       name: 'photos',
       fileType: 'image',
@@ -445,18 +445,18 @@ const forms: Family = {
 
 const media: Family = {
   code: 'PIECES_MEDIA',
-  title: { fr: 'Films et envois', en: 'Films and uploads' },
+  title: { fr: 'Vidéos et envois', en: 'Videos and uploads' },
   icon: 'film',
   pieces: [
-    piece('Un film avec ses commandes.', 'A film with its controls.', {
+    piece('Une vidéo avec ses commandes.', 'A video with its controls.', {
       type: 'WuruVideoPlayer',
       source: computed("asset('films/savanna.webm')"),
       height: 180,
       constrols: true,
     }),
     piece(
-      'La page peut dessiner ses propres commandes, et mener le film par son nom.',
-      'The page can draw controls of its own, and steer the film by its name.',
+      'La page peut dessiner ses propres commandes, et piloter la vidéo par son nom.',
+      'The page can draw controls of its own, and steer the video by its name.',
       {
         type: 'WuruVideoPlayer',
         name: 'film',
@@ -572,7 +572,7 @@ const actions: Family = {
       'viewFile',
       "viewFile({service: 'ZMY_TRANSACTIONS', fullName: _fullName()})",
     ),
-    action('Joue un film.', 'Plays a film.', 'videoPlayer', "videoPlayer(asset('films/savanna.webm'))"),
+    action('Lit une vidéo.', 'Plays a video.', 'videoPlayer', "videoPlayer(asset('films/savanna.webm'))"),
     action(
       'Ouvre une page de l’application.',
       'Opens a page of the app.',

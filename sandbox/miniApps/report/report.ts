@@ -43,20 +43,20 @@ const form = {
     WHEN: { fr: 'Depuis quand ?', en: 'Since when?' },
     DETAILS: { fr: 'En quelques mots', en: 'In a few words' },
     PHOTOS: { fr: 'Photos', en: 'Pictures' },
-    FILM: { fr: 'Un court film', en: 'A short film' },
+    FILM: { fr: 'Une courte vidéo', en: 'A short video' },
     FILM_HINT: {
-      fr: 'Nous le faisons plus petit avant de l’envoyer.',
+      fr: 'Nous la compressons avant de l’envoyer.',
       en: 'We make it smaller before it is sent.',
     },
     FILM_FAILED: {
-      fr: 'Le film n’est pas parti. Touchez la case pour réessayer.',
-      en: 'The film was not sent. Tap the box to try again.',
+      fr: 'La vidéo n’est pas partie. Touchez la case pour réessayer.',
+      en: 'The video was not sent. Tap the box to try again.',
     },
     FILM_TOO_LARGE: {
-      fr: 'Ce film est trop lourd. Choisissez-en un plus court.',
-      en: 'This film is too large. Choose a shorter one.',
+      fr: 'Cette vidéo est trop lourde. Choisissez-en une plus courte.',
+      en: 'This video is too large. Choose a shorter one.',
     },
-    FILM_SENT: { fr: 'Film envoyé', en: 'Film sent' },
+    FILM_SENT: { fr: 'Vidéo envoyée', en: 'Video sent' },
     SEND: { fr: 'Envoyer', en: 'Send' },
     SENDING: { fr: 'Envoi en cours', en: 'Sending' },
     FAILED: {

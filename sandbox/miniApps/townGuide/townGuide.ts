@@ -177,7 +177,7 @@ const place: MiniPage = {
     LANGUAGE: { fr: 'fr', en: 'en' },
     OPEN: { fr: 'Ouvert, ferme dans {time}', en: 'Open, closes in {time}' },
     CLOSED: { fr: 'Fermé, ouvre à {hour} h', en: 'Closed, opens at {hour}:00' },
-    FILM: { fr: 'En film', en: 'On film' },
+    FILM: { fr: 'En vidéo', en: 'On video' },
     CALL: { fr: 'Appeler', en: 'Call' },
     WRITE: { fr: 'Écrire', en: 'Write' },
     MESSAGE: { fr: 'Bonjour, avez-vous de la place aujourd’hui ?', en: 'Hello, do you have room today?' },
