@@ -161,12 +161,12 @@ const ROWS = {
   },
   'TELCO.SERVICES.PASS.ROAMING_DATA': {
     name: 'ROAMING_DATA',
-    icon: 'forfait-internationaux',
+    icon: 'roaming-data',
     url: '/telco/buy-voice-data/roaming-packages/data',
   },
   'TELCO.SERVICES.PASS.ROAMING_VOICE': {
     name: 'ROAMING_VOICE',
-    icon: 'forfait-internationaux',
+    icon: 'roaming-voice',
     url: '/telco/buy-voice-data/roaming-packages/voice',
   },
   'TELCO.SERVICES.PASS.DATA': {
