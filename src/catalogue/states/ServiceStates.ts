@@ -59,14 +59,13 @@ export class ServiceStates {
     return !this.table && !this.#isLate;
   }
 
-  serviceWeight({ id, weight }: UiItem): number {
-    const entry = this.table?.[id];
-    return entry === undefined ? weight : readServiceState(entry).weight;
-  }
-
-  /** Lightest first. */
-  inOrder<T extends UiItem>(items: readonly T[]): T[] {
-    return [...items].sort((one, other) => this.serviceWeight(one) - this.serviceWeight(other));
+  /** Lightest first. What is open keeps the order of the table that it was opened with. */
+  inOrder<T extends UiItem>(items: readonly T[], table = this.table): T[] {
+    const weightOf = ({ id, weight }: UiItem) => {
+      const entry = table?.[id];
+      return entry === undefined ? weight : readServiceState(entry).weight;
+    };
+    return [...items].sort((one, other) => weightOf(one) - weightOf(other));
   }
 
   /** Leaves out what the operator hides from customers like this one. */

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
+import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import type { UiItem } from '../items/UiItem';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
-import { ServiceGrid } from './ServiceGrid';
+import { ServiceGrid, ServiceGridPlaces } from './ServiceGrid';
 
 interface ServicesPageProps {
   /** Without one, nothing can be folded. */
@@ -31,7 +32,8 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
   // Without a place that the operator has given them, they stand behind the app's own.
   const miniServices = useMiniServices(menu).map((item) => ({ ...item, weight: item.weight + items.length }));
   const all = [...items, ...miniServices];
-  const shown = states.inOrder(states.filterServicesByProfile(all));
+  const table = useTable(states);
+  const shown = states.inOrder(states.filterServicesByProfile(all), table);
   return (
     <section ref={section}>
       {title && (
@@ -42,7 +44,23 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
           onTap={() => setExpanded(!isExpanded)}
         />
       )}
-      <ServiceGrid items={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
+      {table ? (
+        <ServiceGrid items={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
+      ) : (
+        <ServiceGridPlaces items={items} />
+      )}
     </section>
   );
+}
+
+/**
+ * The operator's order, as it is known when the services are shown: later on none moves away from under a finger.
+ * Nothing while the very first one is on its way.
+ */
+function useTable(states: ServiceStates): DataMap | undefined {
+  const [table, setTable] = useState(states.table);
+  useEffect(() => {
+    if (!table) void states.loadOnce().then(() => setTable(states.table ?? {}));
+  }, []);
+  return table;
 }

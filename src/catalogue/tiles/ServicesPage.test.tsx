@@ -1,0 +1,44 @@
+// @vitest-environment happy-dom
+import { render } from 'preact';
+import { act } from 'preact/test-utils';
+import { expect, test, vi } from 'vitest';
+import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { container } from '../../core/Container';
+import { lateAnswer } from '../../testing/lateAnswer';
+import { signedInStore } from '../../testing/signedInStore';
+import { servicesOf } from '../items/builtInServices';
+import { serviceName } from '../items/UiItem';
+import { MiniServices } from '../MiniServices';
+import { ServiceStates } from '../states/ServiceStates';
+import { ServicesPage } from './ServicesPage';
+
+vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
+
+test('nothing changes places: the services wait for the operator’s first order, and keep what they began with', async () => {
+  const storeData = await signedInStore();
+  const states = new ServiceStates(storeData);
+  container
+    .bind(ServiceStates, () => states)
+    .bind(MiniServices, () => new MiniServices({ text: () => '' } as never));
+  const items = servicesOf('ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.CASHOUT');
+  const place = document.createElement('div');
+  const names = () => [...place.querySelectorAll('button')].map(({ textContent }) => textContent);
+  const send = async (cashin: number) => {
+    const value = JSON.stringify({ 'ZMY.SERVICES.CASHIN': { weight: cashin } });
+    return { key: '', value, status: null };
+  };
+
+  const first = lateAnswer<Awaited<ReturnType<typeof fetchRemoteConfig>>>();
+  vi.mocked(fetchRemoteConfig).mockReturnValueOnce(first.answer);
+  await act(() => render(<ServicesPage items={items} menu="ZMY" />, place));
+  expect(names()).toEqual([]);
+
+  await act(async () => first.send(await send(5)));
+  await vi.waitFor(() => expect(names()).toHaveLength(2));
+  const shown = names();
+  expect(shown).toEqual(items.map(serviceName).toReversed());
+
+  vi.mocked(fetchRemoteConfig).mockReturnValueOnce(send(-5));
+  await act(async () => void (await states.loadServicesState()));
+  expect(names()).toEqual(shown);
+});
