@@ -12,6 +12,8 @@ it('asks for the ads of a place once, and again after a failure, for another lin
   answers['/ads'] = [
     { title: 'Offre', media: 'a.png', endDate: '2026-03-12', action: 'page:internal:/zmy/cashin' },
     { action: { ussd: '*123#' } },
+    // Nothing to tap, and nothing to share.
+    { action: '', extra: {} },
   ];
   const found = await ads.getAds(4, 'ZMY_BOTTOM');
   expect(found).toMatchObject([
@@ -22,6 +24,7 @@ it('asks for the ads of a place once, and again after a failure, for another lin
       action: { page: { internal: '/zmy/cashin' } },
     },
     { action: { ussd: '*123#' } },
+    { action: undefined, extra: undefined },
   ]);
   expect(await ads.getAds(4, 'ZMY_BOTTOM')).toBe(found);
   await ads.getAds(1, 'ZMY_BOTTOM');

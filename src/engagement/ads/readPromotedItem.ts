@@ -16,8 +16,8 @@ export function readPromotedItem(row: unknown): PromotedItem {
   };
 }
 
-/** They come as an object, or as "page:/zmy/cashin;to:71000001". */
+/** They come as an object, or as "page:/zmy/cashin;to:71000001". An empty one asks for nothing, and is none. */
 function readPairs(value: unknown): PromotedItem['action'] {
-  if (typeof value === 'string') return parseKeyValueList(value);
-  return isRecord(value) ? value : undefined;
+  const pairs = typeof value === 'string' ? parseKeyValueList(value) : value;
+  return isRecord(pairs) && Object.keys(pairs).length ? pairs : undefined;
 }
