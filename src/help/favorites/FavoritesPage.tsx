@@ -115,7 +115,7 @@ function Favorites({ list, onPick }: FavoritesProps) {
         <CardList>
           {favorites.map((favorite) => (
             <li key={favorite.value} class={styles.row}>
-              <FavoriteRow favorite={favorite} icon="favoris" onTap={() => onPick?.(favorite)} />
+              <FavoriteRow favorite={favorite} icon="favoris" onTap={onPick && (() => onPick(favorite))} />
               <HeaderButton
                 icon="edit"
                 label={label('SETTINGS.FAVORITES.RENAME', favorite)}

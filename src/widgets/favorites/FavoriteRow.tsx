@@ -8,7 +8,8 @@ import { favoriteText } from './favoriteText';
 interface FavoriteRowProps {
   favorite: FavoriteItem;
   icon: IconName;
-  onTap: () => unknown;
+  /** Without one the row only tells what was kept. */
+  onTap?: () => unknown;
 }
 
 export function FavoriteRow({ favorite: { name, value }, icon, onTap }: FavoriteRowProps) {
