@@ -48,11 +48,15 @@ export class Stories {
     this.#freshIn = this.all.problem === undefined ? currentLanguage : undefined;
   }
 
-  /** What a story is made of: fetched when it is opened, until there is an answer. */
-  slidesOf({ id }: StoryItem): Loaded<readonly StoryItem[]> {
+  /** What a story is made of: fetched when it is opened, until there is an answer. One without slides is its own. */
+  slidesOf(story: StoryItem): Loaded<readonly StoryItem[]> {
+    const { id } = story;
     const known = this.#slides.get(id);
     if (known) return known;
-    const slides = new Loaded(async () => readStories(await this.#fetch(id)));
+    const slides = new Loaded(async () => {
+      const found = readStories(await this.#fetch(id));
+      return found.length ? found : [story];
+    });
     this.#slides.set(id, slides);
     void slides.load();
     return slides;
