@@ -37,17 +37,17 @@ export class ServiceStates {
   }
 
   async serviceState(id: string): Promise<ServiceState> {
-    await this.#loadOnce();
+    await this.loadOnce();
     return readServiceState(this.table?.[id]);
   }
 
   /** For a tap: the wait card says that it counts, and keeps the next one from opening something else as well. */
   async loadForTap(): Promise<void> {
-    if (this.#isMissing) await whileWaiting(() => this.#loadOnce());
+    if (this.#isMissing) await whileWaiting(() => this.loadOnce());
   }
 
   /** Waits for a table only when there has never been one; and not for long, nor again while it is on its way. */
-  async #loadOnce(): Promise<void> {
+  async loadOnce(): Promise<void> {
     if (!this.#isMissing) return;
     this.#isLate = !(await inTime(
       this.loadServicesState().then(() => true),
