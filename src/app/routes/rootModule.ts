@@ -11,7 +11,7 @@ import { homePage } from './homeModule';
 import { marketplaceModule } from './marketplaceModule';
 import { eSportsModule, tvCornerModule } from './mediaModules';
 import { moduleOf, mount, page, withSettings } from './rows';
-import { telcoModule } from './telcoModule';
+import { loyaltyPage, telcoModule } from './telcoModule';
 import { zmyModule } from './zmyModule';
 
 const miniServicesModule = moduleOf({
@@ -33,6 +33,8 @@ const shortLinksModule = moduleOf({
 export const rootModule = moduleOf({
   ...firstPages,
   telco: mount('/telco', telcoModule, [new SessionGuard()]),
+  /** The operator's links name it so. */
+  loyalty: page('/loyalty', loyaltyPage, [new SessionGuard()]),
   zmy: mount('/zmy', zmyModule, [new SessionGuard(), new ZmyAccountGuard()]),
   settings: mount('/settings', settingsModule, [new SessionGuard()]),
   help: mount('/help', helpModule, [new SessionGuard()]),

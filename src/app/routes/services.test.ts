@@ -32,4 +32,6 @@ test('every service has a name and a page of its own', () => {
   const homeless = services.filter(({ url }) => !hasPage(url)).map(({ id }) => id);
   // Offered in other countries; here a tap on them says that they are not available.
   expect(homeless).toEqual(['ZMY.SERVICES.TRAVEL', 'TELCO.SERVICES.FIXE.BILLING_POSTPAID']);
+  // As the operator's advertisements call the customer's points.
+  expect(hasPage('/loyalty')).toBe(true);
 });

@@ -34,13 +34,14 @@ const corvaneInternetModule = moduleOf({
   '': page('/', servicesPage('LAND_LINE_AND_HOME_INTERNET')),
 });
 
+export const loyaltyPage: PageSpec['load'] = () =>
+  import('../../engagement/loyalty/LoyaltyPage').then((it) => it.LoyaltyPage);
+
 export const telcoModule = moduleOf({
   '': page('/', () => import('../../home/line/TelcoHomePage').then((it) => it.TelcoHomePage)),
   voice_bundles: mount('/buy-voice-data', passesModule),
   conso: mount('/suivi-conso', consumptionModule, [new ServiceKeyGuard('TELCO.SERVICES.SUIVI_CONSO')]),
   emergency: mount('/emergency', emergencyModule),
-  corvane_loyalty: page('/corvane-loaylty', () =>
-    import('../../engagement/loyalty/LoyaltyPage').then((it) => it.LoyaltyPage),
-  ),
+  corvane_loyalty: page('/corvane-loaylty', loyaltyPage),
   'corvane-internet': mount('/corvane-internet', corvaneInternetModule),
 });
