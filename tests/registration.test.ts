@@ -172,7 +172,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await typePin(page, DEMO_PIN);
   await sees(page, 'Argent envoyé');
   expect(world.ledger.balance({ msisdn: KABO, wallet: '12' })).toBe(39);
-}, 120_000);
+});
 
 test('the identification starts with what is known; a customer without an account finds home again', async () => {
   const { page } = await takePhone({ as: NALEDI });
