@@ -100,9 +100,11 @@ test('a new PIN whose answer was lost is there at the next try, which costs noth
   await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
   await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
   await page.getByLabel('Répétez le nouveau code secret').fill('1357');
-  sandbox.world.faults.set('/wallet-manager/change-pin', ['drop-after']);
+  // Not only once: browsers may repeat a call whose connection breaks.
+  sandbox.world.faults.set('/wallet-manager/change-pin', 'drop-after');
   await tap(page, 'Confirmer');
   await sees(page, 'nous ne savons pas');
+  sandbox.world.faults.clear();
   await tap(page, 'Fermer');
   await tap(page, 'Confirmer');
   await sees(page, 'Votre nouveau code secret est prêt');

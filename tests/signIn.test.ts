@@ -85,10 +85,12 @@ test('a code is good once, but its answer may be lost: the next try still gets i
   const { page, sandbox } = await takePhone({ path: '/login' });
   const { world } = sandbox;
   const loseAnswerTo = async (path: string) => {
-    world.faults.set(path, ['drop-after']);
+    // Not only once: browsers may repeat a call whose connection breaks.
+    world.faults.set(path, 'drop-after');
     const isLost = page.waitForEvent('requestfailed', (call) => call.url().endsWith(path));
     await tap(page, 'Se connecter');
     await isLost;
+    world.faults.clear();
     await page.locator('button[aria-busy=false]', { hasText: 'Se connecter' }).waitFor();
   };
   await page.getByLabel('Numéro Corvane').fill(NALEDI);
@@ -137,8 +139,9 @@ test('a session that the back end has ended leads to the welcome page, which say
   const { page, sandbox } = await takePhone({ as: NALEDI });
   sandbox.world.sessions.clear();
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-  await page.waitForURL('**/welcome');
+  // It goes away by itself.
   await sees(page, 'connectez-vous à nouveau');
+  await page.waitForURL('**/welcome');
 });
 
 test.each([
