@@ -3,7 +3,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { AGENTS, qrTextOf, SHOPS } from '../sandbox/world/shops';
 import { catchLinks } from './support/catchLinks';
 import { filmCode } from './support/filmCode';
-import { sees, tap, typePin } from './support/fingers';
+import { sees, swipeBack, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -40,6 +40,43 @@ test('the camera is off beneath a page that a link opens, and on again afterward
   await page.goBack();
   await expect.poll(states).toEqual(['ended', 'live']);
 });
+
+test('a payment from a link whose page comes late never opens over the page that the customer looks at by then', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const followLink = await catchLinks(page);
+  let bringCode = () => {};
+  const isDue = new Promise<void>((resolve) => {
+    bringCode = resolve;
+  });
+  await page.route('**/assets/QrPaymentPage-*.js', (route) => isDue.then(() => route.continue()));
+  await page.goto('/home/');
+  await sees(page, 'Bonjour Naledi');
+  const asked = page.waitForRequest('**/assets/QrPaymentPage-*.js');
+  await followLink('/zmy/qrcode-payment/?to=123456&amount=50');
+  await asked;
+  await followLink('/settings');
+  await sees(page, 'Paramètres');
+
+  const isChecked = page.waitForResponse('**/check-merchant-code?*');
+  bringCode();
+  await isChecked;
+  // A reload would begin it once more.
+  await expect.poll(() => page.evaluate(lastAddresses)).toEqual(['/zmy/qrcode-payment/', '/settings']);
+  await swipeBack(page);
+  await sees(page, 'Épicerie Moeti');
+  await expect.poll(() => page.getByLabel('Montant').inputValue()).toBe('50');
+  expect(await page.getByRole('dialog').count()).toBe(0);
+});
+
+/** Runs in the page: where "back" leads, and what is open. Only a link's own mark is left out. */
+function lastAddresses(): string[] {
+  const addresses = navigation.entries().slice(-2);
+  return addresses.map(({ url }) =>
+    String(url)
+      .replace(location.origin, '')
+      .replace(/\?hash=\d+$/, ''),
+  );
+}
 
 test('from home to the receipt a kept shop takes five taps, the amount and the PIN', async () => {
   const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });

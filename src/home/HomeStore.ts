@@ -44,7 +44,7 @@ export class HomeStore {
   /** `entry` is home's own on the stack. */
   constructor(
     private readonly container: Container,
-    entry: number,
+    private readonly entry: number,
   ) {
     this.#questions = new HomeQuestions(container.get(Navigator), entry);
     const api = container.get(ApiClient);
@@ -103,7 +103,7 @@ export class HomeStore {
 
   #start(address: string, { params }: PageProps): void {
     // A reload must not repeat what the address asks for.
-    if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(ADDRESS);
+    if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(this.entry, ADDRESS);
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);

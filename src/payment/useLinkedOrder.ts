@@ -10,12 +10,12 @@ import { useEntry } from '../widgets/stack/EntryContext';
  * address: neither a reload nor a second look at the form may bring a payment back that has been made.
  */
 export function useLinkedOrder(query: Texts): () => Texts {
-  const { address } = useEntry();
+  const { id, address } = useEntry();
   const order = useRef(query);
   return () => {
     const given = order.current;
     order.current = {};
-    if (Object.keys(given).length) container.get(Navigator).rewriteAddress(without(given, address));
+    if (Object.keys(given).length) container.get(Navigator).rewriteAddress(id, without(given, address));
     return given;
   };
 }

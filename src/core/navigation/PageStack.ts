@@ -116,10 +116,12 @@ export class PageStack {
     return mayLeave?.() ?? true;
   }
 
-  /** Shows another address for the current page, so that a reload or a shared link no longer holds what it held. */
-  rewriteAddress(address: string): void {
-    const page = this.currentPage;
-    this.publish(this.entries.peek().map((entry) => (entry === page ? { ...entry, address } : entry)));
+  /**
+   * Shows another address for a page, so that a reload or a shared link no longer holds what it held. The page's code may
+   * have come late: by then the customer may look at another one.
+   */
+  rewriteAddress(id: number, address: string): void {
+    this.publish(this.entries.peek().map((entry) => (entry.id === id ? { ...entry, address } : entry)));
   }
 
   protected makePage(address: string, page: PageSpec, props: PageProps): PageOnStack {

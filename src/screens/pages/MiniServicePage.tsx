@@ -20,7 +20,7 @@ import { ScreenView } from './ScreenView';
 
 /** A page that the operator has published. Whoever opens it from a menu hands it over; a link knows only its code. */
 export function MiniServicePage({ params, query, data }: PageProps) {
-  const { handle } = useEntry();
+  const { id, handle } = useEntry();
   const given = useMemo(() => readArguments(data), [data]);
   const input = useMemo(
     () => new Map([...mapOf(given.params), ...mapOf(query), ...mapOf(params)]),
@@ -31,7 +31,7 @@ export function MiniServicePage({ params, query, data }: PageProps) {
   const isMissing = page.value === null;
   useMemo(startEngine, []);
   useEffect(() => {
-    if (mapOf(given.params).size) reloadWhereItCameFrom();
+    if (mapOf(given.params).size) reloadWhereItCameFrom(id);
   }, []);
   useEffect(() => {
     if (isMissing && given.isPushed) leavePage(handle);
@@ -52,13 +52,11 @@ export function MiniServicePage({ params, query, data }: PageProps) {
 }
 
 /** What a script hands over can't be had again: a reload leads back to the page that has done so. */
-function reloadWhereItCameFrom(): void {
+function reloadWhereItCameFrom(id: number): void {
   const navigator = container.get(Navigator);
-  const [opener] = navigator.entries
-    .peek()
-    .filter(({ kind }) => kind === 'page')
-    .slice(-2);
-  if (opener) navigator.rewriteAddress(opener.address);
+  const pages = navigator.entries.peek().filter(({ kind }) => kind === 'page');
+  const opener = pages[pages.findIndex((page) => page.id === id) - 1];
+  if (opener) navigator.rewriteAddress(id, opener.address);
 }
 
 interface Given {

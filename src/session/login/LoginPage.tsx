@@ -23,13 +23,13 @@ import { LoginStore } from './LoginStore';
 
 export function LoginPage({ query }: PageProps) {
   const store = useStore(makeStore);
-  const { address } = useEntry();
+  const { id, address } = useEntry();
   const { token } = query;
 
   useEffect(() => {
     trackScreen('login', 'LoginPage');
     // Whoever sees the address later, or goes back to it, must not be able to sign in with it.
-    if (token) container.get(Navigator).rewriteAddress(splitAddress(address).path);
+    if (token) container.get(Navigator).rewriteAddress(id, splitAddress(address).path);
     void store.initLoginPage(token);
   }, []);
 
