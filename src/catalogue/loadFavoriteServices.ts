@@ -1,12 +1,16 @@
 import { container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
+import { inTime } from '../core/values/inTime';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import { usesOf } from './countedKeys';
 import type { UiItem } from './items/UiItem';
+import { MiniServices } from './MiniServices';
 import { type Counts, UsageCounts } from './UsageCounts';
 
 /** How many services a page has room for. */
 export const MOST = 4;
+/** Only a phone that has never had the published services waits for them; the page shows others meanwhile. */
+const PATIENCE_MS = 5000;
 
 interface Offer {
   services: readonly UiItem[];
@@ -16,11 +20,21 @@ interface Offer {
   shownElsewhere?: string;
 }
 
-/** The services that the customer has chosen for a page, in that order, or else the most used ones. Never fails. */
-export async function loadFavoriteServices(kind: string, offer: Offer): Promise<readonly UiItem[]> {
-  const chosen = itemsOf(await chosenIds(kind), offer.services);
+/**
+ * The services that the customer has chosen for a page, in that order, or else the most used ones. Never fails. One that
+ * the app itself doesn't know is published, and the published ones come a little later than the page.
+ */
+export async function loadFavoriteServices(
+  kind: string,
+  { findServices, ...offer }: Omit<Offer, 'services'> & { findServices: () => Offer['services'] },
+): Promise<readonly UiItem[]> {
+  const ids = await chosenIds(kind);
+  if (itemsOf(ids, findServices()).length < ids.length)
+    await inTime(container.get(MiniServices).load(), PATIENCE_MS);
+  const services = findServices();
+  const chosen = itemsOf(ids, services);
   if (chosen.length) return chosen;
-  return topUsedServices(await container.get(UsageCounts).loadUsageCounts(), offer);
+  return topUsedServices(await container.get(UsageCounts).loadUsageCounts(), { ...offer, services });
 }
 
 async function chosenIds(kind: string): Promise<readonly string[]> {

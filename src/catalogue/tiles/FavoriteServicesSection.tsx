@@ -12,6 +12,7 @@ import { useInSight } from '../../widgets/stack/useInSight';
 import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
 import { serviceName, type UiItem } from '../items/UiItem';
 import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
+import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
@@ -73,7 +74,9 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 /** At once those that were shown last. Whenever the page comes into sight, what was used meanwhile may have moved up. */
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
-  const services = [...builtInServices.values(), ...useMiniServices(`${page}_FAV_SERVICES`)];
+  const menu = `${page}_FAV_SERVICES`;
+  const services = [...builtInServices.values(), ...useMiniServices(menu)];
+  const findServices = () => [...builtInServices.values(), ...container.get(MiniServices).itemsOf(menu)];
   const lastShown = new Kept<ReturnType<typeof allOf>, string[]>(`shownServices${page}`, (ids) =>
     allOf(ids, services),
   );
@@ -85,7 +88,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     let isNewest = true;
     const showDefaults = () => isNewest && setItems((shown) => shown ?? servicesOf(...offer.defaults));
     void runAfterDelay(showDefaults, PATIENCE_MS);
-    void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, services }).then((found) => {
+    void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, findServices }).then((found) => {
       if (!isNewest) return;
       setItems(found);
       void storeData.keepForCustomer(lastShown.as(found.map(({ id }) => id)));
