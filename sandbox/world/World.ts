@@ -16,7 +16,7 @@ import { TrackedEvents } from './TrackedEvents';
 
 /** Money that an agent is about to pay out, once the customer agrees. */
 export interface Withdrawal {
-  transactionId: string;
+  transactionId: number;
   msisdn: string;
   initiator: string;
   amount: number;
@@ -135,14 +135,14 @@ export class World {
   }
 
   startWithdrawal(msisdn: string, amount: number): Withdrawal {
-    const transactionId = `CO${randomInt(100_000, 1_000_000)}`;
+    const transactionId = randomInt(100_000, 1_000_000);
     const date = new Date(this.now()).toISOString();
     const withdrawal = { transactionId, msisdn, initiator: '71900100', amount, date };
     this.withdrawals.push(withdrawal);
     this.mailbox.push(msisdn, {
       title: { fr: `Retrait de ${amount} P`, en: `Withdrawal of P${amount}` },
       body: { fr: 'Un agent attend votre confirmation.', en: 'An agent is waiting for you to confirm it.' },
-      payload: { id: transactionId },
+      payload: { id: String(transactionId) },
     });
     return withdrawal;
   }

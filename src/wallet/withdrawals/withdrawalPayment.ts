@@ -22,7 +22,14 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
     order: (payer) => ({
       path: '/wallet-manager/confirm-transaction',
       // The back end wants none here, whatever the withdrawal costs.
-      body: { amount, retailer: initiator, txnId: transactionId, action: '0', fees: 0, pin: payer.pin },
+      body: {
+        amount,
+        retailer: initiator,
+        txnId: countedId(transactionId),
+        action: '0',
+        fees: 0,
+        pin: payer.pin,
+      },
       refusalKeys: 'TRANSFERT_PAGE.ERROR',
       done: { message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'), ownWords: true },
       events: counted(EVENT, amount, payer),
@@ -30,6 +37,11 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
     }),
     onSent: countDown,
   };
+}
+
+/** The back end counts them. One that no number holds exactly, or that has letters, goes as the text that it is. */
+function countedId(id: string): number | string {
+  return /^[1-9]\d{0,14}$/.test(id) ? Number(id) : id;
 }
 
 function countDown(): void {
