@@ -8,15 +8,21 @@ import type { Payee } from './Payee';
 /** What kind of code it has to be. */
 export type QrType = 'MERCHANT' | 'CASHOUT';
 
+/** An agent's answer may hold the code of a shop, too: each kind is paid by its own. */
+const FIELDS = {
+  MERCHANT: { code: 'merchantCode', name: 'merchantName' },
+  CASHOUT: { code: 'msisdn', name: 'userName' },
+} as const;
+
 /** Finds out who is behind a scanned code. Fails when it is none of this kind. */
 export async function resolveQr(scanned: string, type: QrType): Promise<Payee> {
   const answer = await container.get(ApiClient).postJson('/userId/resolve-qr', { struct: scanned, type });
   const content = fieldsOf(fieldsOf(answer).content);
   const redirect = textOf(content.redirect);
-  const code = textOf(content.merchantCode) ?? textOf(content.msisdn) ?? (redirect && '');
+  const fields = FIELDS[type];
+  const code = textOf(content[fields.code]) ?? (redirect && '');
   if (code === undefined) throw new TypeError('The answer names nobody');
-  const name = textOf(content.merchantName) ?? textOf(content.userName);
-  return { code, agentCode: textOf(content.agentCode), name, redirect };
+  return { code, agentCode: textOf(content.agentCode), name: textOf(content[fields.name]), redirect };
 }
 
 /** The back end knows no such code, or could not be asked. */
