@@ -226,11 +226,14 @@ it('signs in with the link of the text message', async () => {
   expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
 });
 
-it('tries the code of a link again with the next tap when its answer was lost, and no code that was refused', async () => {
+it.each([
+  ['was refused', new ApiError('CODE:CODE_NOT_MATCH;MESSAGE:Non', 400)],
+  ['is used up by a login that failed afterwards', {}],
+])('tries the code of a link again when its answer was lost, but none that %s', async (_case, answer) => {
   session.answers['/common/otp/resolve'] = { msisdn: '71000001', token: '98765' };
   session.answers[VALIDATE] = offline;
   await store.initLoginPage('link');
-  session.answers[VALIDATE] = new ApiError('CODE:CODE_NOT_MATCH;MESSAGE:Non', 400);
+  session.answers[VALIDATE] = answer;
   await store.submitLogin();
   expect(sentTo(VALIDATE)).toMatchObject([{ token: '98765' }, { token: '98765' }]);
   expect(sentTo(GENERATE)).toEqual([]);

@@ -48,7 +48,7 @@ export class LoginStore {
   readonly resendPause = new Countdown();
   #codeLifetimeMs = USUAL_CODE_LIFETIME_MS;
   #lastAsked = { msisdn: '', times: 0 };
-  /** Came with a link, and nobody has said yet that it is wrong. */
+  /** Came with a link, and the back end has not yet said yes or no to it: after either it is used up. */
   #linkedCode: { msisdn: string; code: string } | undefined;
 
   constructor(
@@ -167,6 +167,7 @@ export class LoginStore {
       showErrorToast(isOpenEnd(error) ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
       return;
     }
+    this.#linkedCode = undefined;
     takeFromTab(SENT_CODE);
     await completeLogin(msisdn, customerClass.in(this.storeData));
   }

@@ -21,7 +21,9 @@ interface WithdrawalCardsProps {
 export function WithdrawalCards({ list }: WithdrawalCardsProps) {
   const confirm = async (withdrawal: PendingWithdrawal) => {
     const end = await pay(withdrawalPayment(withdrawal));
-    if (end === 'sent') list.hold((list.value ?? []).filter((each) => each !== withdrawal));
+    // The list may have been read anew meanwhile.
+    const isOther = ({ transactionId }: PendingWithdrawal) => transactionId !== withdrawal.transactionId;
+    if (end === 'sent') list.hold((list.value ?? []).filter(isOther));
     if (end === 'unknown') list.forget();
     // Where the fee has changed, the card has to tell the new one.
     void list.load();

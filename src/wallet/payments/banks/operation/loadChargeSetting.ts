@@ -20,7 +20,7 @@ export function loadChargeSetting(): Promise<Setting> {
 
 /** After a refusal: the operator may take something else by now. */
 export function forgetChargeSetting(): void {
-  container.get(StoreData).liveState.putLiveValue(SETTING, undefined);
+  known.setQuietly(container.get(StoreData), undefined);
 }
 
 /** Once known, it holds until the app is started anew, or a transfer is refused. */
