@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { spacedNumber } from '../src/core/values/spacedNumber';
-import { sees, tap, typePin } from './support/fingers';
+import { keptOnPhone, sees, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -70,6 +70,10 @@ test('a customer invites friends, is told what became of each, and takes an invi
 
 test('no more friends are invited than the operator allows, and after a lost answer none of them twice', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/sponsoring/invite' });
+  // How many are allowed may come later than fingers choose them.
+  await expect
+    .poll(async () => JSON.stringify(await keptOnPhone(page, 'NERIO_CONFIGS')))
+    .toContain('SPONSORSHIP_BOUNDS');
   // The first one is a customer already.
   for (const number of ['71 00 00 02', '75 11 22 31', '75 11 22 32', '75 11 22 33', '75 11 22 34'])
     await choose(page, number);

@@ -10,6 +10,8 @@ export type Person = Pick<ContactData, 'msisdn' | 'name'>;
 export class ChosenPeople {
   readonly all = signal<readonly Person[]>([]);
   readonly isFull = computed(() => this.all.value.length >= this.most());
+  /** More were chosen before the operator's value came. */
+  readonly isOverfull = computed(() => this.all.value.length > this.most());
 
   /** `most` is asked each time: the operator's value may come late. */
   constructor(private readonly most: () => number) {}

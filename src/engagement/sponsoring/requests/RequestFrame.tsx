@@ -23,7 +23,7 @@ export function RequestFrame({ title, people, hasMore = false, onSend, children 
         <ActionButtonRow
           continueLabel={translate('VALIDATE')}
           quitLabel={translate('CLOSE')}
-          continueDisabled={!people.all.value.length && !hasMore}
+          continueDisabled={people.isOverfull.value || (!people.all.value.length && !hasMore)}
           onContinue={onSend}
         />
       }
