@@ -61,11 +61,13 @@ export class Cart {
     let hasMore = true;
     await attempt(async () => {
       // It may have been changed on another phone since it was last read.
-      await needInTime(this.lines.load(), PATIENCE_MS);
+      const [stock] = await Promise.all([
+        this.#findStock(product),
+        needInTime(this.lines.load(), PATIENCE_MS),
+      ]);
       if (this.lines.problem) return showErrorToast(this.lines.problem);
       const line = this.lines.value?.find((each) => each.product.id === product.id);
       const quantity = (line?.quantity ?? 0) + 1;
-      const stock = await this.#findStock(product);
       if (stock < quantity) tellSoldOut();
       else {
         await (line ? this.#update(line, quantity) : this.#addLine(product));
