@@ -30,6 +30,15 @@ export class HomeQuestions {
     void this.#askNext();
   }
 
+  /**
+   * For one that first has to look something up, or to fetch its code. While it does, the customer may leave home, and
+   * other questions don't wait for it. It may find that there is nothing to ask.
+   */
+  async prepare(find: () => Promise<Question | undefined>): Promise<void> {
+    const question = await find();
+    if (question) this.ask(question);
+  }
+
   async #askNext(): Promise<void> {
     if (this.#isAsking || isPaymentUnderWay.peek() || !this.#isHomeFree) return;
     const question = this.#waiting.shift();

@@ -15,7 +15,7 @@ import { readRows } from '../core/values/fieldReaders';
 import type { PromotedItem } from '../engagement/ads/PromotedItem';
 import { Stories } from '../engagement/stories/Stories';
 import { heldMessage } from '../help/notifications/heldMessage';
-import { showHeldMessage } from '../help/notifications/showHeldMessage';
+import { prepareHeldMessage } from '../help/notifications/prepareHeldMessage';
 import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
@@ -50,7 +50,7 @@ export class HomeStore {
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
     this.#stopFollowing = effect(() => {
-      if (heldMessage.in(storeData)) this.#questions.ask(showHeldMessage);
+      if (heldMessage.in(storeData)) void this.#questions.prepare(prepareHeldMessage);
     });
     this.ads = new Remembered(
       {
@@ -78,10 +78,7 @@ export class HomeStore {
     if (this.#isVisited || !page.params.id) void this.#checkWithdrawals();
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
-    this.#cardQuestion = setTimeout(
-      () => this.#questions.ask(() => this.#askAboutCard()),
-      CARD_QUESTION_AFTER_MS,
-    );
+    this.#cardQuestion = setTimeout(() => void this.#checkCard(), CARD_QUESTION_AFTER_MS);
     this.#isVisited = true;
   }
 
@@ -121,26 +118,29 @@ export class HomeStore {
   /** What an agent has started can't wait; each is asked about once. */
   async #checkWithdrawals(): Promise<void> {
     for (const withdrawal of await checkPendingWithdrawals()) {
-      this.#questions.ask(async () => {
-        if (!isOpen(withdrawal)) return;
+      void this.#questions.prepare(async () => {
         const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
-        await promptPendingWithdrawal(withdrawal);
+        return async () => {
+          if (isOpen(withdrawal)) await promptPendingWithdrawal(withdrawal);
+        };
       });
     }
   }
 
   /** Once; after an interruption the next visit tries again. */
-  async #askAboutCard(): Promise<void> {
+  async #checkCard(): Promise<void> {
     if (this.#isCardChecked) return;
+    this.#isCardChecked = true;
     try {
-      const { isCardWaiting } = await import('../wallet/payments/cards/isCardWaiting');
-      if (await isCardWaiting()) {
+      await this.#questions.prepare(async () => {
+        const { isCardWaiting } = await import('../wallet/payments/cards/isCardWaiting');
+        if (!(await isCardWaiting())) return undefined;
         const { confirmCard } = await import('../wallet/payments/cards/confirmCard');
-        await confirmCard();
-      }
-      this.#isCardChecked = true;
+        return confirmCard;
+      });
     } catch (error) {
       debugLog('Nobody knows whether a card waits', error);
+      this.#isCardChecked = false;
     }
   }
 
