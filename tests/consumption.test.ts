@@ -116,6 +116,8 @@ test('a box gets a bundle, paid from the airtime', async () => {
   expect((await purchase).postDataJSON()).toMatchObject({ receiver: { msisdn: BOX }, price: '120', pin: '' });
   expect(ledger.balance(airtime)).toBe(35.5);
   expect(allowances.of(BOX).find(({ resource }) => resource === 'homeData')?.left).toBe(46 * 1024 * 1024);
+  await tap(page.getByRole('dialog'), 'Fermer');
+  await page.waitForURL('**/telco/corvane-internet/**');
 });
 
 test('the account page opens behind the PIN; a line is added, used and taken away', async () => {

@@ -275,6 +275,7 @@ export const BUNDLE_RANGES = {
     refusalFallback: 'HOME_INTERNET.DATA_RESUME_ERROR_MESSAGE',
     successTitle: 'BUY_FORFAIT_AND_DATA.BUNDLE_RESUME_SUCCESS_MESSAGE',
     receiptFileName: 'nettora_money.png',
+    closesPage: true,
   },
 } satisfies Record<string, BundleRange>;
 
