@@ -52,12 +52,16 @@ export function onceEach(world: World): MiddlewareHandler {
     if (!id || world.ignoresCallIds) return next();
     const customer = c.req.header('__msisdn__') ?? c.req.header('__userid__');
     const call = `${customer} ${id}`;
-    const former = world.answers.get(call);
-    if (former) return (await former).clone();
-    const answer = next().then(() => c.res.clone());
+    const answer = world.answers.get(call) ?? next().then(() => keep(c.res));
     world.answers.set(call, answer);
-    await answer;
+    c.res = (await answer)();
   };
+}
+
+/** As bytes: what a copy of the answer still had to give would be lost when the answer itself is cleared away. */
+async function keep({ status, headers, body }: Response): Promise<() => Response> {
+  const bytes = body && (await new Response(body).arrayBuffer());
+  return () => new Response(bytes, { status, headers });
 }
 
 /** Phones set their clock by this. */

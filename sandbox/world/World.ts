@@ -79,7 +79,7 @@ export class World {
   /** What the mini-app platform has been asked, in order. */
   platformCalls: PlatformCall[] = [];
   /** What calls with an id of their own were answered. */
-  readonly answers = new Map<string, Promise<Response>>();
+  readonly answers = new Map<string, Promise<() => Response>>();
   /** Like a gateway that knows nothing of such ids: it does a call as often as it comes. */
   ignoresCallIds = false;
   /** Like most gateways that speak HTTP/1.1: when one of them breaks, browsers send its request once more. */

@@ -27,7 +27,9 @@ export class LoginApi {
     const { deviceId } = await this.#device();
     const proof = { token, deviceId };
     const answer = fieldsOf(await this.#postOnce('/common/otp/resolve', proof, proof));
-    return { msisdn: textOf(answer.msisdn) ?? '', code: textOf(answer.token) ?? '' };
+    const [msisdn, code] = [textOf(answer.msisdn), textOf(answer.token)];
+    if (!msisdn || !code) throw new TypeError('The answer names no number, or no code for it');
+    return { msisdn, code };
   }
 
   async testSuiteAuth(testNumber: string): Promise<{ msisdn: string; customerClass: string }> {

@@ -224,6 +224,11 @@ it('signs in with the link of the text message', async () => {
   session.answers[resolve] = new ApiError('CODE:EXPIRED_LINK;MESSAGE:Lien expiré', 400);
   await store.initLoginPage('old');
   expect(showErrorDialog).toHaveBeenCalledWith('Lien expiré');
+
+  session.answers[resolve] = {};
+  await store.initLoginPage('unanswered');
+  expect(showErrorDialog).toHaveBeenCalledTimes(2);
+  expect(sentTo(VALIDATE)).toHaveLength(1);
 });
 
 it.each([
