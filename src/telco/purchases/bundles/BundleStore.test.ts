@@ -133,13 +133,18 @@ test.each([
   ['1', 'GO', '1 GB'],
   ['10', undefined, '10 GB'],
   ['500', 'megabytes', '500 MB'],
+  ['2.5', undefined, '2,5 Go'],
   ['7', undefined, undefined],
 ])('the assistant asks for %s %s and the customer is asked about %s', async (amount, unit, expected) => {
   answers['/services/DATA,BY_ZMY/tag'] = [group(1), group(2)];
   answers['/services'] = ({ query }: { query: { parent: string } }) =>
     query.parent === '1'
       ? [node(3, 'price:5;quantity:500 MB'), node(4, 'price:?;quantity:7 GB')]
-      : [node(5, 'price:90;quantity:10 GB'), node(6, 'price:18;quantity:1 GB')];
+      : [
+          node(7, 'price:40;quantity:2,5 Go'),
+          node(5, 'price:90;quantity:10 GB'),
+          node(6, 'price:18;quantity:1 GB'),
+        ];
   const store = open('data');
   await store.start({ _bot: 'true', amount, ...(unit && { 'amount.unit': unit }) });
   expect(store.receiverChoice.receiver.value?.msisdn).toBe(MYSELF);

@@ -87,8 +87,12 @@ const WISHES: Partial<Record<BundleRange['layout'], (link: Texts) => IsWanted>> 
 
 const MEGABYTES = ['megabytes', 'megaoctets', 'mo'];
 
-/** "1" and "gigabytes" find "1 GB" and "1 Go", not "10 GB". */
+/** "1" and "gigabytes" find "1 GB" and "1 Go", not "10 GB"; "2.5" finds "2,5 Go". */
 function hasVolume({ amount, 'amount.unit': unit = '' }: Texts): IsWanted {
-  const wanted = `${amount}${MEGABYTES.includes(unit.toLowerCase()) ? 'm' : 'g'}`;
-  return ({ data }) => (textOf(data.quantity) ?? '').toLowerCase().replaceAll(/\s/g, '').startsWith(wanted);
+  const wanted = plainVolume(`${amount}${MEGABYTES.includes(unit.toLowerCase()) ? 'm' : 'g'}`);
+  return ({ data }) => plainVolume(textOf(data.quantity) ?? '').startsWith(wanted);
+}
+
+function plainVolume(text: string): string {
+  return text.toLowerCase().replaceAll(/\s/g, '').replace(',', '.');
 }
