@@ -1,5 +1,5 @@
 import { configValue } from '../backend/configValue';
-import { loadOnTap } from '../backend/loadOnTap';
+import { openOnTap } from '../backend/openOnTap';
 import { container } from '../core/Container';
 import { SettingsStore } from '../core/SettingsStore';
 import { translate } from '../core/translations/translate';
@@ -19,7 +19,9 @@ export function AssistantButton() {
   );
 }
 
-async function openAssistant(): Promise<void> {
-  const { openVoiceAssistant } = await loadOnTap(() => import('../engagement/voice/openVoiceAssistant'));
-  await openVoiceAssistant();
+function openAssistant(): Promise<void> {
+  return openOnTap(
+    () => import('../engagement/voice/openVoiceAssistant'),
+    ({ openVoiceAssistant }) => openVoiceAssistant(),
+  );
 }

@@ -1,5 +1,5 @@
 import { useEffect } from 'preact/hooks';
-import { loadOnTap } from '../../backend/loadOnTap';
+import { openOnTap } from '../../backend/openOnTap';
 import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
@@ -40,6 +40,8 @@ export function StoriesStrip() {
 
 async function open(stories: readonly StoryItem[], index: number): Promise<void> {
   trackEvent('show_add_story', { story_name: stories[index]?.title });
-  const { showStories } = await loadOnTap(() => import('./viewer/showStories'));
-  await showStories(stories, index);
+  await openOnTap(
+    () => import('./viewer/showStories'),
+    ({ showStories }) => showStories(stories, index),
+  );
 }

@@ -1,5 +1,5 @@
 import { configValue } from '../../backend/configValue';
-import { loadOnTap } from '../../backend/loadOnTap';
+import { openOnTap } from '../../backend/openOnTap';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { openService } from '../../catalogue/openService';
 import { container } from '../../core/Container';
@@ -66,9 +66,9 @@ function openSearch(): void {
   void openRoute('/search');
 }
 
-async function showLines(): Promise<void> {
-  const { showAttachedLinesSheet } = await loadOnTap(
+function showLines(): Promise<void> {
+  return openOnTap(
     () => import('../../telco/consumption/lines/showAttachedLinesSheet'),
+    ({ showAttachedLinesSheet }) => showAttachedLinesSheet(),
   );
-  await showAttachedLinesSheet();
 }
