@@ -2,6 +2,7 @@ import { translate } from '../../core/translations/translate';
 import { AppTextField } from '../../widgets/fields/AppTextField';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { DayList } from './DayList';
+import { DayPlaces } from './DayPlaces';
 import styles from './LastTransactions.module.css';
 import { ALL_SERVICES, type LastTransactionsStore } from './LastTransactionsStore';
 import { TransactionCard } from './TransactionCard';
@@ -27,6 +28,7 @@ export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
         shown={store.shown.value}
         onRetry={onRetry}
         emptyText={translate('LAST_TRANSACTIONS_PAGE.NO_TRANSACTIONS')}
+        skeleton={<DayPlaces />}
       >
         {(items) => (
           <DayList

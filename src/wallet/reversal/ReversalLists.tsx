@@ -47,14 +47,16 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         icon="search"
         inputMode="search"
       />
-      <LoadedList
-        list={store.list}
-        shown={store.shown.value}
-        drawProblem={(text) => <Problem text={text} />}
-        emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
-      >
-        {(items) => (
-          <div class={styles.list}>
+      <div class={styles.list}>
+        <LoadedList
+          list={store.list}
+          shown={store.shown.value}
+          drawProblem={(text) => <Problem text={text} />}
+          emptyText={translate(
+            isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS',
+          )}
+        >
+          {(items) => (
             <CardList>
               {items.map((item) => (
                 <li key={item.transactionId}>
@@ -66,9 +68,9 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
                 </li>
               ))}
             </CardList>
-          </div>
-        )}
-      </LoadedList>
+          )}
+        </LoadedList>
+      </div>
     </BasicPage>
   );
 }

@@ -4,6 +4,7 @@ import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { DayList } from '../../../money/history/DayList';
+import { DayPlaces } from '../../../money/history/DayPlaces';
 import { HistoryRow } from '../../../money/history/HistoryRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -32,7 +33,7 @@ export function RecurrentPaymentsView() {
       mayGoBack: () => true,
     });
   return (
-    <LoadedList list={mandates} emptyText={translate('AUTO_DEBIT_PAGE.NO_MANDATES')}>
+    <LoadedList list={mandates} emptyText={translate('AUTO_DEBIT_PAGE.NO_MANDATES')} skeleton={<DayPlaces />}>
       {(items) => (
         <DayList
           items={items}
