@@ -129,8 +129,9 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
 
 test('a scanner whose code can’t be had doesn’t blame the camera', async () => {
   const camera = filmCode('7');
-  const { page } = await takePhone({ as: NALEDI, path: '/zmy/cashout', camera });
+  const { page } = await takePhone({ as: NALEDI, camera });
   await page.route(/\/decode-/, (route) => route.abort());
+  await page.goto('/zmy/cashout');
   await tap(page, 'Scanner un code QR');
   await sees(page, 'Yondo doit redémarrer pour continuer.');
   await expect.poll(() => page.getByText('appareil photo').count()).toBe(0);

@@ -51,6 +51,13 @@ it.each<[string, unknown, number]>([
   expect(networkBanner.value).toBeNull();
 });
 
+it('a ping hides no banner that asks for a restart', async () => {
+  postJson.mockResolvedValueOnce({ status: '200' });
+  showNetworkBanner('restart');
+  await (await makeKeepAlive('71000001')).pingSession();
+  expect(networkBanner.value).toBe('restart');
+});
+
 it('signs nobody out for a ping that got no answer, and sends none for nobody', async () => {
   postJson.mockRejectedValueOnce(new Error('offline'));
   await (await makeKeepAlive('71000001')).pingSession();

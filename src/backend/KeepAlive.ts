@@ -6,7 +6,7 @@ import { checkInternet } from '../platform/checkInternet';
 import { type ConnectionKind, onConnectionChange } from '../platform/connection';
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
-import { dismissNetworkBanner } from './networkBanner';
+import { forgetNetworkTrouble } from './networkBanner';
 
 const SETTLING_TIME = 1000;
 
@@ -25,7 +25,7 @@ export class KeepAlive {
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId }, { readsStatus: true });
-      dismissNetworkBanner();
+      forgetNetworkTrouble();
       if (fieldsOf(answer).status !== '200') await this.events.pingRefused();
     } catch (error) {
       debugLog('The keep-alive call failed', error);
@@ -39,7 +39,7 @@ export class KeepAlive {
 
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
     const isReachable = kind !== 'none' && (await checkInternet());
-    dismissNetworkBanner();
+    forgetNetworkTrouble();
     if (isReachable) setTimeout(() => void this.pingSession(), SETTLING_TIME);
   }
 }

@@ -18,6 +18,11 @@ export function warnWithoutNetwork(): void {
   if (configValue('DISPLAY_NETWORK_STATUS', 'boolean', true)) showNetworkBanner('none');
 }
 
+/** The back end can be reached again, or the phone has changed its network. What needs a restart needs it all the same. */
+export function forgetNetworkTrouble(): void {
+  if (networkBanner.peek() !== 'restart') networkBanner.value = null;
+}
+
 export function dismissNetworkBanner(): void {
   networkBanner.value = null;
 }
