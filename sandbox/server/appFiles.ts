@@ -1,10 +1,11 @@
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { serveStatic } from '@hono/node-server/serve-static';
-import { Hono } from 'hono';
+import { Hono, type MiddlewareHandler } from 'hono';
 import { compress } from 'hono/compress';
 import { etag } from 'hono/etag';
 import { secureHeaders } from 'hono/secure-headers';
+import { getMimeType } from 'hono/utils/mime';
 import { menuTexts } from '../miniApps/platform';
 import { appSettings, type SharedSecrets } from '../operator/appSettings';
 
@@ -24,9 +25,9 @@ export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: strin
     });
   const secure = secureHeaders(securityFor(backEnd));
   // Only pages heed it, and with each of the many small files it would weigh as much as they do.
-  files.use(compress(), etag(), (c, next) =>
-    isPageAddress(c.req.header('accept')) ? secure(c, next) : next(),
-  );
+  files.use(compress());
+  files.get('/assets/:name{[\\w.-]+}', unchangingFile(folder));
+  files.use(etag(), (c, next) => (isPageAddress(c.req.header('accept')) ? secure(c, next) : next()));
   files.get('/configs/release/prod/app.json', (c) =>
     c.json(appSettings(backEnd ?? new URL(c.req.url).origin, secrets)),
   );
@@ -43,8 +44,24 @@ export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: strin
 }
 
 /** The build puts a hash into the names of what may be kept for ever. */
+function isUnchanging(path: string): boolean {
+  return /-[\w-]{8}\.(js|css|woff2|svg|png|jpg|webp)$/.test(path);
+}
+
+/** A page takes a hundred of them, and nobody asks whether they have changed: they come without a checksum. */
+function unchangingFile(folder: string): MiddlewareHandler {
+  return async (c, next) => {
+    const path = join(folder, c.req.path);
+    if (!isUnchanging(path) || !existsSync(path)) return next();
+    return c.body(readFileSync(path), 200, {
+      'content-type': getMimeType(path) ?? '',
+      'cache-control': YEAR,
+    });
+  };
+}
+
 function lifetimeOf(path: string): string {
-  if (/-[\w-]{8}\.(js|css|woff2|svg|png|jpg|webp)$/.test(path)) return YEAR;
+  if (isUnchanging(path)) return YEAR;
   return /\.(svg|png|jpe?g)$/.test(path) ? ONE_VISIT : ASK_EACH_TIME;
 }
 
