@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typeDigits, typePin } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -108,14 +109,7 @@ test('who changes the line in another tab still learns what has become of the mo
   await tap(page, 'Continuer');
   await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
   await typeDigits(page);
-  let answer = () => {};
-  await page.route('**/transaction/zmy/p2p', async (route) => {
-    const response = await route.fetch();
-    await new Promise<void>((resolve) => {
-      answer = resolve;
-    });
-    await route.fulfill({ response });
-  });
+  const answer = await holdAnswer(page, '**/transaction/zmy/p2p');
   await tap(page, 'OK');
   await sees(page, 'Opération en cours…');
 
@@ -128,7 +122,7 @@ test('who changes the line in another tab still learns what has become of the mo
     .tap();
   await tap(other, 'Oui');
   await sees(other, 'Bonjour Kabo');
-  answer();
+  answer('comes');
   await sees(page, 'Argent envoyé');
   // Now the tab follows the other one.
   const startsAnew = page.waitForEvent('load');

@@ -129,11 +129,13 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   pointCameraAt(CAMERA);
   const isSent = page.getByText('Vérifiez votre connexion');
   // A camera that has only just been closed may show its former picture once more.
+  const isFaceless = page.getByText('Nous ne voyons pas votre visage');
   while (!(await isSent.isVisible())) {
     await tapOnTop(page, 'Confirmer');
     await takeSelfie(page);
+    await isFaceless.waitFor({ state: 'hidden' });
     await tapOnTop(page, 'Confirmer');
-    await sees(page, /Vérifiez votre connexion|Nous ne voyons pas votre visage/);
+    await isSent.or(isFaceless).first().waitFor();
   }
   world.faults.clear();
   await tapOnTop(page, 'Fermer');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { keptOnPhone, sees, tap, typePin } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -145,11 +146,11 @@ test('a session that the back end has ended leads to the welcome page, which say
 });
 
 test.each([
-  ['a wrong PIN', '1111', false, 'Code secret incorrect', 'Fermer', '**/home/**'],
-  ['no answer', DEMO_PIN, true, 'nous ne savons pas', 'Voir mes opérations', '**/zmy/last-transactions'],
-])(
+  ['a wrong PIN', '1111', 'comes', 'Code secret incorrect', 'Fermer', '**/home/**'],
+  ['no answer', DEMO_PIN, 'is lost', 'nous ne savons pas', 'Voir mes opérations', '**/zmy/last-transactions'],
+] as const)(
   'a session that ends while money is on its way waits for the word about it: %s',
-  async (_case, pin, isLost, words, button, next) => {
+  async (_case, pin, end, words, button, next) => {
     const { page, sandbox } = await takePhone({
       as: NALEDI,
       path: '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=100',
@@ -158,14 +159,7 @@ test.each([
     await sees(page, 'Thabo Moeti');
     await tap(page, 'Continuer');
     await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).tap();
-    let answer = () => {};
-    await page.route('**/transaction/zmy/p2p', async (route) => {
-      const response = await route.fetch();
-      await new Promise<void>((resolve) => {
-        answer = resolve;
-      });
-      await (isLost ? route.abort() : route.fulfill({ response }));
-    });
+    const answer = await holdAnswer(page, '**/transaction/zmy/p2p');
     await typePin(page, pin);
     await sees(page, 'Opération en cours…');
 
@@ -175,7 +169,7 @@ test.each([
     await ping;
     await page.waitForTimeout(300);
     await sees(page, 'Opération en cours…');
-    answer();
+    answer(end);
     await sees(page, words);
     await tap(page, button);
     await page.waitForURL('**/welcome');

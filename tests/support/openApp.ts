@@ -78,6 +78,8 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   page.on('pageerror', (error) => errors.push(error));
 
   const close = async () => {
+    // What a test still holds back ends with its phone.
+    await Promise.all(context.pages().map((tab) => tab.unrouteAll({ behavior: 'ignoreErrors' })));
     await browser.close();
     if (!options.sandbox) await sandbox.close();
     if (errors.length)
