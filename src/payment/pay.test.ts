@@ -64,7 +64,10 @@ beforeEach(async () => {
     .bind(DeviceVault, () => fakeVault)
     .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore)
     .bind(TariffService, () => ({ renew: renewPrices }) as unknown as TariffService)
-    .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
+    .bind(
+      TelcoAccount,
+      () => ({ coverBalance: () => {}, refreshMainBalance: async () => 5 }) as unknown as TelcoAccount,
+    )
     .bind(
       WalletService,
       () =>

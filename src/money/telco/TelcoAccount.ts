@@ -38,6 +38,10 @@ export class TelcoAccount {
     (error) => reasonOf(error, '', 'BALANCE.LINE_FAILED'),
   );
 
+  /** Counts what was asked, so that a late answer never replaces a newer one. */
+  #askedLast = 0;
+  #heldSince = 0;
+
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
@@ -63,13 +67,21 @@ export class TelcoAccount {
     return this.#readState(await this.api.getJson('/accountState'));
   }
 
+  /** Some of it may have been spent: nothing shows until the back end has said what is left. */
+  coverBalance(): void {
+    this.#heldSince = ++this.#askedLast;
+    for (const balance of [shownBalance, lastBalance]) balance.set(this.storeData, undefined);
+    if (this.holdings.value) void this.holdings.loadAnew();
+  }
+
   /** After a payment, say: gives the main balance as it is now, or nothing when nobody can tell. */
   async refreshMainBalance(): Promise<number | undefined> {
     // Whoever has looked at all that the line holds has to find what came there.
     if (this.holdings.value) void this.holdings.load();
+    const asked = ++this.#askedLast;
     try {
       const { main } = await this.fetchAccountState();
-      this.#holdMainBalance(main);
+      this.#holdMainBalance(main, asked);
       return numberOf(main.balance);
     } catch (error) {
       debugLog('The airtime stays as it was', error);
@@ -80,9 +92,10 @@ export class TelcoAccount {
   /** Brings the main balance up to date. The last known one stays when that fails: then it gives the reason. */
   async loadTelcoBalance(): Promise<string | undefined> {
     shownBalance.set(this.storeData, lastBalance.in(this.storeData));
+    const asked = ++this.#askedLast;
     try {
       const { main } = await this.fetchAccountState();
-      this.#holdMainBalance(main);
+      this.#holdMainBalance(main, asked);
       trackEvent('show_telco_balance');
       return undefined;
     } catch (error) {
@@ -94,13 +107,14 @@ export class TelcoAccount {
 
   async #loadHoldings(): Promise<AccountState> {
     const { ownNumber } = this.storeData;
+    const asked = ++this.#askedLast;
     const [answer] = await Promise.all([
       this.api.getJson('/accountState', { query: { forConso: true } }),
       loadBalanceView(),
     ]);
     const state = this.#readState(answer);
     // The operator's names may have taken longer than the customer stayed.
-    if (ownNumber === this.storeData.ownNumber) this.#holdMainBalance(state.main);
+    if (ownNumber === this.storeData.ownNumber) this.#holdMainBalance(state.main, asked);
     return state;
   }
 
@@ -121,7 +135,9 @@ export class TelcoAccount {
   }
 
   /** Published pages read it, too, and can't work out for themselves whether it is over. */
-  #holdMainBalance(main: TelcoBalance): void {
+  #holdMainBalance(main: TelcoBalance, asked: number): void {
+    if (asked < this.#heldSince) return;
+    this.#heldSince = asked;
     const balance = { ...main, expiration: main.expiration ?? '', expired: isOver(main) };
     shownBalance.set(this.storeData, balance);
     lastBalance.set(this.storeData, balance);

@@ -3,17 +3,25 @@ import { container } from '../../core/Container';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { fakeBackend } from '../../testing/fakeBackend';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
+import { TELCO } from '../Payment';
 import { balanceAfter, coverBalances } from './balanceAfter';
 
 test('what nobody knew is looked up again when it may have been booked, but not for the next customer', async () => {
   const storeData = await signedInStore();
   const refreshNow = vi.fn(async () => {});
+  const cover = vi.fn();
   container
-    .bind(WalletService, () => ({ coverBalances: () => {}, refreshNow }) as unknown as WalletService)
-    .bind(TelcoAccount, () => ({ refreshMainBalance: refreshNow }) as unknown as TelcoAccount);
+    .bind(WalletService, () => ({ coverBalances: cover, refreshNow }) as unknown as WalletService)
+    .bind(
+      TelcoAccount,
+      () => ({ coverBalance: cover, refreshMainBalance: refreshNow }) as unknown as TelcoAccount,
+    );
   vi.useFakeTimers();
   void coverBalances();
+  // The money's and the airtime's.
+  expect(cover).toHaveBeenCalledTimes(2);
   await vi.advanceTimersByTimeAsync(6000);
   expect(refreshNow).toHaveBeenCalledTimes(4);
   await storeData.changeLine('71000002');
@@ -39,4 +47,25 @@ test.each([
   expect(await balanceAfter({ wallet: '12', pin: '2468', answer })).toBe(balance);
   expect(wallets.mainBalance?.amount).toBe(balance);
   expect(calls.filter(({ path }) => path === balances)).toHaveLength(asked);
+});
+
+test('after a payment from the airtime neither the balance from before it nor a late answer about that shows', async () => {
+  const state = '/accountState';
+  const holding = (amount: string) => ({ sousComptesZte: [], mainBalanceRi: amount });
+  const { api, answers } = fakeBackend({ [state]: holding('55') });
+  const telco = new TelcoAccount(api, await signedInStore());
+  container.bind(TelcoAccount, () => telco);
+  expect(await telco.refreshMainBalance()).toBe(55);
+  const before = lateAnswer();
+  answers[state] = () => before.answer;
+  const asked = telco.loadTelcoBalance();
+  answers[state] = new Error('offline');
+  expect(await balanceAfter({ wallet: TELCO, pin: null, answer: { newbalance: 50 } })).toBe(50);
+  before.send(holding('55'));
+  await asked;
+  expect(telco.mainBalance).toBeUndefined();
+
+  answers[state] = holding('50');
+  await telco.loadTelcoBalance();
+  expect(telco.mainBalance?.balance).toBe('50');
 });

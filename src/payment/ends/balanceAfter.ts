@@ -21,7 +21,9 @@ export async function balanceAfter(
   { wallet, pin, answer }: Paid,
   balanceOf = wallet,
 ): Promise<number | undefined> {
-  const airtime = container.get(TelcoAccount).refreshMainBalance();
+  const telco = container.get(TelcoAccount);
+  if (wallet === TELCO) telco.coverBalance();
+  const airtime = telco.refreshMainBalance();
   if (wallet === null) return undefined;
   const { newbalance, newBalance } = fieldsOf(answer);
   // The answer speaks of the account that paid.
@@ -55,10 +57,12 @@ export async function coverBalances(): Promise<void> {
   const storeData = container.get(StoreData);
   const { endedLines } = storeData;
   const wallets = container.get(WalletService);
+  const telco = container.get(TelcoAccount);
   wallets.coverBalances();
+  telco.coverBalance();
   for (const wait of LOOKS_AFTER_MS) {
     await pause(wait);
     if (endedLines !== storeData.endedLines) return;
-    await Promise.all([wallets.refreshNow(), container.get(TelcoAccount).refreshMainBalance()]);
+    await Promise.all([wallets.refreshNow(), telco.refreshMainBalance()]);
   }
 }

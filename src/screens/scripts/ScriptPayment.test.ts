@@ -69,7 +69,10 @@ beforeEach(async () => {
     .bind(PlatformClient, () => ({ call }) as unknown as PlatformClient)
     .bind(SettingsStore, () => ({ currentLanguage: 'fr' }) as SettingsStore)
     .bind(TariffService, () => ({ renew: () => {} }) as unknown as TariffService)
-    .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount)
+    .bind(
+      TelcoAccount,
+      () => ({ coverBalance: () => {}, refreshMainBalance: async () => 5 }) as unknown as TelcoAccount,
+    )
     .bind(WalletService, () => ({ coverBalances, refreshNow: async () => {} }) as unknown as WalletService);
   vi.mocked(askPin).mockResolvedValue('2468');
 });
