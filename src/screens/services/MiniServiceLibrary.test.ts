@@ -54,6 +54,15 @@ it('leaves out what it can’t read, on the phone too', async () => {
   expect(codes()).toBe('FEES');
 });
 
+it('shows the services although the texts and the script libraries don’t come', async () => {
+  platform.info = platform.libs = new Promise(() => {});
+  const { library, codes } = startApp();
+  const started = library.start();
+  await vi.advanceTimersByTimeAsync(3000);
+  await started;
+  expect(codes()).toBe('FEES,GUIDE');
+});
+
 it('finds what has been published while the app was open', async () => {
   const { library, codes } = startApp();
   await library.start();

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import type { MiniServices } from '../../catalogue/MiniServices';
 import { debugLog } from '../../core/debugLog';
 import { fieldsOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import type { JsonStore } from '../../platform/JsonStore';
 import {
   type MiniServiceRecord,
@@ -16,6 +17,8 @@ import type { PlatformClient } from './PlatformClient';
 const MOST_KNOWN = 1000;
 /** What the operator publishes reaches customers who have the app open within this time. */
 const FRESH_MS = 60_000;
+/** The texts that all pages share may arrive while one is open. */
+const PATIENCE_MS = 3000;
 
 interface PagesOfService {
   records: readonly MiniServiceRecord[];
@@ -94,7 +97,10 @@ export class MiniServiceLibrary {
     this.#restoring ??= this.#restore();
     await this.#restoring;
     const refreshed = Promise.all([
-      this.#attempt(() => this.#fetchManifest()),
+      inTime(
+        this.#attempt(() => this.#fetchManifest()),
+        PATIENCE_MS,
+      ),
       this.#attempt(() => this.#fetchServices()),
     ]);
     if (this.menus.list.peek().length === 0) await refreshed;
@@ -124,6 +130,11 @@ export class MiniServiceLibrary {
     const services = readMiniServices(await this.client.read('services'));
     this.#takeServices(services);
     await this.#keep('_pages', services.map(miniServiceToJson));
+    // No menu waits for them, and a page that needs one asks for it.
+    void this.#attempt(() => this.#fetchLibraries());
+  }
+
+  async #fetchLibraries(): Promise<void> {
     const libraries = readMiniServices(await this.client.read('libs'));
     this.#remember(libraries);
     await this.#keep('_libraries', libraries.map(miniServiceToJson));

@@ -1,6 +1,7 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { checkInternet } from '../../platform/checkInternet';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { currentUser } from './currentUser';
@@ -9,7 +10,10 @@ const PATIENCE_MS = 8000;
 
 let answeredFor: string | undefined;
 
-/** Looks once for each customer whether the back end knows them. Only a failure is news, and no network is none. */
+/**
+ * Looks once for each customer whether the back end knows them. Only a failure is news, and no network is none. Over a
+ * payment it would read as if that had failed: the next look tells it.
+ */
 export async function askForStatus(): Promise<void> {
   const { msisdn } = currentUser();
   if (!msisdn || msisdn === answeredFor) return;
@@ -19,6 +23,6 @@ export async function askForStatus(): Promise<void> {
   } catch (error) {
     answeredFor = undefined;
     const isNews = (await checkInternet()) && currentUser().msisdn === msisdn;
-    if (isNews) showErrorToast(reasonOf(error, '', 'ERROR_WITH_EMOJI'));
+    if (isNews && !isPaymentUnderWay.peek()) showErrorToast(reasonOf(error, '', 'ERROR_WITH_EMOJI'));
   }
 }
