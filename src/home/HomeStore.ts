@@ -5,6 +5,7 @@ import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/items/builtInServices';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
+import { attempt } from '../core/attempt';
 import type { Container } from '../core/Container';
 import { debugLog } from '../core/debugLog';
 import { Navigator } from '../core/navigation/Navigator';
@@ -50,7 +51,7 @@ export class HomeStore {
     const api = container.get(ApiClient);
     const storeData = container.get(StoreData);
     this.#stopFollowing = effect(() => {
-      if (heldMessage.in(storeData)) void this.#questions.prepare(prepareHeldMessage);
+      if (heldMessage.in(storeData)) void attempt(() => this.#questions.prepare(prepareHeldMessage));
     });
     this.ads = new Remembered(
       {
@@ -75,7 +76,7 @@ export class HomeStore {
     void this.ads.load();
     void this.profits.load();
     void this.#welcomeMerchant();
-    if (this.#isVisited || !page.params.id) void this.#checkWithdrawals();
+    if (this.#isVisited || !page.params.id) void attempt(() => this.#checkWithdrawals());
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
     this.#cardQuestion = setTimeout(() => void this.#checkCard(), CARD_QUESTION_AFTER_MS);
@@ -85,7 +86,7 @@ export class HomeStore {
   async refresh(): Promise<void> {
     await Promise.all([
       refreshShownBalances(),
-      this.#checkWithdrawals(),
+      attempt(() => this.#checkWithdrawals()),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
       this.container.get(Stories).refresh(),
@@ -115,14 +116,14 @@ export class HomeStore {
     });
   }
 
-  /** What an agent has started can't wait; each is asked about once. */
+  /** What an agent has started can't wait; each is asked about once, in the order in which they were started. */
   async #checkWithdrawals(): Promise<void> {
-    for (const withdrawal of await checkPendingWithdrawals()) {
-      void this.#questions.prepare(async () => {
-        const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
-        return async () => {
-          if (isOpen(withdrawal)) await promptPendingWithdrawal(withdrawal);
-        };
+    const pending = await checkPendingWithdrawals();
+    if (!pending.length) return;
+    const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
+    for (const withdrawal of pending) {
+      this.#questions.ask(async () => {
+        if (isOpen(withdrawal)) await promptPendingWithdrawal(withdrawal);
       });
     }
   }
