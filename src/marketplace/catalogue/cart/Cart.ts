@@ -59,7 +59,7 @@ export class Cart {
   /** Adds one of a product. Answers whether there may be more to add. */
   async add(product: PhysicalShop): Promise<boolean> {
     let hasMore = true;
-    await attempt(async () => {
+    await tryChange(async () => {
       // It may have been changed on another phone since it was last read.
       const [stock] = await Promise.all([
         this.#findStock(product),
@@ -79,7 +79,7 @@ export class Cart {
   }
 
   async increment(line: OrderItem): Promise<void> {
-    await attempt(async () => {
+    await tryChange(async () => {
       const stock = await this.#findStock(line.product);
       if (stock > line.quantity) await this.#update(line, line.quantity + 1);
       else tellSoldOut();
@@ -88,11 +88,11 @@ export class Cart {
 
   /** The last one stays: who wants none removes the line. */
   async decrement(line: OrderItem): Promise<void> {
-    if (line.quantity > 1) await attempt(() => this.#update(line, line.quantity - 1));
+    if (line.quantity > 1) await tryChange(() => this.#update(line, line.quantity - 1));
   }
 
   async remove(line: OrderItem): Promise<void> {
-    await attempt(async () => {
+    await tryChange(async () => {
       await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: 'UNTIL_LISTED' }));
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
@@ -128,7 +128,7 @@ export class Cart {
   }
 }
 
-async function attempt(work: () => Promise<unknown>): Promise<void> {
+async function tryChange(work: () => Promise<unknown>): Promise<void> {
   try {
     await whileWaiting(work);
   } catch (error) {

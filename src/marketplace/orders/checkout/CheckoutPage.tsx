@@ -78,7 +78,6 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
   if (store.mode.value === 'LIVRAISON' && store.step.value === 0) {
     return (
       <ActionButtonRow
-        key="place"
         continueLabel={translate('NEXT')}
         continueDisabled={!store.place.chosen}
         onContinue={() => {
@@ -90,7 +89,6 @@ function CheckoutBar({ store }: { store: CheckoutStore }) {
   const isDelivery = store.mode.value === 'LIVRAISON';
   return (
     <ActionButtonRow
-      key="order"
       quitLabel={isDelivery ? translate('PREVIOUS') : undefined}
       onQuit={isDelivery ? () => store.goBack() : undefined}
       continueLabel={translate('VALIDATE')}
