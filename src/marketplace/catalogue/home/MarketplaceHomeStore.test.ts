@@ -6,6 +6,7 @@ import { StoreData } from '../../../core/StoreData';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { signedInStore } from '../../../testing/signedInStore';
+import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceHomeStore } from './MarketplaceHomeStore';
 
 const ALL = '/market/super-categories/all';
@@ -17,7 +18,7 @@ async function openShop(answer: unknown) {
     .bind(ApiClient, () => backend.api)
     .bind(StoreData, () => storeData)
     .bind(UserService, () => new UserService(storeData));
-  return { backend, home: new MarketplaceHomeStore(container, 'mode') };
+  return { backend, container, home: new MarketplaceHomeStore(container, 'mode') };
 }
 
 test('a link to a department opens the shop although nobody says which departments there are', async () => {
@@ -43,4 +44,16 @@ test('a link leads to its department even after a failure, unless the customer h
   home.select(home.superCategories.value![0]!);
   await home.refresh();
   expect(home.selectedId.value).toBe(1);
+});
+
+test('whoever has begun to deliver for the shop is known as an agent from the next visit on', async () => {
+  const { backend, container, home } = await openShop([]);
+  const client = container.get(MarketplaceClient);
+  const login = '/market/client-market-place/login';
+  backend.answers[login] = { id: 42 };
+  await client.check();
+  expect(client.profile).toBeUndefined();
+  backend.answers[login] = { id: 42, profile: 'LIVREUR' };
+  await home.start();
+  await expect.poll(() => client.profile).toBe('LIVREUR');
 });

@@ -3,6 +3,7 @@ import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { inTime } from '../../../core/values/inTime';
 import { Cart } from '../cart/Cart';
+import { MarketplaceClient } from '../MarketplaceClient';
 import { type Category, discoveredCategory } from '../products/Category';
 import { MarketplaceService } from '../products/MarketplaceService';
 import { Showcase } from './Showcase';
@@ -18,6 +19,7 @@ export class MarketplaceHomeStore {
   readonly selectedId = computed(() => this.showcase.value?.superCategory.id);
   readonly #market: MarketplaceService;
   readonly #cart: Cart;
+  readonly #client: MarketplaceClient;
   #showcases = new Map<number, Showcase>();
   #wantedLabel: string | undefined;
 
@@ -25,12 +27,15 @@ export class MarketplaceHomeStore {
   constructor(container: Container, wantedLabel: string | undefined) {
     this.#market = container.get(MarketplaceService);
     this.#cart = container.get(Cart);
+    this.#client = container.get(MarketplaceClient);
     this.superCategories = new Loaded(() => this.#market.getSuperCategories());
     this.#wantedLabel = wantedLabel;
     if (!wantedLabel) this.#show(discoveredCategory());
   }
 
   async start(): Promise<void> {
+    // Whoever has begun to deliver for the shop finds the deliveries in its menu from now on.
+    void this.#client.introduce();
     // It may have changed on another phone. The first time, its button asks for it.
     if (this.#cart.lines.value) void this.#cart.lines.load();
     await this.#findSuperCategories();
