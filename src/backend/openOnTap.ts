@@ -1,12 +1,15 @@
-import { rememberPage } from '../core/navigation/navigation';
+import { rememberTop } from '../core/navigation/navigation';
 import { loadOnTap } from './loadOnTap';
 
-/** For code that lays something over the page: on a slow network the customer may have gone on by the time that it comes. */
-export async function openOnTap<T>(
+/**
+ * For code that lays something over the page: on a slow network the customer may have gone on by the time that it comes,
+ * or have closed the sheet with the button, or tapped twice. Nothing opens then, and nothing is answered.
+ */
+export async function openOnTap<T, R>(
   load: () => Promise<T>,
-  open: (code: T) => Promise<unknown>,
-): Promise<void> {
-  const isStillThere = rememberPage();
+  open: (code: T) => Promise<R>,
+): Promise<R | undefined> {
+  const isStillThere = rememberTop();
   const code = await loadOnTap(load);
-  if (isStillThere()) await open(code);
+  return isStillThere() ? open(code) : undefined;
 }

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { loadOnTap } from '../../backend/loadOnTap';
+import { openOnTap } from '../../backend/openOnTap';
 import { container } from '../../core/Container';
 import { Kept } from '../../core/Kept';
 import { Navigator } from '../../core/navigation/Navigator';
@@ -35,11 +35,14 @@ const PLACES = ['first', 'second', 'third', 'fourth'];
 export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
   const { items, services, refresh } = useFavourites(props);
   const customise = async () => {
-    const { chooseFavoriteServices } = await loadOnTap(() => import('./chooseFavoriteServices'));
     const favoritesKey = `${props.page}.FAV_SERVICES`;
     const offered = toChooseFrom(services);
     const shown = (items ?? []).filter((item) => offered.includes(item)).map(({ id }) => id);
-    if (await chooseFavoriteServices({ favoritesKey, services: offered, shown })) refresh();
+    const isChanged = await openOnTap(
+      () => import('./chooseFavoriteServices'),
+      (it) => it.chooseFavoriteServices({ favoritesKey, services: offered, shown }),
+    );
+    if (isChanged) refresh();
   };
   return (
     <section>

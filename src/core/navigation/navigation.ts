@@ -55,6 +55,13 @@ export function rememberPage(): () => boolean {
   return () => navigator.currentPage?.id === page;
 }
 
+/** The same for whatever lies on top now, such as a sheet: tells later whether it still does. */
+export function rememberTop(): () => boolean {
+  const { entries } = container.get(Navigator);
+  const top = entries.peek().at(-1)?.id;
+  return () => entries.peek().at(-1)?.id === top;
+}
+
 /**
  * Whoever followed a link from outside has not seen what lies beneath its page: back leads home. Settles once it has.
  */
