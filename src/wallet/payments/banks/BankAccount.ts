@@ -11,7 +11,10 @@ export interface Bank {
 }
 
 export interface BankAccount {
+  /** As its bank counts its accounts: another may have the same. */
   id: string;
+  /** Its own among all of the customer's. */
+  key: string;
   /** Tells it from others at the same bank. */
   name: string;
   bank: Bank;
@@ -26,7 +29,7 @@ export function readBank({ bankId, name, status }: Fields): Bank | undefined {
 export function readBankAccount({ accountId, name, bank: itsBank }: Fields): BankAccount | undefined {
   const id = textOf(accountId);
   const bank = readBank(fieldsOf(itsBank));
-  return id && bank ? { id, name: textOf(name) ?? id, bank } : undefined;
+  return id && bank ? { id, key: `${bank.id}/${id}`, name: textOf(name) ?? id, bank } : undefined;
 }
 
 /** That it is an account goes without saying. */
@@ -40,6 +43,7 @@ const WALLET_BANK = 'CORVANE_MONEY';
 export function walletAccount(msisdn: string): BankAccount {
   return {
     id: mainWalletCode(),
+    key: WALLET_BANK,
     name: spacedNumber(msisdn),
     bank: { id: WALLET_BANK, name: translate('FINANCIAL_SERVICES.ZMY_ACCOUNT'), isAvailable: true },
   };

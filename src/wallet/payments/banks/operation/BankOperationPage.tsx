@@ -55,12 +55,12 @@ function Step({ store }: { store: BankOperationStore }) {
     <AccountGroup title={translate(TITLES[step])}>
       {accounts.map((account) => (
         <AccountOption
-          key={account.id}
+          key={account.key}
           group={group}
           mark={<BankLogo bank={account.bank} />}
           label={account.bank.name}
           note={accountNote(account)}
-          isSelected={account.id === store[step].value?.id}
+          isSelected={account.key === store[step].value?.key}
           onSelect={() => store.choose(account)}
         />
       ))}

@@ -33,10 +33,10 @@ const ACCOUNTS = '/wallet-manager/bank/banks-with-accounts';
 const FEES = '/wallet-manager/bank/fees';
 const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 
-const account = (accountId: string, status?: string) => ({
+const account = (accountId: string, status?: string, bankId = 'KLH') => ({
   accountId,
   name: 'Compte 4011',
-  bank: { bankId: 'KLH', name: 'Kalahari', status },
+  bank: { bankId, name: 'Kalahari', status },
 });
 
 async function openPage(given: Record<string, unknown> = {}, stored = {}) {
@@ -117,6 +117,18 @@ test.each([
     .filter(({ path }) => path === FEES)
     .map(({ body }) => (body as { amount: string }).amount);
   expect(asked).toEqual('/configs' in answers ? [] : ['100']);
+});
+
+test('accounts at two banks may have the same number: the chosen one pays', async () => {
+  const { store, calls } = await openPage({
+    [ACCOUNTS]: [account('12', 'DOWN'), account('12', undefined, 'CHB')],
+  });
+  await take(store, 2);
+  store.amountEntry.fill(100);
+  await store.goOn();
+  const [payment] = vi.mocked(pay).mock.calls[0]!;
+  expect(payment.order(payer).body).toMatchObject({ type: 'B2W', bankId: 'CHB', accountId: '12' });
+  expect(calls.find(({ path }) => path === FEES)?.body).toMatchObject({ bankId: 'CHB' });
 });
 
 test('after a refusal the charge is asked for anew: the operator may have changed it', async () => {

@@ -29,7 +29,7 @@ export class BankOperationStore {
   readonly bankAccounts;
   readonly #storeData: StoreData;
   readonly #mainAccount: MainAccountStore;
-  /** Their ids: what is known of an account may change while the customer chooses. */
+  /** Their keys: what is known of an account may change while the customer chooses. */
   readonly #chosen = signal<{ from?: string; to?: string }>({});
 
   /** Nothing until the PIN has been accepted and all of them are here. */
@@ -38,8 +38,8 @@ export class BankOperationStore {
     if (!atBanks || !this.#mainAccount.accounts.value.length) return undefined;
     return [walletAccount(this.#storeData.ownNumber), ...atBanks];
   });
-  readonly from = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.from));
-  readonly to = computed(() => this.#all.value?.find(({ id }) => id === this.#chosen.value.to));
+  readonly from = computed(() => this.#all.value?.find(({ key }) => key === this.#chosen.value.from));
+  readonly to = computed(() => this.#all.value?.find(({ key }) => key === this.#chosen.value.to));
 
   /** Where money from the chosen account can go. */
   readonly #targets = computed(() => {
@@ -78,16 +78,16 @@ export class BankOperationStore {
     return this.bankAccounts.value ? undefined : this.bankAccounts.problem;
   }
 
-  choose({ id }: BankAccount): void {
+  choose({ key }: BankAccount): void {
     const step = this.step.peek();
-    if (step !== 'amount') this.#chosen.value = { ...this.#chosen.peek(), [step]: id };
+    if (step !== 'amount') this.#chosen.value = { ...this.#chosen.peek(), [step]: key };
   }
 
   async goOn(): Promise<void> {
     const step = this.step.peek();
     if (step === 'amount') return this.#submit();
     if (!this[step].peek()) return;
-    if (step === 'from') this.#chosen.value = { ...this.#chosen.peek(), to: this.#onlyTarget?.id };
+    if (step === 'from') this.#chosen.value = { ...this.#chosen.peek(), to: this.#onlyTarget?.key };
     const [from, to] = [this.from.peek(), this.to.peek()];
     const closed = [from, to].find((account) => account?.bank.isAvailable === false);
     if (closed) {
