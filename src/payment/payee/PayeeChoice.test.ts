@@ -83,6 +83,22 @@ describe('a code that is asked about', () => {
     expect(openRoute).toHaveBeenCalledExactlyOnceWith('/shop/');
   });
 
+  test('is called wrong once the field is left, and not while a trader’s number may still become of it', async () => {
+    const choice = choiceWith(async (code) => ({ code, isRefused: code !== '71000003' }));
+    const type = (text: string) => {
+      choice.text.value = text;
+      choice.type();
+      return pause(0);
+    };
+    await type('71-00-00');
+    expect(choice.payee.value).toBeUndefined();
+    await choice.check();
+    expect(choice.payee.value?.isRefused).toBe(true);
+    await type('71-00-0003');
+    await choice.check();
+    expect(choice.payee.value?.isRefused).toBe(false);
+  });
+
   test('is paid on a page that only a newer app has', async () => {
     vi.mocked(openRoute).mockRejectedValue(new Error('No page answers to /zmy/travel/'));
     const choice = choiceWith(async (code) => ({ code, redirect: '/zmy/travel/' }));

@@ -159,6 +159,11 @@ export class PayeeChoice {
         if (!this.#isBeingTyped && isStillThere()) void this.#leadTo(payee.redirect);
         return false;
       }
+      if (payee.isRefused && this.#isBeingTyped && code.length < PHONE_LENGTH) {
+        // The rest of a trader's number may follow. Whoever leaves the field is told then.
+        this.#checking = undefined;
+        return true;
+      }
       this.payee.value = payee.isRefused ? payee : { ...payee, givenName: this.#givenName };
       return true;
     } catch (error) {
