@@ -76,7 +76,7 @@ export class TranslationLoader {
   }
 
   #textsOf(language: string): TextTree {
-    return mergeTexts(this.#installed.get(language) ?? {}, this.#newer.get(language) ?? {});
+    return mergeTexts(this.#installed.get(language) ?? {}, this.#newer.get(language) ?? {}, hasPlacesOf);
   }
 }
 
@@ -85,12 +85,23 @@ function cacheKey(language: string): string {
 }
 
 /** The upper texts win. A group and a text never take each other's place: the pages ask for what lies beneath. */
-function mergeTexts(lower: TextTree, upper: TextTree): TextTree {
+function mergeTexts(
+  lower: TextTree,
+  upper: TextTree,
+  mayReplace: (text: string, below: string) => boolean = () => true,
+): TextTree {
   const merged: Record<string, string | TextTree> = { ...lower };
   for (const [name, text] of Object.entries(upper)) {
     const below = merged[name];
-    if (typeof below === 'object' && typeof text === 'object') merged[name] = mergeTexts(below, text);
-    else if (below === undefined || typeof below === typeof text) merged[name] = text;
+    if (below === undefined) merged[name] = text;
+    else if (typeof below === 'string') {
+      if (typeof text === 'string' && mayReplace(text, below)) merged[name] = text;
+    } else if (typeof text !== 'string') merged[name] = mergeTexts(below, text, mayReplace);
   }
   return merged;
+}
+
+/** A text for an earlier app may have no place for what this one writes into it: nobody would see the fee, say. */
+function hasPlacesOf(text: string, below: string): boolean {
+  return (below.match(/{\w+}/g) ?? []).every((place) => text.includes(place));
 }

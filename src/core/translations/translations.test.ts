@@ -102,6 +102,20 @@ it('keeps a text that the back end sends as something else', async () => {
   }
 });
 
+it('leaves aside a text without a place for what the app writes into it, in whichever language', async () => {
+  const installed = {
+    'fr.json': '{"A": {"FEE": "Frais {X}", "SUM": "{MIN} à {MAX}", "NAME": "Nom"}}',
+    'en.json': '{"A": {"FEE": "Fee {X}", "NAME": "Name"}}',
+  };
+  const sent = '{"A": {"FEE": "Frais", "SUM": "{MAX} au plus, {MIN} au moins", "NAME": "Nom de {X}"}}';
+  await start('fr', { fr: sent }, installed);
+  await expect.poll(() => translate('A.SUM')).toBe('{MAX} au plus, {MIN} au moins');
+  expect([translate('A.FEE'), translate('A.NAME')]).toEqual(['Frais {X}', 'Nom de {X}']);
+  await start('en', { en: '{"A": {"FEE": "Only {X}"}}' }, installed);
+  await expect.poll(() => translate('A.FEE')).toBe('Only {X}');
+  expect(translate('A.NAME')).toBe('Name');
+});
+
 it('takes no page of a public network for texts, neither from the network nor from an old copy', async () => {
   device.values.set('_YONDO_TR__fr', SIGN_IN_PAGE);
   await start('fr', { fr: SIGN_IN_PAGE });
