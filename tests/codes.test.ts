@@ -41,7 +41,7 @@ test('the camera is off beneath a page that a link opens, and on again afterward
   await expect.poll(states).toEqual(['ended', 'live']);
 });
 
-test('a payment from a link whose page comes late never opens over the page that the customer looks at by then', async () => {
+test('a payment from a link whose page comes late begins when the customer is back there, and a reload does not begin it again', async () => {
   const { page } = await takePhone({ as: NALEDI });
   const followLink = await catchLinks(page);
   let bringCode = () => {};
@@ -57,26 +57,11 @@ test('a payment from a link whose page comes late never opens over the page that
   await followLink('/settings');
   await sees(page, 'Paramètres');
 
-  const isChecked = page.waitForResponse('**/check-merchant-code?*');
   bringCode();
-  await isChecked;
-  // A reload would begin it once more.
-  await expect.poll(() => page.evaluate(lastAddresses)).toEqual(['/zmy/qrcode-payment/', '/settings']);
   await swipeBack(page);
-  await sees(page, 'Épicerie Moeti');
-  await expect.poll(() => page.getByLabel('Montant').inputValue()).toBe('50');
-  expect(await page.getByRole('dialog').count()).toBe(0);
+  await page.getByRole('dialog').getByText('Épicerie Moeti').waitFor();
+  await expect.poll(() => new URL(page.url()).search).not.toContain('amount');
 });
-
-/** Runs in the page: where "back" leads, and what is open. Only a link's own mark is left out. */
-function lastAddresses(): string[] {
-  const addresses = navigation.entries().slice(-2);
-  return addresses.map(({ url }) =>
-    String(url)
-      .replace(location.origin, '')
-      .replace(/\?hash=\d+$/, ''),
-  );
-}
 
 test('from home to the receipt a kept shop takes five taps, the amount and the PIN', async () => {
   const { page } = await takePhone({ as: NALEDI, camera: 'tests/support/cardAndFace.jpg' });

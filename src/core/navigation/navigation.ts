@@ -43,9 +43,11 @@ export function leavePage(page: Pick<Layer<unknown>, 'isOpen' | 'close'>): void 
   if (page.isOpen) void goHome();
 }
 
-/** Whether the customer still sees a page: what it has been waiting for must not come to lie over the next one. */
-export function isInSight(page: Layer<unknown>): boolean {
-  return container.get(Navigator).currentPage?.handle === page;
+/** Whether the customer still sees a page or a sheet: what it has been waiting for must not come to lie over the next page. */
+export function isInSight(place: Layer<unknown>): boolean {
+  const entries = container.get(Navigator).entries.value;
+  const index = entries.findIndex(({ handle }) => handle === place);
+  return index >= 0 && entries.slice(index + 1).every(({ kind }) => kind === 'layer');
 }
 
 /** For whoever has to wait: tells later whether the customer is still on the page that is open now. */

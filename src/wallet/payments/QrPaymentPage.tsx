@@ -2,7 +2,7 @@ import { signal } from '@preact/signals';
 import { useEffect, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
-import { isInSight, leavePage } from '../../core/navigation/navigation';
+import { leavePage } from '../../core/navigation/navigation';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { useLinkedOrder } from '../../payment/useLinkedOrder';
@@ -40,7 +40,7 @@ export function QrPaymentPage({ params, query }: PageProps) {
   });
   useEffect(() => {
     trackScreen('merchantPayment', 'MerchantPaymentPage');
-    shop.start(takeOrder(), () => isInSight(handle));
+    shop.start(takeOrder());
   }, [shop]);
 
   const showBar = (next: ActionButtonRowProps) => {

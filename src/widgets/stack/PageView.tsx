@@ -3,14 +3,16 @@ import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
-import { backOrHome } from '../../core/navigation/navigation';
+import { backOrHome, isInSight } from '../../core/navigation/navigation';
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import type { PageComponent, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
+import { whenTrue } from '../../core/whenTrue';
 import { isReleaseOut } from '../../platform/release';
 import { restartFresh } from '../../platform/restartFresh';
 import { ActionButton } from '../sheets/ActionButton';
 import { PageSpinner } from '../wait/PageSpinner';
+import { useEntry } from './EntryContext';
 import styles from './PageView.module.css';
 
 /** What keeps a page from being shown, with the text that says so. */
@@ -32,15 +34,19 @@ interface PageViewProps {
 
 /**
  * Fetches the code of a page, or of a part of one, at the first visit. What can't be had, or breaks down, leaves the rest
- * of the app alone.
+ * of the app alone. Code that is late may find another page in front: it waits until its own is in sight again, since many
+ * pages begin with a question, such as the one for the PIN.
  */
 export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
+  const { handle } = useEntry();
   const [state, setState] = useState<PageState>({ is: 'loading' });
 
   const load = useCallback(async () => {
     setState({ is: 'loading' });
     try {
-      setState({ is: 'ready', Page: await spec.load() });
+      const Page = await spec.load();
+      await whenTrue(() => isInSight(handle) || !handle.isOpen);
+      setState({ is: 'ready', Page });
       return true;
     } catch (error) {
       debugLog('A page could not be loaded', error);

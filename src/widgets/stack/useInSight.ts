@@ -1,14 +1,9 @@
 import { useComputed } from '@preact/signals';
-import { container } from '../../core/Container';
-import { Navigator } from '../../core/navigation/Navigator';
+import { isInSight } from '../../core/navigation/navigation';
 import { useEntry } from './EntryContext';
 
 /** Whether the customer sees the page or sheet in which a component is drawn: no page lies over it. */
 export function useInSight(): boolean {
-  const { id } = useEntry();
-  return useComputed(() => {
-    const entries = container.get(Navigator).entries.value;
-    const topPage = entries.findLastIndex(({ kind }) => kind === 'page');
-    return entries.findIndex((entry) => entry.id === id) >= Math.max(topPage, 0);
-  }).value;
+  const { handle } = useEntry();
+  return useComputed(() => isInSight(handle)).value;
 }

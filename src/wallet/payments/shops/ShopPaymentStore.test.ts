@@ -168,13 +168,6 @@ test.each([
   },
 );
 
-test('a link only fills the form of whoever looks at another page by then', async () => {
-  const shop = open();
-  shop.start({ to: '12-34-56', amount: '50' }, () => false);
-  await vi.waitFor(() => expect(shop.form.payee.payee.value).toBeDefined());
-  expect([shop.form.amountEntry.text.value, paid()]).toEqual(['50', []]);
-});
-
 test.each<[PaymentEnd, string]>([
   ['sent', ''],
   ['unknown', ''],

@@ -51,12 +51,9 @@ export class ShopPaymentStore {
     this.dispose = this.fee.dispose;
   }
 
-  /**
-   * A link may name the shop and the amount; with both of them the payment begins at once, unless the customer has gone on
-   * to another page meanwhile.
-   */
-  start(link: Texts, isInSight = () => true): void {
-    if (this.form.fill(link) && isInSight()) void this.submit();
+  /** A link may name the shop and the amount; with both of them the payment begins at once. */
+  start(link: Texts): void {
+    if (this.form.fill(link)) void this.submit();
   }
 
   async submit(): Promise<void> {

@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { container } from '../../../core/Container';
-import { isInSight, leavePage } from '../../../core/navigation/navigation';
+import { leavePage } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { PayeeStep } from '../../../payment/payee/PayeeStep';
@@ -17,7 +17,7 @@ export function CashoutPage({ query }: PageProps) {
   const { handle } = useEntry();
   const takeOrder = useLinkedOrder(query);
   const store = useStore(() => new CashoutStore(container, () => leavePage(handle)));
-  useEffect(() => store.start(takeOrder(), () => isInSight(handle)), [store]);
+  useEffect(() => store.start(takeOrder()), [store]);
   return (
     <BasicPage
       header={<PageHeader title={translate('CASHOUT.TITLE')} />}

@@ -28,12 +28,9 @@ export class CashoutStore {
     this.dispose = this.#fee.dispose;
   }
 
-  /**
-   * A link may name the agent and the amount; with both of them the withdrawal begins at once, unless the customer has gone
-   * on to another page meanwhile.
-   */
-  start(link: Texts, isInSight = () => true): void {
-    if (this.form.fill(link) && isInSight()) void this.submit();
+  /** A link may name the agent and the amount; with both of them the withdrawal begins at once. */
+  start(link: Texts): void {
+    if (this.form.fill(link)) void this.submit();
   }
 
   async submit(): Promise<void> {

@@ -162,6 +162,11 @@ test('a bank that is away takes no orders, nobody is asked for the only other en
   expect(store.step.value).toBe('to');
 });
 
+function showPage(handle: Layer<unknown>): void {
+  const entries = { value: [{ kind: 'page', handle }] };
+  container.bind(Navigator, () => ({ entries }) as unknown as Navigator);
+}
+
 test.each([
   ['no account', [], 1, 0],
   ['no answer', new Error('offline'), 0, 1],
@@ -172,7 +177,7 @@ test.each([
     expect([showMessageSheet, showErrorDialog].map((shown) => vi.mocked(shown).mock.calls.length)).toEqual([
       0, 0,
     ]);
-    container.bind(Navigator, () => ({ currentPage: { handle } }) as unknown as Navigator);
+    showPage(handle!);
     expect(await openAccounts(store, page!)).toBe(false);
   }
   expect(showMessageSheet).toHaveBeenCalledTimes(questions);
@@ -184,9 +189,8 @@ test('a PIN that has to be changed first leads to where that is done', async () 
   const refusal = new BalancesRefused('CODE:00359;Choisissez votre code');
   vi.spyOn(store, 'open').mockRejectedValue(refusal);
   const page = {} as Layer<unknown>;
-  container
-    .bind(Navigator, () => ({ currentPage: { handle: page } }) as unknown as Navigator)
-    .bind(BackendEvents, () => ({}) as BackendEvents);
+  showPage(page);
+  container.bind(BackendEvents, () => ({}) as BackendEvents);
   expect(await openAccounts(store, page)).toBe(false);
   const changesPin = expect.objectContaining({ okLabel: 'SELF_SUBSCRIPTION.CHANGE_CODE' });
   expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('Choisissez votre code', changesPin);
