@@ -52,6 +52,8 @@ test('a cart is brought home: the whole price is known before it is paid', async
   });
   expect(orders[0]).not.toContain(DEMO_PIN);
   expect(marketplace.visitor(NALEDI).cart).toEqual([]);
+  await page.reload();
+  await sees(page, 'Mes commandes');
 });
 
 test('a cart that has grown since the last look is not paid', async () => {

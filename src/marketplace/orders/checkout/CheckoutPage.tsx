@@ -1,8 +1,10 @@
 import { useEffect } from 'preact/hooks';
 import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
+import { Navigator } from '../../../core/navigation/Navigator';
 import { goBack, leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
+import { PLACES } from '../../../payment/ends/places';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
@@ -19,7 +21,10 @@ import { CollectPointSection } from './CollectPointSection';
 
 /** Between the cart and the payment: how the customer gets the order. */
 export function CheckoutPage() {
-  const store = useStore(() => new CheckoutStore(container));
+  const { id } = useEntry();
+  // The cart is empty by then: a reload over the receipt leads to the order.
+  const leadToOrders = () => container.get(Navigator).rewriteAddress(id, PLACES.ORDERS);
+  const store = useStore(() => new CheckoutStore(container, leadToOrders));
   useEffect(() => trackEvent('show_physical_product_delirery_steps'), []);
   useStepsBack(store);
   return (

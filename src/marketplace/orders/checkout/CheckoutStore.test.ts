@@ -51,7 +51,7 @@ beforeEach(async () => {
     .bind(PlaceSearch, () => ({ find }) as unknown as PlaceSearch)
     .bind(UserService, () => new UserService(storeData));
   vi.mocked(showAddressPicker).mockResolvedValue({ address: '3 Mill Road', at: { lat: -24.9, lng: 25.9 } });
-  store = new CheckoutStore(container);
+  store = new CheckoutStore(container, () => {});
   await Promise.all([
     store.place.book.entries.load(),
     store.contact.book.entries.load(),

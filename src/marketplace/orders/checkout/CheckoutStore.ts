@@ -43,7 +43,11 @@ export class CheckoutStore {
   readonly collectPoint: CollectPointChoice;
   readonly #cart: Cart;
 
-  constructor(private readonly container: Container) {
+  constructor(
+    private readonly container: Container,
+    /** From then on there is nothing left to decide here. */
+    private readonly onOrdered: () => void,
+  ) {
     this.place = new PlaceChoice(container);
     this.contact = new ContactChoice(container);
     this.collectPoint = new CollectPointChoice(container);
@@ -98,7 +102,10 @@ export class CheckoutStore {
     const end = await pay({
       ...orderPayment({ delivery, ...price, clientId: this.container.get(MarketplaceClient).id }),
       isAsAgreed: () => this.#isStill(agreed, delivery),
-      onSent: () => this.#cart.lines.load(),
+      onSent: () => {
+        this.onOrdered();
+        return this.#cart.lines.load();
+      },
       // The shop has looked at the order. Where there is too little money, say, nobody has: the choices stay.
       onRefused: ({ status }) => {
         isTurnedDown = status === 200;
