@@ -56,6 +56,8 @@ export interface Accounts {
   amount: number;
   /** The service that is paid for: the operator says which accounts may pay for it. */
   service?: ServiceId;
+  /** "ZMY" or "TELCO", where only such accounts make sense: holds until the operator has said it. */
+  untilKnown?: string;
   /** The same for a single offer: "ALL", "TELCO" or "ZMY". */
   allowWallets?: string;
   /** Offers the airtime, or doesn't, whatever the operator says. */

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { expect, it } from 'vitest';
+import { expect, it, test } from 'vitest';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { signedInStore } from '../../testing/signedInStore';
@@ -39,4 +39,12 @@ it.each([
     .bind(ServiceStates, () => new ServiceStates(storeData))
     .bind(Navigator, () => ({ entries: signal(pages) }) as unknown as Navigator);
   expect(allowedWalletsFor(code)).toBe(allowed);
+});
+
+test('a shop is not offered the airtime while the operator has said nothing', async () => {
+  const storeData = await signedInStore();
+  container.bind(ServiceStates, () => new ServiceStates(storeData));
+  expect(allowedWalletsFor('BOTTOM_NAVBAR.QR_CODE', 'ZMY')).toBe('ZMY');
+  storeData.liveState.setLiveValue('servicesState', {});
+  expect(allowedWalletsFor('BOTTOM_NAVBAR.QR_CODE', 'ZMY')).toBeUndefined();
 });

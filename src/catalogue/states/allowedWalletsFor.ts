@@ -7,10 +7,12 @@ import { ServiceStates } from './ServiceStates';
 
 /**
  * Which accounts may pay for a service, or on a published page, by its id. Many belong to another one that has led there,
- * such as all bills, or all bundles: the nearest that the operator has opened says it.
+ * such as all bills, or all bundles: the nearest that the operator has opened says it. `untilKnown` holds as long as no
+ * table has ever come.
  */
-export function allowedWalletsFor(service: string): string | undefined {
+export function allowedWalletsFor(service: string, untilKnown?: string): string | undefined {
   const { table } = container.get(ServiceStates);
+  if (!table) return untilKnown;
   const wayHere = container
     .get(Navigator)
     .entries.peek()
@@ -18,7 +20,7 @@ export function allowedWalletsFor(service: string): string | undefined {
       entry.kind === 'page' ? [entry.props.params.page ?? serviceIdAt(entry.address)] : [],
     );
   return [...wayHere, service]
-    .map((id) => readServiceState(id && table?.[id]))
+    .map((id) => readServiceState(id && table[id]))
     .findLast(({ state }) => state === 'open')?.allowedWallets;
 }
 

@@ -28,9 +28,9 @@ export async function takeLastLook({ summary, from }: Payment): Promise<Agreed |
 }
 
 async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Promise<Agreed | undefined> {
-  const { service, ...offered } = accounts;
+  const { service, untilKnown, ...offered } = accounts;
   const isStillThere = rememberPage();
-  const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service)));
+  const allowWallets = accounts.allowWallets ?? (service && (await allowedWallets(service, untilKnown)));
   // Meanwhile the customer may have left, and would find the payment over something else.
   if (!isStillThere()) return undefined;
   const readiness = signal<Readiness>('blocked');
@@ -56,9 +56,9 @@ async function chooseAccount(summary: ComponentChildren, accounts: Accounts): Pr
   return isAgreed ? { wallet: wallet ?? mainWalletCode() } : undefined;
 }
 
-async function allowedWallets(service: string): Promise<string | undefined> {
+async function allowedWallets(service: string, untilKnown?: string): Promise<string | undefined> {
   await container.get(ServiceStates).loadForTap();
-  return allowedWalletsFor(service);
+  return allowedWalletsFor(service, untilKnown);
 }
 
 async function showLastLook(

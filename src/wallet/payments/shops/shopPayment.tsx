@@ -24,7 +24,7 @@ export function shopPayment({ payee, amount, fee }: ShopOrder): Payment {
     doneTitle: 'QR_PAGE.MERCH_PAY.SUCCEED',
   };
   return dealPayment(deal, {
-    from: { service: 'BOTTOM_NAVBAR.QR_CODE' },
+    from: { service: 'BOTTOM_NAVBAR.QR_CODE', untilKnown: 'ZMY' },
     alwaysAsksPin: true,
     order: (payer) => ({
       path,

@@ -30,7 +30,7 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: to.told },
     }),
-    from: { service: 'ZMY.SERVICES.CASHOUT' },
+    from: { service: 'ZMY.SERVICES.CASHOUT', untilKnown: 'ZMY' },
     alwaysAsksPin: true,
     isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
     order: ({ msisdn, wallet, pin }) => ({
