@@ -139,6 +139,8 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   await expect.poll(() => positionOf(page)).toBeGreaterThan(1);
 
   // The page's address opens to everybody, the game to subscribers.
+  await page.reload();
+  await game.waitFor();
   await page.goto('/e-sports/channel/arena-1');
   await sees(page, /Coupe Corvane/);
   await expect.poll(() => game.count()).toBe(0);

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { readRouteId } from '../../core/navigation/readRouteId';
 import type { PageProps } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { BasicPage } from '../../widgets/frames/BasicPage';
@@ -17,22 +18,30 @@ import { SportsRepository } from './SportsRepository';
 import type { StreamChannel } from './StreamChannel';
 import { watchStream } from './watchStream';
 
-/**
- * All games of a channel. They can be watched by whoever comes from the page that has asked for their pass: a link
- * knows the channel only.
- */
-export function ChannelPage({ params: { channelId = '' }, data }: PageProps) {
-  const channel = useStore(() => new Loaded(() => container.get(SportsRepository).getChannel(channelId)));
+/** All games of a channel. They can be watched by whoever has the pass for its `offer`: most links know the channel only. */
+export function ChannelPage({ params: { channelId = '' }, query, data }: PageProps) {
+  const channel = useStore(
+    () =>
+      new Loaded(async () => {
+        const sports = container.get(SportsRepository);
+        const [found, isAdmitted] = await Promise.all([
+          sports.getChannel(channelId),
+          sports.hasSubscribed(readRouteId(query.offer)),
+        ]);
+        return { ...found, isAdmitted };
+      }),
+  );
   useEffect(() => {
     trackScreen('channel-program', 'ChannelPage');
     void channel.load();
   }, [channel]);
-  const admitted = data as StreamChannel | undefined;
-  const { name = channelId } = channel.value ?? admitted ?? {};
+  const { name = channelId } = channel.value ?? (data as StreamChannel | undefined) ?? {};
   return (
     <BasicPage header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
       <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
-        {({ programmes }) => <ChannelFullProgramPage programmes={programmes} link={admitted?.link} />}
+        {({ programmes, link, isAdmitted }) => (
+          <ChannelFullProgramPage programmes={programmes} link={isAdmitted ? link : undefined} />
+        )}
       </LoadedContent>
     </BasicPage>
   );

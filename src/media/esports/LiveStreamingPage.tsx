@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
+import { queryText } from '../../core/navigation/address';
 import { openRoute } from '../../core/navigation/navigation';
 import type { Layer } from '../../core/navigation/PageStack';
 import { readRouteId } from '../../core/navigation/readRouteId';
@@ -34,24 +35,26 @@ export function LiveStreamingPage(props: PageProps) {
   return (
     <BasicPage header={<PageHeader title={translate('ESPORT.WATCH_LIVE')} />}>
       <LoadedList list={channels} emptyText={translate('ESPORT.OFFERS_EMPTY')} emptyIcon="esport">
-        {(found) => found.map((channel) => <ChannelBlock key={channel.key} channel={channel} />)}
+        {(found) =>
+          found.map((channel) => <ChannelBlock key={channel.key} channel={channel} offer={offerOf(props)} />)
+        }
       </LoadedList>
     </BasicPage>
   );
 }
 
-async function loadChannels(
-  { params, query }: PageProps,
-  page: Layer<unknown>,
-): Promise<readonly StreamChannel[]> {
+function offerOf({ params, query }: PageProps): number | undefined {
+  return readRouteId(params.offer || query.offer);
+}
+
+async function loadChannels(props: PageProps, page: Layer<unknown>): Promise<readonly StreamChannel[]> {
   const sports = container.get(SportsRepository);
-  const offer = readRouteId(params.offer || query.offer);
-  if (offer !== undefined && (await sports.hasSubscribed(offer))) return sports.getChannels();
-  await leaveForSubscription(page, 'ESPORT', query.passId);
+  if (await sports.hasSubscribed(offerOf(props))) return sports.getChannels();
+  await leaveForSubscription(page, 'ESPORT', props.query.passId);
   return [];
 }
 
-function ChannelBlock({ channel }: { channel: StreamChannel }) {
+function ChannelBlock({ channel, offer }: { channel: StreamChannel; offer: number | undefined }) {
   const { key, name, link, programmes } = channel;
   return (
     <section class={styles.channel}>
@@ -71,7 +74,12 @@ function ChannelBlock({ channel }: { channel: StreamChannel }) {
       ))}
       <ActionButton
         label={translate('ESPORT.SEE_FULL_CHANNEL_PROGRAMME')}
-        onTap={() => openRoute(`/e-sports/channel/${pathSegment(key)}`, { arguments: channel })}
+        onTap={() =>
+          openRoute(`/e-sports/channel/${pathSegment(key)}`, {
+            arguments: channel,
+            query: queryText({ offer }),
+          })
+        }
       />
     </section>
   );

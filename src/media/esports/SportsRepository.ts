@@ -30,7 +30,8 @@ export class SportsRepository {
   }
 
   /** Offers are sold by the shop. */
-  async hasSubscribed(offerId: number): Promise<boolean> {
+  async hasSubscribed(offerId: number | undefined): Promise<boolean> {
+    if (offerId === undefined) return false;
     const { id, status } = fieldsOf(await this.api.getJson(`/market/sva/checkSubscription/${offerId}`));
     return id !== null && id !== undefined && status === 'ENABLED';
   }
