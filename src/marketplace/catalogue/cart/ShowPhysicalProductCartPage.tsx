@@ -49,7 +49,7 @@ function OrderBar({ cart }: { cart: Cart }) {
         buttons={OneButton.OK}
         continueLabel={translate('MARKETPLACE.PANIER.ORDER_NOW')}
         continueDisabled={total === undefined}
-        onContinue={() => openRoute('/marketplace/recovery', { arguments: cart.lines.value })}
+        onContinue={() => openRoute('/marketplace/recovery')}
       />
     </>
   );
