@@ -51,14 +51,11 @@ export function sponsoring(world: World): Hono<ApiEnv> {
     });
   });
 
-  router.get('/sponsoring', (c) => c.json(ofCustomer(c).map(toAnswer)));
+  router.get('/sponsoring', (c) => c.json(pageOf(c, ofCustomer(c), c.req.query('offset'))));
   router.get('/sponsoring/sponsorships/referrals', (c) => {
     if (c.req.query('referrer') !== numberOf(c)) throw NOT_YOURS;
-    return c.json(
-      ofCustomer(c)
-        .filter(({ state }) => state === c.req.query('type'))
-        .map(toAnswer),
-    );
+    const wanted = ofCustomer(c).filter(({ state }) => state === c.req.query('type'));
+    return c.json(pageOf(c, wanted, c.req.query('size')));
   });
 
   router.post('/sponsoring', async (c) => {
@@ -96,6 +93,11 @@ export function sponsoring(world: World): Hono<ApiEnv> {
   });
 
   return router;
+}
+
+function pageOf(c: Context<ApiEnv>, rows: readonly Sponsorship[], size: string | undefined) {
+  const first = Number(c.req.query('page')) * Number(size);
+  return rows.slice(first, first + Number(size)).map(toAnswer);
 }
 
 function toAnswer({ createdAt, ...sponsorship }: Sponsorship) {

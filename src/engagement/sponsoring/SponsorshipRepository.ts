@@ -1,7 +1,9 @@
-import { ApiClient } from '../../backend/ApiClient';
+import { ApiClient, type Query } from '../../backend/ApiClient';
+import type { Page } from '../../backend/LoadedPages';
+import { numberedPages, PAGE_SIZE } from '../../backend/numberedPages';
 import type { Container } from '../../core/Container';
 import { dateOf } from '../../core/values/dateOf';
-import { type Fields, fieldsOf, isTrue, numberOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, isTrue, numberOf, textOf } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
 
 /** What became of an invitation. */
@@ -44,7 +46,9 @@ export interface InvitationBody {
 }
 
 const PATH = '/sponsoring';
-const PAGE = { page: 0, size: 20 };
+
+/** One part of the list after the other, the newest first. */
+type ReferralPages = (page: number) => Promise<Page<ReferralRecord>>;
 
 /** Invitations, on the back end. */
 export class SponsorshipRepository {
@@ -58,15 +62,19 @@ export class SponsorshipRepository {
     return readStats(fieldsOf(await this.api.getJson(`${PATH}/stats`)));
   }
 
-  async getSponsorings(): Promise<readonly ReferralRecord[]> {
-    const query = { page: PAGE.page, offset: PAGE.size };
-    return readRows(await this.api.getJson(PATH, { query }), readReferral);
+  /** The back end calls the size of a page "offset" here. */
+  sponsorings(): ReferralPages {
+    return this.#pagesOf(PATH, (page) => ({ page, offset: PAGE_SIZE }));
   }
 
   /** The back end calls the state "type" here. */
-  async getReferrals(referrer: string, state: ReferralState): Promise<readonly ReferralRecord[]> {
-    const query = { referrer, type: state, ...PAGE };
-    return readRows(await this.api.getJson(`${PATH}/sponsorships/referrals`, { query }), readReferral);
+  referrals(referrer: string, state: ReferralState): ReferralPages {
+    return this.#pagesOf(`${PATH}/sponsorships/referrals`, (page) => ({
+      referrer,
+      type: state,
+      page,
+      size: PAGE_SIZE,
+    }));
   }
 
   async postSponsoring(body: InvitationBody): Promise<void> {
@@ -75,6 +83,10 @@ export class SponsorshipRepository {
 
   async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {
     await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } });
+  }
+
+  #pagesOf(path: string, queryFor: (page: number) => Query): ReferralPages {
+    return numberedPages((page) => this.api.getJson(path, { query: queryFor(page) }), readReferral);
   }
 }
 

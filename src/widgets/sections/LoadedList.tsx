@@ -37,11 +37,13 @@ export function LoadedList<T>({
     <LoadedContent loaded={list} skeleton={skeleton} {...look}>
       {(all) => {
         if (!shown) return skeleton;
-        if (shown.length) {
+        const next = list instanceof LoadedPages && list.hasMore && <NextPage list={list} />;
+        // What a filter looks for may stand further down.
+        if (shown.length || next) {
           return (
             <>
-              {children(shown)}
-              {list instanceof LoadedPages && list.hasMore && <NextPage list={list} />}
+              {shown.length > 0 && children(shown)}
+              {next}
             </>
           );
         }

@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import { isOpenEnd } from '../../../backend/ApiError';
-import { Loaded } from '../../../backend/Loaded';
+import { LoadedPages } from '../../../backend/LoadedPages';
 import { reasonOf } from '../../../backend/reasonOf';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
@@ -14,21 +14,19 @@ import type { ReferralRecord, ReferralState, SponsorshipRepository } from '../Sp
 export class ReferralsStore {
   readonly types = signal<readonly RequestType[]>([]);
   readonly selectedType = signal('SPONSORING');
-  readonly referrals = new Loaded(async () => {
-    const [types, found] = await Promise.all([
-      fetchRequestTypes(),
-      this.sponsorships.getReferrals(this.msisdn, this.state),
-    ]);
-    this.types.value = types;
-    if (types[0] && !this.referrals.value) this.selectedType.value = types[0].key;
-    return found;
-  });
+  readonly referrals: LoadedPages<ReferralRecord>;
 
   constructor(
     private readonly sponsorships: SponsorshipRepository,
     private readonly msisdn: string,
     readonly state: ReferralState,
-  ) {}
+  ) {
+    const fetchPage = sponsorships.referrals(msisdn, state);
+    this.referrals = new LoadedPages(async (page) => {
+      const [found] = await Promise.all([fetchPage(page), page === 0 && this.#loadTypes()]);
+      return found;
+    });
+  }
 
   /** Those of the selected kind. */
   get shown(): readonly ReferralRecord[] {
@@ -38,27 +36,49 @@ export class ReferralsStore {
   }
 
   async cancelReferral(referral: ReferralRecord): Promise<void> {
-    try {
-      await whileWaiting(() => this.sponsorships.cancelSponsoring(referral));
-    } catch (error) {
-      debugLog('An invitation could not be taken back', error);
-      await this.#explain(error, referral);
-      return;
+    const problem = await whileWaiting(() => this.#cancel(referral));
+    if (problem) showErrorToast(problem);
+    else {
+      this.referrals.hold((this.referrals.value ?? []).filter(({ id }) => id !== referral.id));
+      showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
     }
-    this.referrals.hold((this.referrals.value ?? []).filter((each) => each !== referral));
-    showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
+    // What was refused may have changed meanwhile, and what follows a gap begins elsewhere on the next page.
+    if (problem || this.referrals.hasMore) void this.referrals.load();
   }
 
-  /** However it has ended, the list tells what holds: the answer may have been lost. */
-  async #explain(error: unknown, { id }: ReferralRecord): Promise<void> {
-    await whileWaiting(() => this.referrals.load());
-    const isOpen = isOpenEnd(error);
-    const isThere = this.shown.some((each) => each.id === id);
-    if (isOpen && !isThere) showSuccessToast(translate('SPONSORSHIP.SHOW_SUCCESS_TOAST'));
-    else if (isOpen && this.referrals.problem) showErrorToast(translate('SPONSORSHIP.CANCEL_UNKNOWN'));
-    else {
+  async #loadTypes(): Promise<void> {
+    const types = await fetchRequestTypes();
+    this.types.value = types;
+    if (types[0] && !this.referrals.value) this.selectedType.value = types[0].key;
+  }
+
+  /** Nothing once it is taken back, else why not. */
+  async #cancel(referral: ReferralRecord): Promise<string | undefined> {
+    try {
+      await this.sponsorships.cancelSponsoring(referral);
+      return undefined;
+    } catch (error) {
+      debugLog('An invitation could not be taken back', error);
+      // The answer may have been lost: then the list tells.
+      const isListed = isOpenEnd(error) ? await this.#isStillListed(referral) : true;
+      if (isListed === undefined) return translate('SPONSORSHIP.CANCEL_UNKNOWN');
       const reason = reasonOf(error, 'SPONSORSHIP.ERROR', 'SPONSORSHIP.TRY_LATER');
-      showErrorToast(`${translate('SPONSORSHIP.CANCEL_ERROR')} ${reason}`);
+      return isListed ? `${translate('SPONSORSHIP.CANCEL_ERROR')} ${reason}` : undefined;
+    }
+  }
+
+  /** On whatever page it stands. Nothing when nobody can tell. */
+  async #isStillListed({ id }: ReferralRecord): Promise<boolean | undefined> {
+    const fetchPage = this.sponsorships.referrals(this.msisdn, this.state);
+    try {
+      for (let page = 0; ; page++) {
+        const { rows, isLast } = await fetchPage(page);
+        const isHere = rows.some((each) => each.id === id);
+        if (isHere || isLast) return isHere;
+      }
+    } catch (error) {
+      debugLog('Nobody can tell whether an invitation is still open', error);
+      return undefined;
     }
   }
 }

@@ -45,7 +45,7 @@ export function SponsoringDetailsPage({ query: { state = '' } }: PageProps) {
         )}
         <LoadedList list={store.referrals} emptyText={emptyText} emptyIcon="sponsoring">
           {() =>
-            store.shown.length ? (
+            store.shown.length || store.referrals.hasMore ? (
               <Referrals store={store} />
             ) : (
               <EmptyNotice icon="sponsoring" text={emptyText} />

@@ -1,6 +1,7 @@
 import { ApiClient, type Query } from '../../../backend/ApiClient';
 import { isRefusal } from '../../../backend/ApiError';
 import { LoadedPages } from '../../../backend/LoadedPages';
+import { numberedPages, PAGE_SIZE } from '../../../backend/numberedPages';
 import type { Container } from '../../../core/Container';
 import { fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
@@ -8,8 +9,6 @@ import { type Category, readCategory } from './Category';
 import { type CategoryWithItems, readFeature } from './CategoryWithItems';
 import { type MarketplaceBanner, readBanner } from './MarketplaceBanner';
 import { type PhysicalShop, readPhysicalShop } from './PhysicalShop';
-
-const PAGE_SIZE = 20;
 
 /** What the shop shows first: of everything, or of one super-category. */
 const WINDOWS = {
@@ -66,15 +65,9 @@ export class MarketplaceService {
   }
 
   #pagesOf(path: string): LoadedPages<PhysicalShop> {
-    let held = new Set<number>();
-    return new LoadedPages(async (page) => {
-      const answer = await this.#get(path, { page, size: PAGE_SIZE });
-      if (page === 0) held = new Set();
-      // When the order has changed since the last page, some of its products come again.
-      const rows = readRows(answer, readPhysicalShop).filter((product) => !held.has(product.id));
-      for (const product of rows) held.add(product.id);
-      return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
-    });
+    return new LoadedPages(
+      numberedPages((page) => this.#get(path, { page, size: PAGE_SIZE }), readPhysicalShop),
+    );
   }
 
   getProductsByCategory(id: number): Promise<readonly PhysicalShop[]> {
