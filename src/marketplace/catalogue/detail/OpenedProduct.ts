@@ -34,24 +34,27 @@ export class OpenedProduct {
     return this.found.value?.[0];
   }
 
-  /** Answers the product once it is there. */
-  async load(): Promise<PhysicalShop | undefined> {
+  /** Finds the product, and then what `loadDetails` tells of it. */
+  async load(loadDetails: (product: PhysicalShop) => Promise<void>): Promise<void> {
     if (!this.product) await this.found.load();
     const { product } = this;
-    if (product) this.#lookAround(product);
-    return product;
+    if (!product) return;
+    const details = loadDetails(product);
+    this.#lookAround(product, details);
+    await details;
   }
 
-  #lookAround({ superCategoryId: id }: PhysicalShop): void {
+  #lookAround({ superCategoryId: id }: PhysicalShop, details: Promise<void>): void {
     const { list } = this.container.get(FavoriteProducts);
     if (!list.value) void list.load();
-    if (id !== undefined) void this.#findRelated(id);
+    if (id !== undefined) void this.#findRelated(id, details);
   }
 
-  /** They come together: one after the other they would push each other down. */
-  async #findRelated(id: number): Promise<void> {
+  /** They come together, and after the details above them: one after the other they would push each other down. */
+  async #findRelated(id: number, details: Promise<void>): Promise<void> {
     const related = (['PROMOTIONS', 'NEWS'] as const).map((window) => this.#market.sectionOf(window, id));
     await inTime(Promise.all(related.map(({ products }) => products.load())), PATIENCE_MS);
+    await details;
     this.related.value = related;
   }
 }

@@ -110,15 +110,21 @@ test.each([
   expect(backend.calls.some(({ path }) => path === '/market/client-card/add')).toBe(true);
 });
 
-test('one list beside the product does not wait for ever for the other', async () => {
+test('the lists beside the product come after its details, but one does not wait for ever for the other', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   backend.answers['/market/products/product/1'] = shirt(1, { superCategoryId: 2 });
   backend.answers['/market/products/promo/super-category/2'] = () => new Promise(() => {});
   backend.answers['/market/products/newBrand/super-category/2'] = [shirt(3)];
-  const { opened } = await open('1');
-  expect(opened.related.value).toEqual([]);
+  const features = lateAnswer();
+  backend.answers['/market/products/features/1'] = () => features.answer;
+  const store = new ProductStore(container, { params: { id: '1' }, query: {} });
+  void store.start();
+  const { opened } = store;
   await vi.advanceTimersByTimeAsync(5000);
+  expect(opened.related.value).toEqual([]);
+  features.send([]);
+  await vi.advanceTimersByTimeAsync(0);
   expect(opened.related.value.map(({ products }) => products.value?.length)).toEqual([undefined, 1]);
 });
 

@@ -66,11 +66,11 @@ export class ProductStore {
     this.opened = new OpenedProduct(container, props);
   }
 
-  async start(): Promise<void> {
-    const product = await this.opened.load();
-    if (!product) return;
-    trackEvent('show_physical_product_details', { content_name: product.name });
-    await this.features.load();
+  start(): Promise<void> {
+    return this.opened.load(({ name }) => {
+      trackEvent('show_physical_product_details', { content_name: name });
+      return this.features.load();
+    });
   }
 
   async choose(label: string, value: string): Promise<void> {

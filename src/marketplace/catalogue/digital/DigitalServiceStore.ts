@@ -57,11 +57,11 @@ export class DigitalServiceStore {
     this.opened = new OpenedProduct(container, props);
   }
 
-  async start(): Promise<void> {
-    const product = await this.opened.load();
-    if (!product) return;
-    trackEvent('show_digital_content_details', { content_name: product.name });
-    await this.service.load();
+  start(): Promise<void> {
+    return this.opened.load(({ name }) => {
+      trackEvent('show_digital_content_details', { content_name: name });
+      return this.service.load();
+    });
   }
 
   async subscribe({ id: passId }: OfferPass): Promise<void> {

@@ -65,12 +65,12 @@ export class EventStore {
     this.opened = new OpenedProduct(container, props, (id) => this.#findProduct(id));
   }
 
-  async start(): Promise<void> {
-    const product = await this.opened.load();
-    if (!product) return;
-    await this.passes.load();
-    const { name = '', category = '' } = this.event.value ?? {};
-    trackEvent('show_market_ticket_details', { event_name: name, category });
+  start(): Promise<void> {
+    return this.opened.load(async () => {
+      await this.passes.load();
+      const { name = '', category = '' } = this.event.value ?? {};
+      trackEvent('show_market_ticket_details', { event_name: name, category });
+    });
   }
 
   countOf({ id }: TicketPass): number {
