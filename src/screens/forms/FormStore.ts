@@ -7,10 +7,11 @@ import {
 } from '../../script';
 import { oneAtATime } from '../scripts/oneAtATime';
 import type { ScriptContext } from '../scripts/ScriptContext';
+import type { ScriptForm } from '../scripts/ScriptForm';
 import type { FieldStore } from './FieldStore';
 
 /** The answers of one form of a screen, and what is wrong with them. */
-export class FormStore {
+export class FormStore implements ScriptForm {
   readonly fields = new Map<string, FieldStore>();
   /** The answers of fields that are no longer on the page: whoever goes back a step finds them again. */
   readonly left = new Map<string, unknown>();

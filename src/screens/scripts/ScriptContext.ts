@@ -9,12 +9,12 @@ import {
   type ScriptInterpreter,
   stopInterpreter,
 } from '../../script';
-import type { FormStore } from '../forms/FormStore';
 import type { MiniServiceRecord, Translations } from '../services/MiniServiceRecord';
 import type { Ground } from './Ground';
 import { globalValues } from './globalValues';
 import { layGround } from './inFront';
 import { innerNatives, outerNatives, textTables } from './pageNatives';
+import type { ScriptForm } from './ScriptForm';
 import { ScriptStateStore } from './ScriptStateStore';
 import { Settling } from './Settling';
 import type { TextTables } from './translateText';
@@ -23,7 +23,7 @@ import type { TextTables } from './translateText';
 export interface PageData {
   readonly page: MiniServiceRecord;
   readonly state: ScriptStateStore;
-  readonly forms: Map<string, FormStore>;
+  readonly forms: Map<string, ScriptForm>;
   readonly extra: Map<unknown, unknown>;
   /** What the page was opened with. */
   readonly input: Map<unknown, unknown>;

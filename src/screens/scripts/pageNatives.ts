@@ -2,8 +2,8 @@ import { EventTracker } from '../../backend/EventTracker';
 import { container } from '../../core/Container';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type ScriptNative, textOf } from '../../script';
-import type { FormStore } from '../forms/FormStore';
 import type { PageData } from './ScriptContext';
+import type { ScriptForm } from './ScriptForm';
 import { callPlatform } from './taps';
 import { type TextTables, translateText } from './translateText';
 
@@ -12,7 +12,7 @@ type Natives = Iterable<[name: string, native: ScriptNative]>;
 /** How scripts reach what their page holds. */
 export function innerNatives({ state, forms, input, output, extra }: PageData): Natives {
   /** Whoever reads a form also sees what is wrong with it. */
-  const findForm = (name: unknown): FormStore | undefined => {
+  const findForm = (name: unknown): ScriptForm | undefined => {
     const form = forms.get(String(name));
     form?.check();
     return form;
