@@ -39,6 +39,12 @@ test("a phone's exported address book is read, in its old and its new form", () 
   expect(readVCards('not a contact file')).toEqual([]);
 });
 
+test('photos in an address book hold up nobody', () => {
+  const photo = `PHOTO;ENCODING=b;TYPE=JPEG:/9j/${`\r\n ${'A'.repeat(74)}`.repeat(40_000)}`;
+  const people = readVCards(FILE.replaceAll('END:VCARD', `${photo}\r\nEND:VCARD`));
+  expect(people.map(({ displayName }) => displayName)).toEqual(['Éric Kgosi', 'Boutique, Thabo']);
+});
+
 test('shared contacts stay on the device; only the same person is replaced; a full device takes them, too', async () => {
   const person = (displayName: string, ...numbers: string[]) =>
     deviceContact({ displayName, phones: numbers.map((value) => ({ value })) });

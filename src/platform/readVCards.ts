@@ -32,16 +32,12 @@ function readPhone({ params, value }: Line): LabeledValue {
   return { label, value: value.replace(/^tel:/i, '').trim() };
 }
 
-/** Long lines go on in the next one, which begins with a blank or, in older files, follows a "=". */
+/** Long lines go on in the next one, which begins with a blank or, in older files, follows a "=". A photo has thousands. */
 function joinLines(text: string): string {
-  const joined: string[] = [];
-  for (const line of text.split(/\r\n?|\n/)) {
-    const before = joined.at(-1) ?? '';
-    if (/^[^:]*QUOTED-PRINTABLE.*=$/i.test(before)) joined.push(joined.pop()!.slice(0, -1) + line);
-    else if (/^[ \t]/.test(line)) joined.push(joined.pop() + line.slice(1));
-    else joined.push(line);
-  }
-  return joined.join('\n');
+  return text
+    .replace(/\r\n?/g, '\n')
+    .replace(/^[^:\n]*QUOTED-PRINTABLE.*((?<==)\n.*)+/gim, (lines) => lines.replaceAll('=\n', ''))
+    .replace(/\n[ \t]/g, '');
 }
 
 function readLine(line: string): Line[] {
