@@ -24,6 +24,10 @@ it('a web page can close itself and open pages of the app', async () => {
   await page.getByRole('button', { name: 'Menu' }).waitFor();
   await page.goBack();
   await page.locator('iframe').waitFor();
+  await page.frames()[1]?.evaluate(() => parent.postMessage('app://back?to=/nowhere', '*'));
+  await page.getByText('Ce lien ne mène nulle part').waitFor();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.frames()[1]?.evaluate(() => parent.postMessage('app://back', '*'));
   await page.locator('iframe').waitFor({ state: 'detached' });
 });

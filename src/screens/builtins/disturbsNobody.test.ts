@@ -112,6 +112,11 @@ it('a script goes on while its customer looks at the page that it has opened', a
   await vi.waitFor(() => expect(asked).toHaveBeenCalled());
 });
 
+it('an address that leads nowhere is told of', async () => {
+  await run("navigateTo('/nowhere')");
+  await vi.waitFor(() => expect(stack()).toEqual(['/home', '/page', 'layer']));
+});
+
 it('does nothing more once another customer has come', async () => {
   await run("ask(); ask(); alert('Done')");
   endService();

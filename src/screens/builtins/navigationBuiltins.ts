@@ -2,12 +2,13 @@ import { openService } from '../../catalogue/openService';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
-import { backOrHome, openRoute, pushRoute } from '../../core/navigation/navigation';
+import { backOrHome, pushRoute } from '../../core/navigation/navigation';
 import type { Layer } from '../../core/navigation/PageStack';
 import { isPaymentSent } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
+import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { inkOn } from '../../widgets/theme/readableColors';
 import { showToast } from '../../widgets/toasts/showToast';
@@ -72,7 +73,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   navigateTo: inFront(([route], interpreter) => {
     lastTap()?.payment?.end();
     const address = textOf(route ?? '');
-    return isAppRoute(address) ? groundOf(interpreter)?.leadTo(openRoute(address)) : null;
+    return isAppRoute(address) ? groundOf(interpreter)?.leadTo(followOutsideLink(address)) : null;
   }),
 
   push: inFront(async ([code, params = null]) => {

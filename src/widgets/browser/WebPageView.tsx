@@ -1,11 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
-import { backOrHome, openRoute } from '../../core/navigation/navigation';
+import { backOrHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { openOutside } from '../../platform/openOutside';
+import { followOutsideLink } from '../dialogs/followOutsideLink';
 import { PageFrame } from '../frames/PageFrame';
 import { TextButton } from '../sheets/TextButton';
 import { useEntry } from '../stack/EntryContext';
@@ -84,13 +84,9 @@ function useAppLinks(frame: { current: HTMLIFrameElement | null }, origin: strin
       if (!isOurs || !isOnTop) return;
       const link = readAppLink(data);
       if (link?.asks === 'close') backOrHome();
-      if (link?.asks === 'open') openRoute(link.route).catch(noteFailure);
+      if (link?.asks === 'open') void followOutsideLink(link.route);
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);
   }, [frame, origin, id]);
-}
-
-function noteFailure(error: unknown): void {
-  debugLog('A web page asked for a page that can not be opened', error);
 }
