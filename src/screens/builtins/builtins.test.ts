@@ -80,6 +80,14 @@ it.each(['getClientInfos(getPin()[0])', "getClientInfos(getPin('PIN', false, tru
   },
 );
 
+it('calls a customer by name, and by number for as long as there is none', async () => {
+  expect(await run('[_fullName(), _userName()]')).toEqual(['71000001', '71000001']);
+  const users = container.get(UserService);
+  const { info } = users.currentUser;
+  users.updateUser({ info: { ...info, firstName: 'Naledi', lastName: 'Kgosi' } });
+  expect(await run('[_fullName(), _userName()]')).toEqual(['Naledi Kgosi', 'Naledi Kgosi']);
+});
+
 it('gives scripts the app’s store as it is, without what opens the account', async () => {
   expect(await run("'' + yondoStore()['data']")).toBe(
     '{lang: fr, msisdn: 71000001, shipping: {town: Maun}, profile: {}}',

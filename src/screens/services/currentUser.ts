@@ -8,8 +8,9 @@ export interface PlatformUser {
   name: string;
 }
 
-/** Asked each time anew: another customer may have signed in. */
+/** Asked each time anew: another customer may have signed in. Who has no name is called by number. */
 export function currentUser(): PlatformUser {
   const { firstName, lastName } = container.get(UserService).currentUser.info;
-  return { msisdn: container.get(StoreData).ownNumber, name: `${firstName} ${lastName}`.trim() };
+  const msisdn = container.get(StoreData).ownNumber;
+  return { msisdn, name: `${firstName} ${lastName}`.trim() || msisdn };
 }
