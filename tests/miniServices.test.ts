@@ -97,6 +97,8 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await typePin(page, DEMO_PIN);
   await sees(page, 'Frais scolaires payés');
   await sees(page, '1 256,25 P');
+  // What is left, without another PIN.
+  await sees(page, '961,35 P');
   expect(paid()).toHaveLength(2);
   expect(paid()[1]).toMatchObject({ dna: `${PLATFORM_ID}:SCHOOL_FEES_PAY`, headers: { __userid__: NALEDI } });
   expect(JSON.parse(paid()[1]!.body)).toMatchObject({

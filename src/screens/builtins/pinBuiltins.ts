@@ -71,7 +71,9 @@ function pinsFor(typed: string | null, isPlain: boolean): [string | null, null, 
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
   const pin = isPlain ? typed : hidden;
-  paymentOfTap().learnPin(pin, hidden);
+  const payment = paymentOfTap();
+  payment.typedPin = typed;
+  payment.learnPin(pin, hidden);
   return [pin, null, hidden];
 }
 

@@ -11,6 +11,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
 import { inFront, word } from '../scripts/inFront';
+import { paymentOf } from '../scripts/taps';
 import { offerWayOut } from './offerWayOut';
 
 /** How scripts show what came out of an operation: a reason, a receipt, a document, a film. And how they read a code. */
@@ -28,7 +29,9 @@ export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
     offerWayOut(interpreter, caller, { text, isRead });
     return false;
   }),
-  showWuruResume: word(([options]) => showRecapSheet(readReceipt(fieldsOf(fromScript(options))))),
+  showWuruResume: word(([options], interpreter) =>
+    showRecapSheet(readReceipt(fieldsOf(fromScript(options)), paymentOf(interpreter)?.provenPin)),
+  ),
 
   viewFile: word(async ([transaction]) => {
     await showReceiptView(fieldsOf(fromScript(transaction)));
@@ -70,7 +73,7 @@ const TEXTS = [
 
 const NEEDED = ['title', 'target', 'targetName', 'amount', 'fees', 'total'];
 
-function readReceipt(given: Fields): RecapSheetOptions {
+function readReceipt(given: Fields, provenPin: string | null = null): RecapSheetOptions {
   for (const name of NEEDED) if (given[name] == null) throw new TypeError(`A receipt needs its "${name}"`);
   const { showBalance = true, date } = given;
   const texts = Object.fromEntries(TEXTS.map((name) => [name, shownText(given[name])]));
@@ -86,12 +89,12 @@ function readReceipt(given: Fields): RecapSheetOptions {
     receiptFileName: texts.txnId ?? 'transaction_receipt.png',
     canCancel: given.canCancel === true,
     addAsFavorite: given.addAsFavorite === true,
-    // A script's PIN may be hidden already, and hidden twice it would count as a wrong one: the remembered one serves.
+    // A script's own may be hidden already, and hidden twice it would count as a wrong one.
     loadBalance: showBalance
       ? () =>
           balanceAfter({
             wallet: payingWallet(given),
-            pin: null,
+            pin: provenPin,
             answer: { newBalance: given.currentBalance },
           })
       : undefined,

@@ -29,6 +29,10 @@ export class ScriptPayment {
   /** Something has been sent, and the customer doesn't know its end yet. */
   isSent = false;
   hasSent = false;
+  /** As the customer has typed it. */
+  typedPin: string | null = null;
+  /** The same, once it has paid for something: the balances open with it. */
+  provenPin: string | null = null;
   /** How the last payment has ended, until the script has said something. */
   news: Outcome | undefined;
   /** In each form in which the script has it. */
@@ -67,7 +71,10 @@ export class ScriptPayment {
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
     if (this.isPinRefused) this.end();
     else heedEnd(sending);
-    if (result.outcome === 'sent') renewBalances();
+    if (result.outcome === 'sent') {
+      this.provenPin = this.typedPin;
+      renewBalances();
+    }
     this.news = result;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
