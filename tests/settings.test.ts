@@ -5,12 +5,17 @@ import { takePhone } from './support/takePhone';
 const NALEDI = '71000001';
 
 test('language and colours change at once, and are still so after a restart', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, dark: true });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/', dark: true });
   await (await page.waitForEvent('websocket')).waitForEvent('framereceived');
+  await sees(page, 'Radio solaire Pitso');
   await tap(page, 'Menu');
   await tap(page, 'Paramètres');
   await page.getByLabel('Langue').selectOption('English');
-  await sees(page, 'Settings');
+  // What the servers have told in French comes anew.
+  await tap(page, 'Back');
+  await sees(page, 'Pitso solar radio');
+  await tap(page, 'Menu');
+  await tap(page, 'Settings');
   await page.getByLabel('Light or dark').selectOption('Light');
   await page.getByRole('radio', { name: 'Blue' }).tap();
   const look = () =>

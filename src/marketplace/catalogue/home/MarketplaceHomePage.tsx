@@ -4,6 +4,7 @@ import { BottomBar } from '../../../catalogue/menus/BottomBar';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import type { PageProps } from '../../../core/navigation/route';
+import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
 import { StoriesStrip } from '../../../engagement/stories/StoriesStrip';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
@@ -19,15 +20,20 @@ import { MarketplaceHomeStore } from './MarketplaceHomeStore';
 import { ShowcaseView } from './ShowcaseView';
 import { SuperCategoryChooser } from './SuperCategoryChooser';
 
-/** The shop's front door. */
+/** The shop's front door. Its goods come in the customer's language: in another one it opens anew. */
 export function MarketplaceHomePage({ query }: PageProps) {
-  const home = useStore(() => new MarketplaceHomeStore(container, query.category));
+  const { currentLanguage } = container.get(SettingsStore);
   useEffect(() => {
     trackScreen('marketPlace', 'MarketPlacePage');
     trackEvent('show_market_place_home_page');
     void container.get(MarketplaceMenu).load();
-    void home.start();
-  }, [home]);
+  }, []);
+  return <OpenShop key={currentLanguage} department={query.category} />;
+}
+
+function OpenShop({ department }: { department: string | undefined }) {
+  const home = useStore(() => new MarketplaceHomeStore(container, department));
+  useEffect(() => void home.start(), [home]);
   const showcase = home.showcase.value;
   return (
     <PageScaffold
