@@ -53,6 +53,9 @@ test('the list works without a map, and by name without a position', async () =>
   await page.reload();
   await sees(page, 'Corvane Airport Junction');
   await expect.poll(() => first.innerText()).not.toContain('km');
+  const riverWalk = page.locator('main li', { hasText: 'Corvane River Walk' });
+  await riverWalk.getByRole('button').tap();
   await page.evaluate('answer()');
   await first.getByText('0,4 km').waitFor();
+  await riverWalk.getByText('5,4 km (12 min)').waitFor();
 });

@@ -65,8 +65,7 @@ export class AgenciesStore {
     const start = this.position.peek();
     if (!start || this.ways.peek().has(agency)) return;
     try {
-      const way = await whileAsking(() => this.maps.getDirections(start, agency.at));
-      this.ways.value = new Map(this.ways.peek()).set(agency, way);
+      await whileAsking(() => this.#fetchWay(start, agency));
     } catch (error) {
       debugLog('There is no way to the agency', error);
       await showChoiceDialog({
@@ -90,14 +89,22 @@ export class AgenciesStore {
     }
   }
 
+  async #fetchWay(start: GeoPoint, agency: Agency): Promise<void> {
+    const way = await this.maps.getDirections(start, agency.at);
+    this.ways.value = new Map(this.ways.peek()).set(agency, way);
+  }
+
   /** Whoever keeps it private finds an agency all the same, and is not pressed. */
   async #findPosition(): Promise<void> {
     try {
       const position = await currentPosition();
       this.position.value = position;
-      if (!this.#target.peek()) this.sight.value = { at: position, zoom: TOWN };
+      const wanted = this.#target.peek();
+      // Its way couldn't be asked for before.
+      if (wanted) await this.#fetchWay(position, wanted);
+      else this.sight.value = { at: position, zoom: TOWN };
     } catch (error) {
-      debugLog('Nobody knows where the customer is', error);
+      debugLog('Nobody knows where the customer is, or the way from there', error);
     }
   }
 
