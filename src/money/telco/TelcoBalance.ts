@@ -41,7 +41,11 @@ const seconds: UnitRule = {
       ? { value: amount / 60, unit: translate('UNITS.MIN') }
       : { value: amount, unit: translate('UNITS.SEC') },
 };
-const time: UnitRule = { kind: 'VOICE' };
+const minutes: UnitRule = {
+  kind: 'VOICE',
+  convert: (value) => ({ value, unit: translate('UNITS.MIN') }),
+};
+const hours: UnitRule = { kind: 'VOICE' };
 const money: UnitRule = { kind: 'MONEY' };
 const pieces: UnitRule = { kind: 'SMS' };
 
@@ -57,10 +61,10 @@ const UNITS: Readonly<Record<string, UnitRule>> = {
   GB: data(1024 * 1024),
   SEC: seconds,
   SECONDS: seconds,
-  MIN: time,
-  MINUTES: time,
-  H: time,
-  HOURS: time,
+  MIN: minutes,
+  MINUTES: minutes,
+  H: hours,
+  HOURS: hours,
   FCFA: money,
   MONEY: money,
   XOF: money,

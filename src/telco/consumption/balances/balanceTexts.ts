@@ -31,6 +31,7 @@ export function balanceName({ type = '' }: TelcoBalance): string {
   return textOf(names[type]) ?? translate(`SUIVI_CONSO_PAGE.ACCOUNT.${type}`, { fallbackKey });
 }
 
+const PULA = /^(money|bwp|p)$/i;
 const HOURS = /^(h|hours)$/i;
 
 interface Quantity {
@@ -40,11 +41,11 @@ interface Quantity {
 
 /** How much is left: "3,2" and "Go", or "12,50 P", which has its unit within. */
 export function quantityLeft(balance: TelcoBalance): Quantity {
-  const { balance: amount = '', balanceString, unit, kind } = balance;
+  const { balance: amount = '', balanceString, unit = '', kind } = balance;
   if (isUnlimited(balance)) return { amount: translate('SUIVI_CONSO_PAGE.UNLIMITED') };
   if (balanceString) return { amount: balanceString };
-  if (unit === 'MONEY' || unit === 'BWP') return { amount: formatMoney(Number(amount)) };
-  if (HOURS.test(unit ?? '')) return hoursLeft(Number(amount));
+  if (PULA.test(unit)) return { amount: formatMoney(Number(amount)) };
+  if (HOURS.test(unit)) return hoursLeft(Number(amount));
   // Nobody counts calls in hundredths of a minute.
   if (kind === 'VOICE' && Number(amount) >= 1) return { amount: String(Math.floor(Number(amount))), unit };
   return { amount: amount.replace('.', moneyStyle(currentLocaleTag()).decimalSign), unit };

@@ -19,10 +19,13 @@ beforeEach(async () => {
   void session.navigator.openRoute('/home/');
 });
 
-it('stays on the line in use when the back end says no, however it says so', async () => {
-  session.answers['/switch-to/71000006'] = { status: '400', message: 'Ce n’est pas votre ligne.' };
+it.each([
+  ['says no, however it says so', { status: '400', message: 'Pas votre ligne.' }, 'Pas votre ligne.'],
+  ['says neither yes nor no', {}, 'ACCOUNTPAGE.ERROR.SWTICH_DEFAULT_ERROR'],
+])('stays on the line in use, and says so, when the back end %s', async (_case, answer, reason) => {
+  session.answers['/switch-to/71000006'] = answer;
   await switchActiveLine('71000006');
-  expect(showErrorDialog).toHaveBeenLastCalledWith('Ce n’est pas votre ligne.');
+  expect(showErrorDialog).toHaveBeenLastCalledWith(reason);
   expect(session.storeData.ownNumber).toBe('71000001');
 });
 

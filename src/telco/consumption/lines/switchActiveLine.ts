@@ -9,7 +9,7 @@ import { isBiometryOn } from '../../../core/customer';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { hasLength } from '../../../core/values/hasLength';
+import { textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { pause } from '../../../core/values/pause';
 import { spacedNumber } from '../../../core/values/spacedNumber';
@@ -38,7 +38,6 @@ export async function switchActiveLine(number: string): Promise<void> {
   const isBiometryWanted = isBiometryOn.in(storeData);
   try {
     const line = await whileWaiting(() => switchToLine(number));
-    if (!line) return;
     if (isBiometryWanted) await attempt(askForBiometryUsage);
     trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
     await startLine();
@@ -50,15 +49,14 @@ export async function switchActiveLine(number: string): Promise<void> {
   }
 }
 
-/** Nothing when the back end did not switch. */
-async function switchToLine(number: string): Promise<Awaited<ReturnType<typeof changeLine>> | undefined> {
+async function switchToLine(number: string): ReturnType<typeof changeLine> {
   const api = container.get(ApiClient);
   // Nobody gets in with such an account: the customer would be signed out there.
   if (await isAccountClosed(number))
     throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
   try {
     const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
-    if (!hasLength(unlessRefused(answer).message)) return undefined;
+    if (!textOf(unlessRefused(answer).message)) throw new TypeError('The answer is neither a yes nor a no');
   } catch (error) {
     // Only the answer may have been lost: nothing would answer to the former line any longer.
     if (!(await isFormerLineOver())) throw error;
