@@ -100,6 +100,7 @@ test('a size leads to the same shirt in the same colour; to another thing only t
 
 test.each([
   ['no list', null],
+  ['an empty answer', ''],
   ['a refusal', new ApiError('Aucune caractéristique', 404)],
   ['a feature without values', [{ id: 1, label: 'Couleur', items: null }]],
 ])('what comes in one kind only goes straight into the cart: %s', async (_case, features) => {

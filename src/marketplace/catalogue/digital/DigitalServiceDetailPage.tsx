@@ -27,13 +27,15 @@ export function DigitalServiceDetailPage(props: PageProps) {
 }
 
 function Offer({ store, service }: { store: DigitalServiceStore; service: OwnService }) {
-  const { offer, status } = service;
+  const { offer, status, subscriptionId } = service;
   const isFree = offer.passes[0]?.frequency === 'FREE';
   const isOpen = status === 'ENABLED' || (!status && isFree);
+  // Some free services come by SMS: there is nothing to open.
+  const hasAccess = subscriptionId > 0 || offer.link !== undefined;
   return (
     <>
       <LongText html={offer.description} length={100} />
-      {isOpen && (
+      {isOpen && hasAccess && (
         <ActionButton
           label={translate('MARKETPLACE.ACCESS')}
           filled

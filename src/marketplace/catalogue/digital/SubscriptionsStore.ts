@@ -3,7 +3,6 @@ import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
-import { readRows } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
@@ -14,6 +13,7 @@ import { acceptedAnswer } from '../acceptedAnswer';
 import { changeListed } from '../changeListed';
 import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';
+import { readOwnRows } from '../readOwnRows';
 import { AwaitedServices } from './AwaitedServices';
 import { openAccess } from './openAccess';
 import { readServiceSubscription, type ServiceSubscription } from './ServiceSubscription';
@@ -78,8 +78,7 @@ export class SubscriptionsStore {
 
   async #fetch(): Promise<readonly ServiceSubscription[]> {
     const answer = await this.#api.getJson('/market/sva/mySubscriptions');
-    // Who has none may get "null" in place of an empty list.
-    const booked = readRows(answer ?? [], readServiceSubscription);
+    const booked = readOwnRows(answer, readServiceSubscription);
     const awaited = this.container.get(AwaitedServices);
     await awaited.heed(booked);
     return [...awaited.list, ...booked];

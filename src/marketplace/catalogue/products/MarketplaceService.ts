@@ -95,10 +95,10 @@ export class MarketplaceService {
     return stock;
   }
 
-  /** What the variants of a product differ in. Most come in one kind only: "null" says so, a refusal, or no values. */
+  /** What the variants of a product differ in. Most come in one kind only: no answer says so, a refusal, or no values. */
   async loadFeatures(id: number): Promise<readonly CategoryWithItems[]> {
     try {
-      const rows = readRows((await this.#get(`/products/features/${id}`)) ?? [], (row) => row);
+      const rows = readRows((await this.#get(`/products/features/${id}`)) || [], (row) => row);
       return rows.flatMap((row) => readFeature(row) ?? []);
     } catch (error) {
       if (isRefusal(error)) return [];
