@@ -10,7 +10,7 @@ import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { LongText } from '../detail/LongText';
 import { ProductFrame } from '../detail/ProductFrame';
-import { DigitalServiceStore, type OwnService } from './DigitalServiceStore';
+import { DigitalServiceStore, isFree, isOpenTo, type OwnService } from './DigitalServiceStore';
 import { ServiceOfferCard } from './ServiceOfferCard';
 
 /** A service to subscribe to, or to go on with. */
@@ -27,15 +27,11 @@ export function DigitalServiceDetailPage(props: PageProps) {
 }
 
 function Offer({ store, service }: { store: DigitalServiceStore; service: OwnService }) {
-  const { offer, status, subscriptionId } = service;
-  const isFree = offer.passes[0]?.frequency === 'FREE';
-  const isOpen = status === 'ENABLED' || (!status && isFree);
-  // Some free services come by SMS: there is nothing to open.
-  const hasAccess = subscriptionId > 0 || offer.link !== undefined;
+  const { offer, status } = service;
   return (
     <>
       <LongText html={offer.description} length={100} />
-      {isOpen && hasAccess && (
+      {isOpenTo(service) && (
         <ActionButton
           label={translate('MARKETPLACE.ACCESS')}
           filled
@@ -44,7 +40,7 @@ function Offer({ store, service }: { store: DigitalServiceStore; service: OwnSer
         />
       )}
       {status === 'PENDING' && <NoticeLine text={translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />}
-      {status !== 'ENABLED' && !isFree && (
+      {status !== 'ENABLED' && !isFree(offer) && (
         <CardList>
           {offer.passes.map((pass) => (
             <ServiceOfferCard key={pass.id} pass={pass} onTap={() => store.subscribe(pass)} />

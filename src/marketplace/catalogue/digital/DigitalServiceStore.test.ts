@@ -10,7 +10,7 @@ import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
-import { DigitalServiceStore } from './DigitalServiceStore';
+import { DigitalServiceStore, isOpenTo } from './DigitalServiceStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
 vi.mock('../../../widgets/dialogs/showErrorDialog');
@@ -62,6 +62,19 @@ test.each([
   backend.answers[STATUS] = answer;
   await subscribe();
   expect(pay).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['subscribers', 3, 'MONTHLY', undefined, true],
+  ['nobody who has yet to pay', 0, 'MONTHLY', '/help/faq/', false],
+  ['everybody where it is free', 0, 'FREE', '/help/faq/', true],
+  ['nobody where there is nothing to open', 0, 'FREE', undefined, false],
+])('a service is open to %s', async (_who, id, frequency, link, isOpen) => {
+  const sold = offer({ id: 7, amount: '29', frequency });
+  backend.answers[OFFER] = { ...sold, offerSva: { ...sold.offerSva, link } };
+  backend.answers[STATUS] = { id, status: id ? 'ENABLED' : null };
+  await store.service.load();
+  expect(isOpenTo(store.service.value!)).toBe(isOpen);
 });
 
 const ON_ANOTHER_PHONE = { id: 3, status: 'ENABLED' };

@@ -29,6 +29,16 @@ export interface OwnService {
   status: 'ENABLED' | 'DISABLED' | 'PENDING' | undefined;
 }
 
+export function isFree({ passes }: ServiceOffer): boolean {
+  return passes[0]?.frequency === 'FREE';
+}
+
+/** Whether there is a way in for this customer. Some free services come by SMS: those have none. */
+export function isOpenTo({ offer, subscriptionId, status }: OwnService): boolean {
+  const mayEnter = status === 'ENABLED' || (!status && isFree(offer));
+  return mayEnter && (subscriptionId > 0 || offer.link !== undefined);
+}
+
 interface Sold {
   service: OwnService;
   pass: OfferPass;
