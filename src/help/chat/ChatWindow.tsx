@@ -5,7 +5,7 @@ import type { ChatMessage } from '../../widgets/chat/ChatMessage';
 import { MessageField } from '../../widgets/chat/MessageField';
 import { PageFrame } from '../../widgets/frames/PageFrame';
 import { PageHeader } from '../../widgets/frames/PageHeader';
-import { Spinner } from '../../widgets/wait/Spinner';
+import { PageSpinner } from '../../widgets/wait/PageSpinner';
 import styles from './ChatWindow.module.css';
 
 interface ChatWindowProps {
@@ -46,7 +46,7 @@ export function ChatWindow(props: ChatWindowProps) {
       {children}
       {isLoading && (
         <div class={styles.wait}>
-          <Spinner />
+          <PageSpinner />
         </div>
       )}
       <div class={styles.messages}>

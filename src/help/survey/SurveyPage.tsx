@@ -14,7 +14,7 @@ import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
-import { Spinner } from '../../widgets/wait/Spinner';
+import { PageSpinner } from '../../widgets/wait/PageSpinner';
 import styles from './SurveyPage.module.css';
 
 /** The operator's survey, a web page of its own, when there is one. */
@@ -25,7 +25,7 @@ export function SurveyPage() {
   if (address.value) return <WebPageView address={address.value} appBar={header} />;
   const wait = (
     <div class={styles.wait}>
-      <Spinner />
+      <PageSpinner />
     </div>
   );
   return (
