@@ -64,6 +64,12 @@ test('what a ticket costs now is agreed to and sent, wherever it stands in the l
   });
 });
 
+test('a price without words for customers goes by its name', async () => {
+  backend.answers[TICKETS] = event({ ...stand, name: 'TRIBUNE', value: null });
+  await store.passes.load();
+  expect(store.passes.value).toMatchObject([{ value: 'TRIBUNE' }]);
+});
+
 test('a free ticket can be taken without a paid one, and nobody is asked for money', async () => {
   expect(await buy(0)).toMatchObject({ from: null, tickets: [{ ticketPassId: 10, amount: 0, quantite: 1 }] });
   const { done } = vi.mocked(pay).mock.lastCall![0].order({ ...WALLET, wallet: null });

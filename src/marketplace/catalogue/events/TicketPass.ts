@@ -19,10 +19,11 @@ export function readTicketPass(row: Fields): TicketPass | undefined {
   const amount = numberOf(row.amount);
   const quantite = numberOf(row.quantite);
   if (amount === undefined || quantite === undefined) return undefined;
+  const name = textOf(row.name);
   return {
     id: numberOf(row.id) ?? 0,
-    name: textOf(row.name),
-    value: textOf(row.value) ?? '',
+    name,
+    value: textOf(row.value) ?? name ?? '',
     amount,
     quantite,
     quantityAllowed: numberOf(row.quantityAllowed) ?? 0,
