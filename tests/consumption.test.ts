@@ -32,6 +32,9 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
   await sees(page, 'Forfait internet');
   await sees(page, 'Pas de forfait en ce moment');
 
+  // What was looked at last doesn't come in place of the mobile's balances.
+  await tap(page, 'À la maison');
+  await page.getByLabel('Numéro de la box').waitFor();
   sandbox.world.faults.set('/accountState', 'drop-before');
   await page.goBack();
   await tap(page, 'Tout voir');

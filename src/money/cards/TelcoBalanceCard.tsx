@@ -19,7 +19,7 @@ export function TelcoBalanceCard() {
       isLoading={card.isLoading.value}
       isRevealed={card.isRevealed}
       onToggleRevealed={() => card.toggleRevealed()}
-      onOpen={() => openRoute('/telco/suivi-conso/')}
+      onOpen={() => openRoute('/telco/suivi-conso/?s=MOBILE')}
       chevron={<AppIcon name="chevron-right" size={16} />}
     />
   );

@@ -23,7 +23,7 @@ export function ConsumptionSummary() {
       <SectionTitle
         title={translate('MY_CONSO')}
         actionLabel={translate('SEE_DETAILS')}
-        onTap={() => openRoute('/telco/suivi-conso/')}
+        onTap={() => openRoute('/telco/suivi-conso/?s=MOBILE')}
       />
       <ul class={styles.tiles}>
         {headlines.value.map((headline) => (
