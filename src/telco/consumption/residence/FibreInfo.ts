@@ -1,5 +1,7 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { currentLocaleTag } from '../../../widgets/format/currentLocaleTag';
+import { moneyStyle } from '../../../widgets/format/writeMoney';
 
 /** A fibre line, as its owner's login finds it. */
 export interface FibreInfo {
@@ -19,9 +21,9 @@ export async function fetchFibreInfo(api: ApiClient, login: string): Promise<Fib
   return { login, plan: textOf(forfait) ?? '', rate, expiration: textOf(echeance) };
 }
 
-/** "20.0 Mo/s" for 20000; what is no number stays as it is. */
-export function rateText(rate: string, gap: '' | ' '): string {
-  if (!/^\d+$/.test(rate)) return `${rate}${gap}/s`;
-  const thousands = Number(rate) / 1000;
-  return `${Number.isInteger(thousands) ? thousands.toFixed(1) : thousands}${gap}Mo/s`;
+/** "20 Mbit/s" for 20000; what is no number is the operator's own text, such as "100 Mb". */
+export function rateText(rate: string): string {
+  if (!/^\d+$/.test(rate)) return /(\/s|ps)$/i.test(rate) ? rate : `${rate}/s`;
+  const megabits = String(Number(rate) / 1000);
+  return `${megabits.replace('.', moneyStyle(currentLocaleTag()).decimalSign)}\u00a0Mbit/s`;
 }

@@ -6,26 +6,24 @@ import { translate } from '../../../core/translations/translate';
 import { IconMark } from '../../../widgets/icons/IconMark';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { expiryText } from '../balances/balanceTexts';
-import type { FibreInfo } from './FibreInfo';
+import { type FibreInfo, rateText } from './FibreInfo';
 import styles from './FibreInfoCard.module.css';
 
 interface FibreInfoCardProps {
   fibre: FibreInfo;
-  /** How fast it is, as people read it. */
-  rate: string;
   /** Where it is paid for, in the countries that have such a page. */
   paymentPage: string;
 }
 
 /** How fast a fibre line is, and until when it is paid. */
-export function FibreInfoCard({ fibre, rate, paymentPage }: FibreInfoCardProps) {
+export function FibreInfoCard({ fibre, paymentPage }: FibreInfoCardProps) {
   const pay = () => openRoute(joinQuery(paymentPage, queryText({ login: fibre.login })));
   return (
     <section class={styles.card}>
       <IconMark icon="fibre-optique" isSquare />
       <div>
         <h2>
-          {translate('QUIBO.FIBER')} {rate}
+          {translate('QUIBO.FIBER')} {rateText(fibre.rate)}
         </h2>
         <p>{fibre.plan}</p>
         <p class={styles.end}>{expiryText(fibre, 'dd-MM-yyyy')}</p>

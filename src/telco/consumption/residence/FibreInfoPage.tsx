@@ -7,7 +7,7 @@ import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
-import { type FibreInfo, fetchFibreInfo, rateText } from './FibreInfo';
+import { type FibreInfo, fetchFibreInfo } from './FibreInfo';
 import { FibreInfoCard } from './FibreInfoCard';
 import { lookUp } from './lookUp';
 import styles from './ResidentialConsumption.module.css';
@@ -40,11 +40,7 @@ export function FibreInfoPage() {
           required
         />
         {fibre && (
-          <FibreInfoCard
-            fibre={fibre}
-            rate={rateText(fibre.rate, ' ')}
-            paymentPage="/zmy/payments/corvane-products/fo/subscription"
-          />
+          <FibreInfoCard fibre={fibre} paymentPage="/zmy/payments/corvane-products/fo/subscription" />
         )}
       </div>
     </BasicPage>

@@ -11,7 +11,6 @@ import { PlainMessage } from '../../../widgets/sections/PlainMessage';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { BalanceRow } from '../balances/BalanceRow';
-import { rateText } from './FibreInfo';
 import { FibreInfoCard } from './FibreInfoCard';
 import type { PrepaidMonths } from './fetchBox';
 import styles from './ResidentialConsumption.module.css';
@@ -68,13 +67,7 @@ export function ResidentialBar({ store }: { store: ResidentialStore }) {
 
 function Found({ store, line }: { store: ResidentialStore; line: HomeLine }) {
   if (line.kind === 'fibre') {
-    return (
-      <FibreInfoCard
-        fibre={line.fibre}
-        rate={rateText(line.fibre.rate, '')}
-        paymentPage="/corvane-internet/fo/subscription"
-      />
-    );
+    return <FibreInfoCard fibre={line.fibre} paymentPage="/corvane-internet/fo/subscription" />;
   }
   return (
     <>

@@ -150,10 +150,10 @@ test('a login finds fibre, where the operator looks for more than boxes', async 
 });
 
 test.each([
-  ['20000', ' ', '20.0 Mo/s'],
-  ['20000', '', '20.0Mo/s'],
-  ['1500', ' ', '1.5 Mo/s'],
-  ['100 Mb', ' ', '100 Mb /s'],
-] as const)('a rate of "%s" reads "%s%s"', (rate, gap, expected) => {
-  expect(rateText(rate, gap)).toBe(expected);
+  ['20000', '20 Mbit/s'],
+  ['1500', '1,5 Mbit/s'],
+  ['100 Mb', '100 Mb/s'],
+  ['100 Mbps', '100 Mbps'],
+])('a rate of "%s" reads "%s"', (rate, expected) => {
+  expect(rateText(rate).replace('\u00a0', ' ')).toBe(expected);
 });
