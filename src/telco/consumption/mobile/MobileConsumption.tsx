@@ -130,7 +130,7 @@ function Group({ group: { label, balances } }: { group: BalanceGroup }) {
         <p class={styles.none}>
           {account.problem
             ? translate('SUIVI_CONSO_PAGE.UNAVAILABLE')
-            : translate('SUIVI_CONSO_PAGE.NO_PASS')}
+            : translate('SUIVI_CONSO_PAGE.NO_PASS', { params: { PASS: name } })}
         </p>
       )}
     </section>
