@@ -1,6 +1,5 @@
 import { signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
-import { isBlankText } from '../../core/values/hasLength';
 
 interface AnswerOptions {
   /** May stay empty. */
@@ -25,17 +24,21 @@ export class Answer {
     this.#accepts = accepts;
   }
 
+  /** Without the blank that phones put behind what they complete. */
+  get given(): string {
+    return this.text.value.trim();
+  }
+
   get isGood(): boolean {
-    const text = this.text.value;
-    return isBlankText(text) ? this.isOptional : this.#accepts(text);
+    return this.given ? this.#accepts(this.given) : this.isOptional;
   }
 
   /** Nobody is corrected before going on. */
   get problem(): string | null {
     if (!this.#wasChecked.value || this.isGood) return null;
-    return isBlankText(this.text.value)
-      ? translate('SELF_SUBSCRIPTION.TO_FILL_IN')
-      : translate('SELF_SUBSCRIPTION.FORM_VALIDATION') + translate(this.label);
+    return this.given
+      ? translate('SELF_SUBSCRIPTION.FORM_VALIDATION') + translate(this.label)
+      : translate('SELF_SUBSCRIPTION.TO_FILL_IN');
   }
 
   check(): boolean {

@@ -64,14 +64,14 @@ it('forgets photos, number and dates with the document, and only then', async ()
   expect(left()).toEqual([0, '', '']);
 });
 
-it('holds a number against the pattern of its document', async () => {
+it('holds a number against the pattern of its document, but for a blank behind it', async () => {
   const { form } = await openForm();
   const takes = (type: string, number: string) => {
     form.answers.documentType.text.value = type;
     form.answers.idnumber.text.value = number;
     return form.answers.idnumber.isGood;
   };
-  expect([takes('1', '411927405'), takes('1', 'AB1927405'), takes('2', 'AB1'), takes('2', ' ')]).toEqual([
+  expect([takes('1', '411927405 '), takes('1', 'AB1927405'), takes('2', 'AB1'), takes('2', ' ')]).toEqual([
     true,
     false,
     true,

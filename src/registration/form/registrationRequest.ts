@@ -4,7 +4,7 @@ import type { Choice, Question, RegistrationForm } from './RegistrationForm';
 /** The whole registration, as the back end takes it. The signature is a PNG as a data URL; the time tells pictures with one name apart. */
 export function registrationRequest(form: RegistrationForm, signature: string, time: number): object {
   const { msisdn, mode, documentType } = form;
-  const given = (question: Question) => form.answers[question].text.peek();
+  const given = (question: Question) => form.answers[question].given;
   const nameOf = (choice: Choice) =>
     form.optionsFor(choice).find(({ value }) => value === given(choice))?.name ?? '';
   const picturesOf = (type: string, pieces: readonly string[]) => ({

@@ -180,7 +180,7 @@ export class RegistrationStepper {
   }
 
   #toJson(): object {
-    const given = (question: keyof RegistrationStepper['answers']) => this.answers[question].text.peek();
+    const given = (question: keyof RegistrationStepper['answers']) => this.answers[question].given;
     const dateIn = (question: 'birthDate' | 'deliveryDate') => formatIsoDate(dateOf(given(question))!);
     const { code } = this.documentType!;
     return {

@@ -43,7 +43,7 @@ export function DeliveryItineraryPage() {
         <ActionButtonRow
           buttons={OneButton.OK}
           continueLabel={translate('MARKETPLACE.DELIVERY_ITINERARY.BTN_VERIFY')}
-          continueDisabled={!store.typedNumber.value}
+          continueDisabled={!store.number}
           onContinue={() => store.findCommand()}
         />
       )}

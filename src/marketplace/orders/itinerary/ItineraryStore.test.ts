@@ -69,7 +69,8 @@ it.each([
 });
 
 it('keeps the order when the next can’t be asked for, and confirms the one that is shown', async () => {
-  await find('7');
+  await find(' 7');
+  expect(store.isFound).toBe(true);
   await find('../1');
   expect(store.destination.value).toBeDefined();
   expect(await store.validateOtp('1234')).toBe('right');

@@ -55,9 +55,14 @@ export class ItineraryStore {
     this.#api = container.get(ApiClient);
   }
 
+  /** That of the order to find, without the blanks of a pasted one. */
+  get number(): string {
+    return this.typedNumber.value.trim();
+  }
+
   /** The number in the field is that of the order shown. */
   get isFound(): boolean {
-    return this.order.value !== undefined && this.order.value.number === this.typedNumber.value;
+    return this.order.value !== undefined && this.order.value.number === this.number;
   }
 
   async locateAgent(): Promise<void> {
@@ -71,7 +76,7 @@ export class ItineraryStore {
   }
 
   async findCommand(): Promise<void> {
-    const number = this.typedNumber.peek();
+    const { number } = this;
     try {
       const answer = fieldsOf(
         await whileAsking(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
