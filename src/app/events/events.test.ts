@@ -4,6 +4,7 @@ import { KeepAlive } from '../../backend/KeepAlive';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { Container } from '../../core/Container';
 import { showRoute } from '../../core/navigation/navigation';
+import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
@@ -48,13 +49,14 @@ it.each([
   vi.mocked(showToast).mockClear();
 });
 
-it('pings and refreshes while the customer looks, and rests otherwise', async () => {
+it('pings and refreshes while the customer looks, and in another language, and rests otherwise', async () => {
   const keepAlive = { pingSession: vi.fn(), followConnection: vi.fn() };
   const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
   const telco = { isBalanceWanted: true, refreshMainBalance: vi.fn() };
   const load = vi.fn();
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
   await storeData.keepForCustomer({ logged: true });
+  const settings = new SettingsStore(storeData, 'fr');
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
   followPhone(
     new Container()
@@ -63,6 +65,7 @@ it('pings and refreshes while the customer looks, and rests otherwise', async ()
       .bind(TelcoAccount, () => telco as unknown as TelcoAccount)
       .bind(TariffService, () => ({ loadTariffs: load }) as unknown as TariffService)
       .bind(WalletService, () => wallets as unknown as WalletService)
+      .bind(SettingsStore, () => settings)
       .bind(StoreData, () => storeData),
   );
   const become = (state: DocumentVisibilityState) => {
@@ -79,4 +82,7 @@ it('pings and refreshes while the customer looks, and rests otherwise', async ()
   expect(load).toHaveBeenCalledTimes(2);
   expect(telco.refreshMainBalance).toHaveBeenCalledOnce();
   expect(keepAlive.pingSession).toHaveBeenCalledOnce();
+  await settings.saveSettings({ darkMode: 'DARK' });
+  await settings.saveSettings({ language: 'en' });
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(4));
 });

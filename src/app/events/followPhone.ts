@@ -1,8 +1,10 @@
+import { computed, effect, untracked } from '@preact/signals';
 import { KeepAlive } from '../../backend/KeepAlive';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { attempt } from '../../core/attempt';
 import type { Container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
+import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { onForegroundChange } from '../../platform/foreground';
 import { isAppActive } from './isAppActive';
@@ -20,5 +22,11 @@ export function followPhone(container: Container): void {
     void attempt(async () => (await import('./keepMoneyFresh')).keepMoneyFresh(container));
   };
   onForegroundChange(onAppLifecycleChanged);
-  onAppLifecycleChanged(document.visibilityState === 'visible');
+  const settings = container.get(SettingsStore);
+  const language = computed(() => settings.currentLanguage);
+  effect(() => {
+    // The back end writes prices and reasons in the customer's language: in another one they are asked for anew.
+    void language.value;
+    untracked(() => onAppLifecycleChanged(document.visibilityState === 'visible'));
+  });
 }

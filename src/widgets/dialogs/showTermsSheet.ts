@@ -1,6 +1,7 @@
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { Live } from '../../core/Live';
+import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { textOf } from '../../core/values/fieldReaders';
@@ -11,12 +12,19 @@ export function showTermsSheet(title: string, configKey: string, liveKey = confi
   return showHtmlInfoSheet({ title: translate(title), loader: () => loadTerms(configKey, liveKey) });
 }
 
-/** Fetched once a run. */
+/** In which language those lie there that were fetched in this run. */
+const languages = new Map<string, string>();
+
+/** Fetched once a run and language. */
 async function loadTerms(configKey: string, liveKey: string): Promise<string | undefined> {
   const storeData = container.get(StoreData);
+  const { currentLanguage } = container.get(SettingsStore);
   const known = new Live(liveKey, textOf);
-  if (known.in(storeData)) return known.in(storeData);
-  const terms = (await fetchRemoteConfig(configKey))?.value || undefined;
-  if (terms) known.set(storeData, terms);
+  const held = known.in(storeData);
+  if (held && (languages.get(liveKey) ?? currentLanguage) === currentLanguage) return held;
+  const terms = (await fetchRemoteConfig(configKey))?.value;
+  if (!terms) return held;
+  known.set(storeData, terms);
+  languages.set(liveKey, currentLanguage);
   return terms;
 }
