@@ -65,7 +65,7 @@ function KeptBoxes<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }
     <FavoritesStrip
       favoritesKey={choice.rules.value.favoritesKey}
       icon="internet-maison"
-      candidate={isTyped ? { value: cleanNumber(choice.typed.value), name: '' } : undefined}
+      candidate={isTyped ? { value: cleanNumber(choice.typed.value) } : undefined}
       hidesList={isTyped}
       onPick={({ value, name }) => choice.choose({ msisdn: value, name })}
     />

@@ -22,7 +22,7 @@ import styles from './FavoritesStrip.module.css';
 import { keepFavorite } from './keepFavorite';
 
 /** What stands in the form, and may be kept for the next time. */
-type Candidate = Pick<FavoriteItem, 'value' | 'name' | 'extra'>;
+type Candidate = Pick<FavoriteItem, 'value' | 'extra'> & { name?: string };
 
 interface FavoritesStripProps {
   /** Such as "FAVS.SERVICE.CASHOUT". */
@@ -87,7 +87,7 @@ function KeepRow({ list, candidate }: { list: FavoriteList; candidate: Candidate
   const [isWanted, setWanted] = useState(false);
   const [name] = useState(() => signal(''));
   const toggle = (isOn: boolean) => {
-    name.value = isOn ? candidate.name : '';
+    name.value = (isOn && candidate.name) || '';
     setWanted(isOn);
   };
   const keep = async () => {

@@ -46,7 +46,7 @@ export function ResidentialConsumption({ store }: { store: ResidentialStore }) {
       <FavoritesStrip
         favoritesKey="FAVS.SERVICE.SUIVI_CONSO_FIXE"
         icon="internet-maison"
-        candidate={found.value && { value: store.entered, name: '' }}
+        candidate={found.value && { value: store.entered }}
         hidesList={found.value !== undefined}
         onPick={({ value }) => store.change(value)}
       />

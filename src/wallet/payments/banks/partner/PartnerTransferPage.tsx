@@ -53,7 +53,7 @@ function AccountStep({ store }: { store: PartnerTransferStore }) {
       <FavoritesStrip
         favoritesKey="FAVS_SERVICE_STANDARD_BANK"
         icon="corvane-bank"
-        candidate={{ value: accountNumber, name: '' }}
+        candidate={{ value: accountNumber }}
         hidesList={accountNumber !== ''}
         onPick={(account) => store.pick(account)}
       />
