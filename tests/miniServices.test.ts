@@ -254,7 +254,9 @@ test('a code for electricity is found however late it comes, and a blocked custo
   faults.clear();
   // As if the payment had been under way until now.
   bookPurchase();
-  await tap(page, 'Chercher mes codes');
+  const look = page.getByRole('button', { name: 'Chercher mes codes' });
+  // The page looks by itself, too: the button goes once there is nothing to look for.
+  await look.tap({ timeout: 5000 }).catch(() => {});
   await expect.poll(() => codes.count()).toBe(2);
   await expect.poll(() => page.getByText('Pas encore de nouveau code').count()).toBe(0);
 
