@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import { openRoute } from '../../../core/navigation/navigation';
 import { fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { customOpen } from '../../../widgets/browser/customOpen';
@@ -75,8 +74,8 @@ export class MarketplaceMenu {
 }
 
 export async function openMenuEntry({ deeplink, externalLink }: MarketplaceMenuEntry): Promise<void> {
-  if (hasLength(deeplink)) await openRoute(`/marketplace/${deeplink}`);
-  else if (hasLength(externalLink)) await customOpen(externalLink!);
+  const link = hasLength(deeplink) ? `/marketplace/${deeplink}` : externalLink;
+  if (link) await customOpen(link);
 }
 
 /** Half a menu would hide where somebody's orders are: an entry that can't be read stops the whole list. */
