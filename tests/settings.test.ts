@@ -5,8 +5,9 @@ import { takePhone } from './support/takePhone';
 const NALEDI = '71000001';
 
 test('language and colours change at once, and are still so after a restart', async () => {
-  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/marketplace/', dark: true });
+  const { page, sandbox } = await takePhone({ as: NALEDI, dark: true });
   await (await page.waitForEvent('websocket')).waitForEvent('framereceived');
+  await tap(page, 'Boutique');
   await sees(page, 'Radio solaire Pitso');
   await tap(page, 'Menu');
   await tap(page, 'Paramètres');
