@@ -76,10 +76,9 @@ function withChosen(people: readonly DeviceContact[], chosen: readonly DeviceCon
 
 /** Two people may share a name, and many entries have none. */
 function isSamePerson(one: DeviceContact, other: DeviceContact): boolean {
+  if (one.displayName !== other.displayName) return false;
   const numbers = new Set(one.phones.map(lastDigits));
-  return (
-    one.displayName === other.displayName && other.phones.some((phone) => numbers.has(lastDigits(phone)))
-  );
+  return other.phones.some((phone) => numbers.has(lastDigits(phone)));
 }
 
 /** Enough to know a number by, with or without its country's code. */
