@@ -1,5 +1,5 @@
 import type { VNode } from 'preact';
-import { dayLabel } from '../../widgets/dates/dayLabel';
+import { DayName } from '../../widgets/dates/DayName';
 import { CardList } from '../../widgets/sections/CardList';
 import styles from './DayList.module.css';
 import { groupTransactionsByDay } from './groupTransactionsByDay';
@@ -16,7 +16,11 @@ export function DayList<T>({ items, dateOf, draw }: DayListProps<T>) {
     <>
       {groupTransactionsByDay(items, dateOf).map(({ date, items: ofDay }) => (
         <section key={date?.getTime()} class={date ? undefined : styles.rest}>
-          {date && <h2 class={styles.day}>{dayLabel(date)}</h2>}
+          {date && (
+            <h2 class={styles.day}>
+              <DayName date={date} />
+            </h2>
+          )}
           <CardList>
             {ofDay.map((item, index) => (
               <li key={index} class={styles.item}>

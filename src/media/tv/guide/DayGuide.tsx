@@ -1,4 +1,4 @@
-import { dayLabel } from '../../../widgets/dates/dayLabel';
+import { DayName } from '../../../widgets/dates/DayName';
 import { groupByDay } from '../../../widgets/dates/groupByDay';
 import { isSameSlot } from './ChannelGuide';
 import styles from './DayGuide.module.css';
@@ -16,7 +16,9 @@ export function DayGuide({ programmes, next }: DayGuideProps) {
     <>
       {groupByDay(programmes, ({ start }) => start).map(({ date, items }) => (
         <section key={date.getTime()} class={styles.day}>
-          <h2>{dayLabel(date)}</h2>
+          <h2>
+            <DayName date={date} />
+          </h2>
           {items.map((programme, place) => (
             <TvProgrammeRow
               key={place}
