@@ -9,6 +9,7 @@ import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
 import { closeSystemNotifications } from '../platform/systemNotifications';
+import { checkCustomerProfiles } from './checkCustomerProfiles';
 import { mainClass } from './isMainClass';
 import { isAccountUnchecked } from './moneyAccount/moneyState';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';
@@ -43,7 +44,7 @@ export async function meetLine(
     tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   const accountState = account.checkClientZmyState(msisdn);
-  await inTime(Promise.all([accountState, profile]), PATIENCE_MS);
+  await inTime(Promise.all([accountState, profile, checkCustomerProfiles(msisdn)]), PATIENCE_MS);
   return { accountState };
 }
 

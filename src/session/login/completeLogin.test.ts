@@ -10,6 +10,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
+import { changeLine } from '../startLine';
 import { UserService } from '../UserService';
 import { completeLogin } from './completeLogin';
 
@@ -157,11 +158,14 @@ it.each([
   [{ inProfil: { message: 'GOLD' }, ZmyProfilResult: { isZmyClient: true } }, 'GOLD', 'SUBSCRIBER'],
   [{ ZmyProfilResult: { isZmyClient: false } }, null, null],
   [null, null, null],
-])('learns the profiles from %j where the operator wants it', async (answer, telco, zmy) => {
+])('learns the profiles of each line from %j where the operator wants it', async (answer, telco, zmy) => {
   session.answers[PROFILES] = answer;
   await logIn();
   expect(session.calls).toEqual([]);
   configs.ENABLED_CHECK_CUSTOMER_PROFIL = true;
-  await logIn();
-  expect(session.storeData.data).toMatchObject({ TELCO_PROFIL: telco, ZMY_PROFIL: zmy });
+  for (const start of [logIn, () => changeLine('71000006')]) {
+    await start();
+    expect(session.calls.at(-1)?.body).toEqual({ msisdn: session.storeData.ownNumber });
+    expect(session.storeData.data).toMatchObject({ TELCO_PROFIL: telco, ZMY_PROFIL: zmy });
+  }
 });

@@ -5,7 +5,6 @@ import { container } from '../../core/Container';
 import { customerClass, isSignedIn, ownNumber } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
-import { inTime } from '../../core/values/inTime';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
@@ -14,10 +13,7 @@ import { logoutQuietly } from '../logout';
 import { isAccountClosed } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { meetLine, startLine } from '../startLine';
-import { checkCustomerProfiles } from './checkCustomerProfiles';
 import { heedAccountState, refuseClosedAccount } from './heedAccountState';
-
-const PATIENCE_MS = 5000;
 
 /**
  * Turns a proven number into a session and opens home. A login that is refused, or fails, leaves no session. The class
@@ -48,7 +44,6 @@ async function openSession(msisdn: string, knownClass?: string): Promise<{ accou
   const line = await meetLine(msisdn, knownClass);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
-  await inTime(checkCustomerProfiles(msisdn), PATIENCE_MS);
   return line;
 }
 

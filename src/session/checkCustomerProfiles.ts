@@ -1,12 +1,12 @@
-import { ApiClient } from '../../backend/ApiClient';
-import { configValue } from '../../backend/configValue';
-import { container } from '../../core/Container';
-import { debugLog } from '../../core/debugLog';
-import { type DataMap, StoreData } from '../../core/StoreData';
-import { fieldsOf, textOf } from '../../core/values/fieldReaders';
-import { isAboutMissingAccount } from '../moneyAccount/isAboutMissingAccount';
-import { ZmyAccount } from '../moneyAccount/ZmyAccount';
-import { lineProfile, moneyProfile } from '../profiles';
+import { ApiClient } from '../backend/ApiClient';
+import { configValue } from '../backend/configValue';
+import { container } from '../core/Container';
+import { debugLog } from '../core/debugLog';
+import { type DataMap, StoreData } from '../core/StoreData';
+import { fieldsOf, textOf } from '../core/values/fieldReaders';
+import { isAboutMissingAccount } from './moneyAccount/isAboutMissingAccount';
+import { ZmyAccount } from './moneyAccount/ZmyAccount';
+import { lineProfile, moneyProfile } from './profiles';
 
 /** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
 export async function checkCustomerProfiles(msisdn: string): Promise<void> {
