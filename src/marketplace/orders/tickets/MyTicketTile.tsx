@@ -102,6 +102,7 @@ async function shareTicket(name: string, code: string): Promise<void> {
     trackEvent('share_on_social_media', { content_name: name });
   } catch (error) {
     debugLog('The ticket could not be shared', error);
+    showErrorToast(translate('MARKETPLACE.TICKET.FAILED_SHARE_TICKET'));
   }
 }
 
