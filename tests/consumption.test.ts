@@ -106,6 +106,17 @@ test('a box gets a bundle, paid from the airtime', async () => {
     await tap(page, 'Continuer');
     await sees(page, problem);
   }
+  // Nobody can buy what has no price yet: that is told, too.
+  const { faults } = sandbox.world;
+  faults.set('/services/NETTORA,DATA,HOME/tag', {
+    status: 200,
+    body: [{ id: 1, state: 'ENABLED', data: 'name:Nettora Pro' }],
+  });
+  await field.fill(BOX);
+  await tap(page, 'Continuer');
+  await sees(page, 'Pas de forfait ici pour le moment.');
+  faults.clear();
+  await tap(page, 'Changer');
   await field.fill(BOX);
   await tap(page, 'Continuer');
   await page.getByText('Nettora Lite').tap();

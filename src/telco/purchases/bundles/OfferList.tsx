@@ -1,6 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { SelectField } from '../../../widgets/fields/SelectField';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { EmptyNotice } from '../../../widgets/sections/EmptyNotice';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { OfferCards } from '../offers/OfferCards';
 import type { ServiceNode } from '../offers/ServiceNode';
@@ -117,10 +118,12 @@ function Group({ group, ...props }: OfferListProps & { group: ServiceNode }) {
 }
 
 function Cards({ offers, range, nodes }: OfferListProps & { nodes: readonly ServiceNode[] }) {
+  const sold = nodes.flatMap((node) => offers.read(node) ?? []);
+  if (!sold.length) return <EmptyNotice icon="bundles" text={translate('BUY_FORFAIT_AND_DATA.NO_OFFERS')} />;
   return (
     <OfferCards
       label={translate(range.title)}
-      offers={nodes.flatMap((node) => offers.read(node) ?? [])}
+      offers={sold}
       kinds={range.contents}
       picked={offers.picked.value}
       onPick={(offer) => offers.pick(offer)}
