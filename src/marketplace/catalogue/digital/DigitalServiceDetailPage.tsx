@@ -40,6 +40,7 @@ function Offer({ store, service }: { store: DigitalServiceStore; service: OwnSer
         />
       )}
       {status === 'PENDING' && <NoticeLine text={translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />}
+      {!status && !offer.passes.length && <NoticeLine text={translate('MARKETPLACE.SVA.PASS_GONE')} />}
       {status !== 'ENABLED' && !isFree(offer) && (
         <CardList>
           {offer.passes.map((pass) => (
