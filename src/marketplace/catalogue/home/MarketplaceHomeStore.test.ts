@@ -5,6 +5,7 @@ import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { lateAnswer } from '../../../testing/lateAnswer';
 import { signedInStore } from '../../../testing/signedInStore';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceHomeStore } from './MarketplaceHomeStore';
@@ -21,14 +22,18 @@ async function openShop(answer: unknown) {
   return { backend, container, home: new MarketplaceHomeStore(container, 'mode') };
 }
 
-test('a link to a department opens the shop although nobody says which departments there are', async () => {
+test('a link to a department opens the shop although nobody says which there are, and leads there once somebody does', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const { home } = await openShop(() => new Promise(() => {}));
+  const departments = lateAnswer<object>();
+  const { home } = await openShop(() => departments.answer);
   const opening = home.start();
   await vi.advanceTimersByTimeAsync(5000);
   await opening;
   expect(home.selectedId.value).toBe(0);
+  departments.send([{ id: 2, label: 'Mode', type: 'PHYSICAL' }]);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(home.selectedId.value).toBe(2);
 });
 
 test('a link leads to its department even after a failure, unless the customer has chosen another', async () => {

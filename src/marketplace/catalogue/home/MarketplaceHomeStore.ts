@@ -51,12 +51,17 @@ export class MarketplaceHomeStore {
   }
 
   async #findSuperCategories(): Promise<void> {
-    await inTime(this.superCategories.load(), PATIENCE_MS);
+    const found = this.superCategories.load().then(() => this.#showWanted());
+    await inTime(found, PATIENCE_MS);
+    if (!this.showcase.value) this.#show(discoveredCategory());
+  }
+
+  /** Also when the departments come late, unless the customer has chosen one meanwhile. */
+  #showWanted(): void {
     const wantedLabel = this.#wantedLabel?.toLowerCase();
     const wanted =
       wantedLabel && this.superCategories.value?.find(({ label }) => label?.toLowerCase() === wantedLabel);
     if (wanted) this.select(wanted);
-    else if (!this.showcase.value) this.#show(discoveredCategory());
   }
 
   /** What has been looked at before shows at once. */
