@@ -1,15 +1,19 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { goHome } from '../../core/navigation/navigation';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { SelfRegistration } from './SelfRegistration';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } }));
 
 vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../core/navigation/navigation', () => ({ goHome: vi.fn(), rememberPage: () => () => true }));
 
 afterEach(() => void vi.useRealTimers());
 
@@ -32,6 +36,26 @@ it('a silent back end holds nobody up: the customer begins, and the lists come w
   lists.send({ regions: [{ region: 'Maun' }] });
   await vi.advanceTimersByTimeAsync(0);
   expect(form.optionsFor('city')).toEqual([{ name: 'Maun', value: 'Maun' }]);
+});
+
+it('whoever has an account already is told so, however late the answer comes', async () => {
+  const { api } = fakeBackend({ '/cbw/self/list-elements': {} });
+  const state = lateAnswer<boolean>();
+  const account = {
+    checkRegistrantZmyState: () => state.answer,
+    hasNoZmyAccount: () => true,
+  } as unknown as ZmyAccount;
+  const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
+  vi.useFakeTimers();
+  const started = registration.start();
+  await vi.advanceTimersByTimeAsync(5_000);
+  await started;
+  expect(showSuccessDialog).not.toHaveBeenCalled();
+  state.send(true);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(showSuccessDialog).toHaveBeenCalledOnce();
+  expect(goHome).toHaveBeenCalledOnce();
+  registration.dispose();
 });
 
 it.each([

@@ -23,7 +23,7 @@ import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { pickOption } from '../answers/NameValueOption';
 import { CardCheck } from '../card/CardCheck';
 import { Download } from '../Download';
-import { tellAccountIsOpen } from '../frame/tellAccountIsOpen';
+import { ACCOUNT_PATIENCE_MS, tellAccountIsOpen, tellIfAccountIsOpen } from '../frame/tellAccountIsOpen';
 import { FormDraft } from './FormDraft';
 import { fillFromClientInfo } from './fillFromClientInfo';
 import { PATIENCE_MS, RegistrationForm, Step } from './RegistrationForm';
@@ -67,10 +67,12 @@ export class SelfRegistration {
     // Values that have not come yet are fetched by being read: by the last steps they are there.
     configValue('SELF_CGU', 'text');
     configValue('SELF_MRZ_ID_TYPES', 'text');
-    const { isSubscription } = this.form;
+    const { isSubscription, hasMoneyAccount } = this.form;
+    const answer = this.account.checkRegistrantZmyState(this.form.msisdn);
     let hasAccount: boolean | undefined;
     const isEligible = await whileWaiting(async () => {
-      [hasAccount] = await Promise.all([this.#checkMoneyAccount(), this.form.loadOptions()]);
+      [hasAccount] = await Promise.all([inTime(answer, ACCOUNT_PATIENCE_MS), this.form.loadOptions()]);
+      hasMoneyAccount.value = hasAccount ?? !this.account.hasNoZmyAccount();
       return isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isSubscription && hasAccount) {
@@ -81,6 +83,7 @@ export class SelfRegistration {
       this.#draft.follow();
       // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
       void this.faceCheck.start();
+      if (isSubscription) void tellIfAccountIsOpen(answer);
       return;
     }
     await showErrorDialog(translate('SELF_SUBSCRIPTION.NOT_ELIGIBLE'));
@@ -214,13 +217,6 @@ export class SelfRegistration {
     const mustBeReadable = configValue('SELF_MRZ_ID_TYPES', 'text', '').split(',').includes(code);
     if (!mustBeReadable || (await whileWaiting(() => this.card.isClear()))) return undefined;
     return 'SELF_SUBSCRIPTION.CLEAR_PICTURE';
-  }
-
-  /** What the back end says of it now; nothing when it doesn't. */
-  async #checkMoneyAccount(): Promise<boolean | undefined> {
-    const hasAccount = await this.account.checkRegistrantZmyState(this.form.msisdn);
-    this.form.hasMoneyAccount.value = hasAccount ?? !this.account.hasNoZmyAccount();
-    return hasAccount;
   }
 
   /** False for somebody whom the back end doesn't know. Without an answer the customer types everything. */

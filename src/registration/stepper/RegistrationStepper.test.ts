@@ -12,7 +12,7 @@ vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () =>
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/toasts/showErrorToast');
-vi.mock('../../core/navigation/navigation', () => ({ goHome: vi.fn() }));
+vi.mock('../../core/navigation/navigation', () => ({ goHome: vi.fn(), rememberPage: () => () => true }));
 
 const SUBSCRIBE = '/self-som/subscribe';
 const CREATE = '/self-som/createFullClient';

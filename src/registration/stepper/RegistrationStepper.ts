@@ -10,6 +10,7 @@ import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { confirmOwner } from '../../session/confirmOwner';
 import { isMainClass } from '../../session/isMainClass';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
@@ -24,7 +25,7 @@ import { whileAsking } from '../../widgets/wait/whileAsking';
 import { Answer } from '../answers/Answer';
 import { fitsPattern } from '../answers/IdDocumentType';
 import { Steps } from '../answers/Steps';
-import { tellAccountIsOpen } from '../frame/tellAccountIsOpen';
+import { ACCOUNT_PATIENCE_MS, tellIfAccountIsOpen } from '../frame/tellAccountIsOpen';
 import { PictureList } from '../pictures/PictureList';
 import { NINA_CARD, readOfferedTypes, type StepperDocumentType, VOTER_CARD } from './StepperDocumentType';
 
@@ -101,8 +102,10 @@ export class RegistrationStepper {
     void this.#loadDocumentTypes();
     if (!this.isSubscription) {
       if (await confirmOwner()) await this.#fillWithWhatIsKnown();
-    } else if (await whileWaiting(() => this.account.checkRegistrantZmyState(this.#msisdn))) {
-      await tellAccountIsOpen();
+    } else {
+      const answer = this.account.checkRegistrantZmyState(this.#msisdn);
+      await whileWaiting(() => inTime(answer, ACCOUNT_PATIENCE_MS));
+      await tellIfAccountIsOpen(answer);
     }
   }
 

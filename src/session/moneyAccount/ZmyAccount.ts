@@ -6,7 +6,6 @@ import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
-import { inTime } from '../../core/values/inTime';
 import type { UserService } from '../UserService';
 import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';
@@ -26,7 +25,6 @@ import { readZmyClient, type ZmyClient } from './ZmyClient';
 const lastRecord = new Kept('currentUser', fieldsOf);
 
 const BLOCKED = 'USER_BLOCKED';
-const FORM_PATIENCE_MS = 5000;
 
 /** A stranger is somebody of whom the money platform has never heard. */
 export type InviteToZmy = (whom: 'customer' | 'stranger') => Promise<boolean>;
@@ -121,12 +119,12 @@ export class ZmyAccount {
     return this.invite(this.#isKnown ? 'customer' : 'stranger');
   }
 
-  /** For a registration form: whether the customer has a money account by now. Nothing when nobody says so in time. */
+  /** For a registration form: whether the customer has a money account by now. Nothing when nobody says so. */
   async checkRegistrantZmyState(msisdn: string): Promise<boolean | undefined> {
     try {
-      const client = await inTime(this.checkZmyClient(msisdn), FORM_PATIENCE_MS);
-      if (client) await this.setHasNotZmy(!client.isZmyClient);
-      return client?.isZmyClient;
+      const { isZmyClient } = await this.checkZmyClient(msisdn);
+      await this.setHasNotZmy(!isZmyClient);
+      return isZmyClient;
     } catch (error) {
       debugLog('The state of the money account is unknown', error);
       if (!isAboutMissingAccount(error)) return undefined;
