@@ -62,8 +62,10 @@ function amountOf(text: string | undefined): number | undefined {
 }
 
 function validityOf({ data }: ServiceNode): string {
-  const unit = textOf(data.validity_type);
-  return [textOf(data.validity), unit && translate(unit)].filter(Boolean).join(' ');
+  const [count, unit] = [textOf(data.validity), textOf(data.validity_type)];
+  // The operator may write "1" and "DAYS".
+  const one = count === '1' && unit?.replace(/S$/, '');
+  return [count, unit && translate(one || unit, { fallbackKey: unit })].filter(Boolean).join(' ');
 }
 
 /** "5 Go, 100 min, 30 jours" */
