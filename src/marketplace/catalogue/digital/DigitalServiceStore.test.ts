@@ -124,3 +124,10 @@ test('of two phones that have the last look open only one pays', async () => {
   expect(await isAsAgreed()).toBe(false);
   expect(showWarningToast).toHaveBeenCalledOnce();
 });
+
+test('a price that changes while the PIN is typed is not paid', async () => {
+  await subscribe();
+  backend.answers[OFFER] = offer({ id: 7, amount: '99' });
+  expect(await vi.mocked(pay).mock.lastCall![0].isAsAgreed!()).toBe(false);
+  expect(showErrorDialog).toHaveBeenCalledOnce();
+});

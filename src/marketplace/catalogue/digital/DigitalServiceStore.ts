@@ -106,7 +106,7 @@ export class DigitalServiceStore {
     const msisdn = this.container.get(StoreData).ownNumber;
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
-      isAsAgreed: async () => (await this.#findSold(pass.id)) !== undefined,
+      isAsAgreed: () => this.#isStillSold(pass),
       noteSending: () =>
         this.#awaited.add(
           { offerId: offer.id, productId, productName, productImage, category },
@@ -114,6 +114,14 @@ export class DigitalServiceStore {
         ),
     });
     if (end === 'sent' || end === 'unknown') void this.service.loadAnew();
+  }
+
+  /** At the price that the customer has agreed to. */
+  async #isStillSold({ id, price }: OfferPass): Promise<boolean> {
+    const sold = await this.#findSold(id);
+    if (!sold || sold.pass.price === price) return sold !== undefined;
+    await showErrorDialog(translate('MARKETPLACE.SVA.PRICE_CHANGED'));
+    return false;
   }
 
   /** Free services need no subscription: the partner's own page is open to all. */
