@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { tap } from './support/fingers';
+import { sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -114,3 +114,14 @@ async function isInSight(page: Page, name: string): Promise<boolean> {
   const place = await page.getByRole('button', { name, exact: true }).boundingBox();
   return place !== null && place.y + place.height < SMALL_PHONE.height - 60;
 }
+
+test('a name that the network has held back at the sign-in comes with the next look at home', async () => {
+  const { page, sandbox } = await takePhone();
+  sandbox.world.faults.set('/customers/full-data', 'drop-before');
+  await page.goto(sandbox.world.loginLink(NALEDI));
+  await page.getByRole('heading', { name: 'Bonjour', exact: true }).waitFor();
+  sandbox.world.faults.clear();
+  await tap(page, 'Money');
+  await tap(page, 'Accueil');
+  await sees(page, 'Bonjour Naledi');
+});

@@ -21,6 +21,7 @@ import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
 import { isMerchant } from '../session/moneyAccount/moneyState';
+import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
@@ -75,6 +76,7 @@ export class HomeStore {
   visit(address: string, page: PageProps): void {
     void this.ads.load();
     void this.profits.load();
+    void this.container.get(ZmyAccount).loadMissingProfile();
     void this.#welcomeMerchant();
     if (this.#isVisited || !page.params.id) void attempt(() => this.#checkWithdrawals());
     if (!this.#isVisited) this.#start(address, page);

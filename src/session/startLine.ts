@@ -21,27 +21,23 @@ import { openWantedPage } from './wantedPage';
 const PATIENCE_MS = 5000;
 
 /**
- * Learns whose a line is and what may be done with it, as soon as it comes into use. A class that nobody has told yet
- * comes with the customer's record. On a slow network the state of the money account is still on its way afterwards.
+ * Learns whose a line is and what may be done with it, as soon as it comes into use. On a slow network the state of the
+ * money account is still on its way afterwards.
  */
 export async function meetLine(
   msisdn: string,
-  knownClass: string | undefined,
   numbers?: readonly string[],
 ): Promise<{ accountState: Promise<unknown> }> {
   const users = container.get(UserService);
   const account = container.get(ZmyAccount);
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
-  users.startUser(msisdn, knownClass ?? mainClass(), numbers);
+  users.startUser(msisdn, customerClass.in(storeData) ?? mainClass(), numbers);
   void storeData.keepForCustomer(isAccountUnchecked.as(true));
   // Nobody waits for what only the analytics want to know, and not long for the customer's record.
   void tracker.startCustomer();
-  const profile = account.loadUserProfile().then(async () => {
-    if (storeData.ownNumber !== msisdn) return;
-    if (knownClass) users.updateUser({ class: knownClass });
-    else await storeData.keepForCustomer(customerClass.as(users.currentUser.class));
-    tracker.setPushUserData(pushProfileOf(users.currentUser));
+  const profile = account.loadUserProfile().then(() => {
+    if (storeData.ownNumber === msisdn) tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   const accountState = account.checkClientZmyState(msisdn);
   await inTime(Promise.all([accountState, profile, checkCustomerProfiles(msisdn)]), PATIENCE_MS);
@@ -56,7 +52,7 @@ export async function changeLine(msisdn: string): ReturnType<typeof meetLine> {
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
   void attempt(closeSystemNotifications);
-  return meetLine(msisdn, customerClass.in(storeData), numbers);
+  return meetLine(msisdn, numbers);
 }
 
 /** Opens home for a line that has come into use. */

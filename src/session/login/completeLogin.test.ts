@@ -43,15 +43,6 @@ it('opens home alone, with a new profile and the wallets on their way', async ()
   expect(askForBiometryUsage).toHaveBeenCalledOnce();
 });
 
-it('takes the class from the customer’s record where nobody has told it before', async () => {
-  container.get(ZmyAccount).loadUserProfile = async () =>
-    container.get(UserService).updateUser({ class: 'OTT' });
-  await completeLogin('71000001');
-  expect(session.storeData.data.class).toBe('OTT');
-  await logIn();
-  expect(session.storeData.data.class).toBe('CQL');
-});
-
 it('tells of a blocked account once home is open', async () => {
   const told: string[][] = [];
   const userBlocked = async () => void told.push(session.pages());

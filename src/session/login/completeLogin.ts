@@ -8,7 +8,7 @@ import { StoreData } from '../../core/StoreData';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
-import { isMainClass, mainClass } from '../isMainClass';
+import { isMainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';
 import { isAccountClosed } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
@@ -39,9 +39,9 @@ async function openSession(msisdn: string, knownClass?: string): Promise<{ accou
   await container.get(StoreData).keepForCustomer({
     ...ownNumber.as(msisdn),
     ...isSignedIn.as(true),
-    ...customerClass.as(knownClass ?? mainClass()),
+    ...customerClass.as(knownClass ?? null),
   });
-  const line = await meetLine(msisdn, knownClass);
+  const line = await meetLine(msisdn);
   trackEvent('login_success', { msisdn }, PushEnvironment.FIREBASE);
   if (!isMainClass(container.get(StoreData))) trackEvent('access_to_otts');
   return line;

@@ -116,6 +116,26 @@ describe('ZmyAccount', () => {
     });
   });
 
+  it.each([
+    [undefined, 'OTT'],
+    ['CQL', 'CQL'],
+  ])(
+    'asks again for a record that was lost at the sign-in; after the class %s it means %s',
+    async (told, meant) => {
+      const { account, users, storeData, answers, calls } = await zmyAccount(
+        { '/customers/full-data': new ApiError('offline', 0) },
+        { class: told },
+      );
+      await account.loadUserProfile();
+      answers['/customers/full-data'] = { ...record, class: 'OTT' };
+      await Promise.all([account.loadMissingProfile(), account.loadMissingProfile()]);
+      await account.loadMissingProfile();
+      expect(users.currentUser).toMatchObject({ class: meant, info: { firstName: 'Naledi' } });
+      expect(storeData.data.class).toBe(meant);
+      expect(calls.filter(({ path }) => path === '/customers/full-data')).toHaveLength(2);
+    },
+  );
+
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {
     const numbers = lateAnswer();
     const { account, users, storeData } = await zmyAccount({

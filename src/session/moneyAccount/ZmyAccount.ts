@@ -2,10 +2,12 @@ import type { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { setUserBlocked } from '../../backend/userBlock';
 import { attempt } from '../../core/attempt';
+import { customerClass } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
-import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
+import type { UserProfile } from '../UserProfile';
 import type { UserService } from '../UserService';
 import { userProfileToJson } from '../userProfileToJson';
 import { fetchFullData } from './fetchFullData';
@@ -22,7 +24,7 @@ import { noteOpenAccount } from './noteOpenAccount';
 import { readZmyClient, type ZmyClient } from './ZmyClient';
 
 /** As the back end knows the customer, for published pages. */
-const lastRecord = new Kept('currentUser', fieldsOf);
+const lastRecord = new Kept('currentUser', (stored) => (isRecord(stored) ? stored : undefined));
 
 const BLOCKED = 'USER_BLOCKED';
 
@@ -34,6 +36,8 @@ export class ZmyAccount {
   /** The money platform has heard of the number, even if it has no account there. */
   #isKnown = false;
   #isBlockNews = false;
+  /** The line whose record is on its way. */
+  #recordAwaited: string | undefined;
 
   constructor(
     private readonly api: ApiClient,
@@ -68,6 +72,12 @@ export class ZmyAccount {
       configValue('STATE_GET_USER_GRADE', 'boolean', true) && this.loadUserGrade(record),
       configValue('ENABLED_MERCHANT_PROFIL', 'boolean', false) && attempt(() => this.#loadMerchantState()),
     ]);
+  }
+
+  /** A weak network may have held it back at the sign-in: without it nobody has a name here, nor other lines. */
+  async loadMissingProfile(): Promise<void> {
+    const isAwaited = this.#recordAwaited === this.storeData.ownNumber;
+    if (!isAwaited && !lastRecord.in(this.storeData)) await this.loadUserProfile();
   }
 
   /** What comes with the customer's record would replace the grade: it is taken after that. */
@@ -143,11 +153,24 @@ export class ZmyAccount {
 
   async #loadRecord(): Promise<void> {
     const { ownNumber } = this.storeData;
-    const profile = await fetchFullData(this.api, ownNumber);
-    if (!this.#isStillOn(ownNumber)) return;
+    this.#recordAwaited = ownNumber;
+    try {
+      const profile = await fetchFullData(this.api, ownNumber);
+      if (this.#isStillOn(ownNumber)) await this.#takeRecord(profile);
+    } finally {
+      if (this.#recordAwaited === ownNumber) this.#recordAwaited = undefined;
+    }
+  }
+
+  /** The class counts where the sign-in has told none. */
+  async #takeRecord(profile: UserProfile): Promise<void> {
     const { msisdn: _ownNumberStays, ...rest } = profile;
-    this.users.updateUser(rest);
-    await this.storeData.keepForCustomer(lastRecord.as(userProfileToJson(profile)));
+    const ownClass = customerClass.in(this.storeData) ?? profile.class;
+    this.users.updateUser({ ...rest, class: ownClass });
+    await this.storeData.keepForCustomer({
+      ...lastRecord.as(userProfileToJson(profile)),
+      ...customerClass.as(ownClass),
+    });
     await this.users.keepUser();
   }
 
