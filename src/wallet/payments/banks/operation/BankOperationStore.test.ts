@@ -220,6 +220,18 @@ test('what holds for a chosen account is what the banks say now', async () => {
   expect(store.step.value).toBe('amount');
 });
 
+test('an account that is gone when the banks answer is chosen anew', async () => {
+  const { answer, send } = lateAnswer<object[]>();
+  const { store, names } = await openPage({ [ACCOUNTS]: () => answer }, { bankAccounts: [account('OLD')] });
+  await take(store, 1);
+  expect(store.step.value).toBe('amount');
+  send([account('A'), account('B')]);
+  await vi.waitFor(() => expect(names()).toEqual(['12', 'A', 'B']));
+  expect([store.step.value, store.continueDisabled.value]).toEqual(['from', true]);
+  await take(store, 0);
+  expect([store.step.value, names()]).toEqual(['to', ['A', 'B']]);
+});
+
 test('a setting that doesn’t come holds up nobody', async () => {
   const { store } = await openPage({ '/configs': () => new Promise(() => {}) });
   await take(store, 1);

@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import type { Container } from '../../../../core/Container';
 import { StoreData } from '../../../../core/StoreData';
 import { translate } from '../../../../core/translations/translate';
@@ -21,12 +21,18 @@ type Step = 'from' | 'to' | 'amount';
 
 /** Moves money between a bank and the wallet: asks where it comes from, where it goes, and how much. */
 export class BankOperationStore {
-  readonly step = signal<Step>('from');
+  /** An account that the banks no longer name, once they answer, is chosen anew. */
+  readonly step = computed<Step>(() => {
+    const step = this.#step.value;
+    const isGone = step === 'amount' ? !this.ends.value : step === 'to' && !this.from.value;
+    return isGone ? 'from' : step;
+  });
   readonly amountEntry = new AmountEntry(() => ({
     maxLength: 16,
     suggestions: suggestedAmounts('B2W_SUGGESTIONS_AMOUNT'),
   }));
   readonly bankAccounts;
+  readonly #step = signal<Step>('from');
   readonly #storeData: StoreData;
   readonly #mainAccount: MainAccountStore;
   /** Their keys: what is known of an account may change while the customer chooses. */
@@ -80,7 +86,11 @@ export class BankOperationStore {
 
   choose({ key }: BankAccount): void {
     const step = this.step.peek();
-    if (step !== 'amount') this.#chosen.value = { ...this.#chosen.peek(), [step]: key };
+    if (step === 'amount') return;
+    batch(() => {
+      this.#step.value = step;
+      this.#chosen.value = { ...this.#chosen.peek(), [step]: key };
+    });
   }
 
   async goOn(): Promise<void> {
@@ -94,7 +104,7 @@ export class BankOperationStore {
       const params = { BANK: closed.bank.name };
       await showErrorDialog(translate('FINANCIAL_SERVICES.BANK_UNAVAILABLE', { params }));
     } else if (to) this.#askHowMuch();
-    else this.step.value = 'to';
+    else this.#step.value = 'to';
   }
 
   get hasStepBack(): boolean {
@@ -102,7 +112,7 @@ export class BankOperationStore {
   }
 
   goBack(): void {
-    this.step.value = this.step.peek() === 'amount' && !this.#onlyTarget ? 'to' : 'from';
+    this.#step.value = this.step.peek() === 'amount' && !this.#onlyTarget ? 'to' : 'from';
   }
 
   /** Where there is no choice, nobody is asked. */
@@ -112,7 +122,7 @@ export class BankOperationStore {
   }
 
   #askHowMuch(): void {
-    this.step.value = 'amount';
+    this.#step.value = 'amount';
     void loadChargeSetting();
   }
 
