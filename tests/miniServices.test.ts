@@ -6,7 +6,8 @@ import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
-import { keptOnPhone, sees, swipeBack, takeNote, tap } from './support/fingers';
+import { sees, swipeBack, takeNote, tap } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';

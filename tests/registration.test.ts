@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { isInSight, keptOnPhone, sees, swipeBack, tap, typePin } from './support/fingers';
+import { isInSight, sees, swipeBack, tap, typePin } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const KABO = '71000004';
@@ -194,7 +195,7 @@ test('the identification starts with what is known; a customer without an accoun
   await street.fill('Notwane');
   await expect
     .poll(() => keptOnPhone(page, 'nerio'))
-    .toMatchObject({ registrationDraft: expect.stringContaining('"Notwane"') });
+    .toMatchObject({ registrationDraft: { answers: { rue: 'Notwane' } } });
   await page.reload();
   await expect.poll(() => street.inputValue()).toBe('Notwane');
   await swipeBack(page);

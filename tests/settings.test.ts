@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { keptOnPhone, sees, tap } from './support/fingers';
+import { sees, tap } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';

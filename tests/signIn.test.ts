@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { keptOnPhone, sees, tap, typePin } from './support/fingers';
+import { sees, tap, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';

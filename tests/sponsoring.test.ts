@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { spacedNumber } from '../src/core/values/spacedNumber';
-import { keptOnPhone, sees, tap, typePin } from './support/fingers';
+import { sees, tap, typePin } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';

@@ -40,33 +40,6 @@ export async function takeNote(page: Page): Promise<void> {
   await page.getByRole('dialog').getByRole('button', { name: 'Fermer', exact: true }).last().tap();
 }
 
-/** What the phone has written down under a name, unsealed: it is there after a restart. */
-export function keptOnPhone(page: Page, name: string): Promise<Record<string, unknown> | undefined> {
-  return page.evaluate(readValue, name);
-}
-
-/** Runs in the page. */
-async function readValue(name: string): Promise<Record<string, unknown> | undefined> {
-  const resultOf = <T>(request: IDBRequest<T>) =>
-    new Promise<T>((resolve) => {
-      request.onsuccess = () => resolve(request.result);
-    });
-  const database = await resultOf(indexedDB.open('yondo'));
-  const read = (table: string, row: string) =>
-    resultOf(database.transaction(table).objectStore(table).get(row));
-  const value = await read('values', name);
-  const key = await read('keys', 'device-key');
-  database.close();
-  for (const [member, kept] of Object.entries<{ sealed?: true; iv: BufferSource; data: BufferSource }>(
-    value ?? {},
-  )) {
-    if (!kept?.sealed) continue;
-    const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: kept.iv }, key, kept.data);
-    value[member] = new TextDecoder().decode(text);
-  }
-  return value;
-}
-
 /** Nothing lies over it, such as a bar with buttons. */
 export function isInSight(words: Locator): Promise<boolean> {
   return words.evaluate((element) => {

@@ -5,6 +5,7 @@ import type { BrowserContext, Page } from 'playwright-core';
 import { CERTIFICATE_MARK } from '../../sandbox/server/selfSignedCertificate';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 import { launchBrowser } from './launchBrowser';
+import { recallPhone } from './phoneMemory';
 
 export interface AppOptions {
   /** Signs this customer in first. */
@@ -87,8 +88,9 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   };
 
   try {
-    if (options.as) await signIn(page, sandbox, String(options.as));
-    if (options.path || !options.as) await page.goto(options.path ?? '/');
+    const start = options.as ? await signIn(page, sandbox, options) : '/';
+    const path = options.path ?? start;
+    if (path) await page.goto(path);
   } catch (error) {
     const shown = await page.innerText('body');
     await close();
@@ -128,9 +130,15 @@ function cameraPlaying(film: string): string[] {
   ];
 }
 
-async function signIn(page: Page, { world }: Sandbox, msisdn: string): Promise<void> {
-  await page.goto(world.loginLink(msisdn));
+/** Gives the page to open next; nothing when the customer is there already. */
+async function signIn(page: Page, sandbox: Sandbox, options: AppOptions): Promise<string | undefined> {
+  const msisdn = String(options.as);
+  // What a test has changed beforehand may change the sign-in, too.
+  const isUsual = !options.sandbox && !options.language && !options.isInstalled;
+  if (isUsual && (await recallPhone(page.context(), sandbox, msisdn))) return '/home/';
+  await page.goto(sandbox.world.loginLink(msisdn));
   await page.waitForURL('**/home/**');
+  return undefined;
 }
 
 /** As if the operator had set this language for everybody. */

@@ -4,6 +4,8 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { findChromium } from './findChromium';
+import { openApp } from './openApp';
+import { rememberPhone } from './phoneMemory';
 
 /** For a run of tests: the next release, which one file needs, is built beside the app. */
 export default async function prepareTests(): Promise<() => void> {
@@ -13,7 +15,14 @@ export default async function prepareTests(): Promise<() => void> {
   process.env.CHROMIUM_PATH = await findChromium();
   // Together they take little longer than one. Later on, phones fill the processors.
   await Promise.all([prepareApp(), process.env.YONDO_BUILD || nextRelease()]);
+  await signInOnce(join(folder, 'phone.json'));
   return () => rmSync(folder, { recursive: true, force: true });
+}
+
+async function signInOnce(file: string): Promise<void> {
+  const { page, sandbox, close } = await openApp({ as: '71000001' });
+  await rememberPhone(page, sandbox, file);
+  await close();
 }
 
 /**
