@@ -20,6 +20,7 @@ import { prepareHeldMessage } from '../help/notifications/prepareHeldMessage';
 import { refreshShownBalances } from '../money/balances/refreshShownBalances';
 import { TariffService } from '../money/tariffs/TariffService';
 import { tellLostPayments } from '../payment/notes/tellLostPayments';
+import { checkCustomerProfiles } from '../session/checkCustomerProfiles';
 import { isMerchant } from '../session/moneyAccount/moneyState';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
@@ -77,6 +78,7 @@ export class HomeStore {
     void this.ads.load();
     void this.profits.load();
     void this.container.get(ZmyAccount).loadMissingProfile();
+    void checkCustomerProfiles();
     void this.#welcomeMerchant();
     if (this.#isVisited || !page.params.id) void attempt(() => this.#checkWithdrawals());
     if (!this.#isVisited) this.#start(address, page);

@@ -6,22 +6,30 @@ import { type DataMap, StoreData } from '../core/StoreData';
 import { fieldsOf, textOf } from '../core/values/fieldReaders';
 import { isAboutMissingAccount } from './moneyAccount/isAboutMissingAccount';
 import { ZmyAccount } from './moneyAccount/ZmyAccount';
-import { lineProfile, moneyProfile } from './profiles';
+import { areProfilesKnown, lineProfile, moneyProfile } from './profiles';
 
-/** Asks, where the operator wants it, how the customer is filed at each of the two companies. */
-export async function checkCustomerProfiles(msisdn: string): Promise<void> {
-  if (!configValue('ENABLED_CHECK_CUSTOMER_PROFIL', 'boolean', false)) return;
+/**
+ * Asks, where the operator wants it, how the customer is filed at each of the two companies, until that is known for the
+ * line in use. Never fails.
+ */
+export async function checkCustomerProfiles(): Promise<void> {
+  const storeData = container.get(StoreData);
+  const { ownNumber: msisdn } = storeData;
+  if (!configValue('ENABLED_CHECK_CUSTOMER_PROFIL', 'boolean', false) || areProfilesKnown.in(storeData))
+    return;
   try {
     const answer = fieldsOf(
       await container.get(ApiClient).postJson('/profil/get-client-profils', { msisdn }),
     );
-    await container.get(StoreData).keepForCustomer({
+    await storeData.keepForCustomer({
       ...lineProfile.as(textOf(fieldsOf(answer.inProfil).message) ?? null),
       ...moneyProfile.as(moneyProfileOf(answer)),
     });
   } catch (error) {
     debugLog('The profiles are unknown', error);
-    if (isAboutMissingAccount(error)) await container.get(ZmyAccount).setHasNotZmy(true);
+    if (!isAboutMissingAccount(error)) return;
+    await storeData.keepForCustomer({ ...lineProfile.as(null), ...moneyProfile.as(null) });
+    await container.get(ZmyAccount).setHasNotZmy(true);
   }
 }
 

@@ -40,7 +40,7 @@ export async function meetLine(
     if (storeData.ownNumber === msisdn) tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
   const accountState = account.checkClientZmyState(msisdn);
-  await inTime(Promise.all([accountState, profile, checkCustomerProfiles(msisdn)]), PATIENCE_MS);
+  await inTime(Promise.all([accountState, profile, checkCustomerProfiles()]), PATIENCE_MS);
   return { accountState };
 }
 

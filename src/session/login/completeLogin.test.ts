@@ -9,6 +9,7 @@ import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
+import { checkCustomerProfiles } from '../checkCustomerProfiles';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { changeLine } from '../startLine';
 import { UserService } from '../UserService';
@@ -159,4 +160,14 @@ it.each([
     expect(session.calls.at(-1)?.body).toEqual({ msisdn: session.storeData.ownNumber });
     expect(session.storeData.data).toMatchObject({ TELCO_PROFIL: telco, ZMY_PROFIL: zmy });
   }
+});
+
+it('home asks again for profiles whose answer was lost, until somebody has said that there are none', async () => {
+  configs.ENABLED_CHECK_CUSTOMER_PROFIL = true;
+  session.answers[PROFILES] = offline;
+  await logIn();
+  session.answers[PROFILES] = new ApiError("99033;Ce numéro n'a pas de compte", 400);
+  for (let visit = 0; visit < 2; visit++) await checkCustomerProfiles();
+  expect(session.calls.filter(({ path }) => path === PROFILES)).toHaveLength(2);
+  expect(session.money.isMissing).toBe(true);
 });
