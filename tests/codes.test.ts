@@ -8,7 +8,7 @@ import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
 const [grocery] = SHOPS;
-const [kiosk] = AGENTS;
+const [, kiosk] = AGENTS;
 
 test('a shop’s code before the camera, an amount and the PIN: the shop has the money', async () => {
   const { page, sandbox } = await takePhone({
@@ -132,7 +132,7 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   const before = ledger.history(NALEDI).length;
   const withdraw = async () => {
     await tap(page, 'Scanner un code QR');
-    await sees(page, 'Kiosque Main Mall');
+    await sees(page, 'Kiosque Broadhurst');
     await page.getByLabel('Montant').fill('500');
     await tap(page, 'Continuer');
     await sees(page, '510 P');
@@ -153,8 +153,8 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   await tap(page, 'Ajouter aux favoris');
   await sees(page, 'Ajouté à vos favoris');
   await page.getByText('Retrait effectué').waitFor({ state: 'hidden' });
-  await page.getByRole('button', { name: /Kiosque Main Mall/ }).waitFor();
-  await page.getByLabel('Code de l’agent').fill('71900200');
+  await page.getByRole('button', { name: /Kiosque Broadhurst/ }).waitFor();
+  await page.getByLabel('Code de l’agent').fill('654321');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).waitFor();
 });
 

@@ -1,0 +1,16 @@
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { payeeCode } from '../../core/values/payeeCode';
+import type { FavoriteItem } from './FavoriteItem';
+import { FavoritesRepository } from './FavoritesRepository';
+
+/** Whether the customer has kept it already, as far as this device knows: kept again, it would lose its name. */
+export function isFavorite({ key, value }: Pick<FavoriteItem, 'key' | 'value'>): boolean {
+  try {
+    const kept = container.get(FavoritesRepository).readLocalFavorites(key);
+    return kept.some((each) => payeeCode(each.value) === payeeCode(value));
+  } catch (error) {
+    debugLog('The copy of the favourites can’t be read', error);
+    return false;
+  }
+}
