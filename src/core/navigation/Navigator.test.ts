@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { AppModule, type RouteEntry } from './AppModule';
 import { GuardRefusedError, NavDirection, Navigator, RouteNotFoundError } from './Navigator';
 import type { Guard, Refusal } from './route';
@@ -76,6 +77,20 @@ describe('a stack of pages and layers', () => {
     await vi.advanceTimersByTimeAsync(1000);
     expect(shown(navigator)).toEqual([found]);
     expect(navigator.currentPage?.page).toBe(page);
+  });
+
+  it('a page that the network has held back takes no place of what its customer has gone on to', async () => {
+    const tree = lateAnswer<AppModule>();
+    const loadTree = vi.fn(() => tree.answer);
+    loadTree.mockRejectedValueOnce(new TypeError('no network'));
+    const navigator = new Navigator(moduleWith('/home', '/money'), loadTree);
+    await open(navigator, '/home', '/shop');
+    void navigator.currentPage!.page.load();
+    navigator.goBack();
+    await open(navigator, '/money');
+    tree.send(moduleWith('/home', '/shop'));
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(shown(navigator)).toEqual(['/home', '/money']);
   });
 
   it('opens one page for two quick taps', async () => {

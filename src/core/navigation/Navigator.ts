@@ -1,5 +1,6 @@
 import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
+import { whenTrue } from '../whenTrue';
 import type { AppModule } from './AppModule';
 import { joinQuery, readQuery, splitAddress } from './address';
 import { findRoute } from './findRoute';
@@ -198,6 +199,9 @@ export class Navigator extends PageStack {
   #makePageToCome(address: string, data: unknown): PageOnStack {
     const load = async () => {
       await this.loadAllPages();
+      // By then the customer may be busy with another page, such as a payment.
+      await whenTrue(() => this.currentPage?.id === page.id || !page.handle.isOpen);
+      if (!page.handle.isOpen) return () => null;
       const direction = NavDirection.REPLACE_ALL;
       try {
         await this.openRoute(address, { direction, arguments: data, isAnew: true });
@@ -207,7 +211,8 @@ export class Navigator extends PageStack {
       }
       return () => null;
     };
-    return this.makePage(address, { load }, { params: {}, query: {}, data });
+    const page: PageOnStack = this.makePage(address, { load }, { params: {}, query: {}, data });
+    return page;
   }
 }
 
