@@ -232,6 +232,18 @@ test('an account that is gone when the banks answer is chosen anew', async () =>
   expect([store.step.value, names()]).toEqual(['to', ['A', 'B']]);
 });
 
+test('whoever goes on with what is left of the choice is not led past a bank that is away', async () => {
+  const { answer, send } = lateAnswer<object[]>();
+  const { store, names } = await openPage({ [ACCOUNTS]: () => answer }, { bankAccounts: [account('OLD')] });
+  await take(store, 0);
+  expect(store.step.value).toBe('amount');
+  send([account('NEW', 'DOWN')]);
+  await vi.waitFor(() => expect(names()).toEqual(['12', 'NEW']));
+  await store.goOn();
+  expect(showErrorDialog).toHaveBeenCalledOnce();
+  expect(store.step.value).toBe('from');
+});
+
 test('a setting that doesn’t come holds up nobody', async () => {
   const { store } = await openPage({ '/configs': () => new Promise(() => {}) });
   await take(store, 1);

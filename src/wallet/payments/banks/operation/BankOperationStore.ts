@@ -97,6 +97,8 @@ export class BankOperationStore {
     const step = this.step.peek();
     if (step === 'amount') return this.#submit();
     if (!this[step].peek()) return;
+    // Else the choice that is completed here would bring back the step from before the account was gone.
+    this.#step.value = step;
     if (step === 'from') this.#chosen.value = { ...this.#chosen.peek(), to: this.#onlyTarget?.key };
     const [from, to] = [this.from.peek(), this.to.peek()];
     const closed = [from, to].find((account) => account?.bank.isAvailable === false);
