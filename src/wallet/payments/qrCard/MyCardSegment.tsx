@@ -1,6 +1,6 @@
 import { useState } from 'preact/hooks';
 import { ApiClient } from '../../../backend/ApiClient';
-import { loadOnTap } from '../../../backend/loadOnTap';
+import { openOnTap } from '../../../backend/openOnTap';
 import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
@@ -43,8 +43,10 @@ async function openCard(text: string): Promise<void> {
     const { msisdn, userName } = fieldsOf(answer);
     const number = textOf(msisdn);
     if (!number) throw new TypeError('The answer names nobody');
-    const { showScannedCardSheet } = await loadOnTap(() => import('./showScannedCardSheet'));
-    await showScannedCardSheet({ msisdn: number, userName });
+    await openOnTap(
+      () => import('./showScannedCardSheet'),
+      ({ showScannedCardSheet }) => showScannedCardSheet({ msisdn: number, userName }),
+    );
   } catch (error) {
     debugLog('A scanned card could not be resolved', error);
     await showErrorDialog(explainCard(error));
