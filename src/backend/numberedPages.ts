@@ -14,10 +14,12 @@ export function numberedPages<T extends { id: unknown }>(
 ): (page: number) => Promise<Page<T>> {
   let held = new Set<unknown>();
   return async (page) => {
+    // A page that comes too late belongs to the list that it was asked for, not to the one that has begun meanwhile.
+    const known = page ? held : new Set<unknown>();
     const answer = await fetchPage(page);
-    if (page === 0) held = new Set();
-    const rows = readRows(answer, read).filter(({ id }) => !held.has(id));
-    for (const { id } of rows) held.add(id);
+    if (!page) held = known;
+    const rows = readRows(answer, read).filter(({ id }) => !known.has(id));
+    for (const { id } of rows) known.add(id);
     return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
   };
 }
