@@ -132,11 +132,16 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   world.faults.clear();
   subscribe(world, ARENA);
   await tap(page, 'Réessayer');
-  await page.getByRole('button', { name: 'Toutes les parties de la chaîne' }).first().tap();
+  const program = page.getByRole('button', { name: 'Toutes les parties de la chaîne' }).first();
+  await program.waitFor();
+  // Nobody is asked for the pass twice.
+  world.faults.set(`/market/sva/checkSubscription/${ARENA}`, 'drop-before');
+  await program.tap();
 
   const game = page.getByRole('button', { name: /Coupe Corvane/ });
   await game.tap();
   await expect.poll(() => positionOf(page)).toBeGreaterThan(1);
+  world.faults.clear();
 
   // The page's address opens to everybody, the game to subscribers.
   await page.reload();

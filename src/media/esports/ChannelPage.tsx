@@ -26,7 +26,8 @@ export function ChannelPage({ params: { channelId = '' }, query, data }: PagePro
         const sports = container.get(SportsRepository);
         const [found, isAdmitted] = await Promise.all([
           sports.getChannel(channelId),
-          sports.hasSubscribed(readRouteId(query.offer)),
+          // Whoever comes from the live channels has shown it there.
+          data !== undefined || sports.hasSubscribed(readRouteId(query.offer)),
         ]);
         return { ...found, isAdmitted };
       }),
