@@ -3,6 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { container } from '../../../core/Container';
+import { setTexts } from '../../../core/translations/translate';
 import type { Payer, PaymentEvent } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend } from '../../../testing/fakeBackend';
@@ -16,6 +17,8 @@ import { BUNDLE_RANGES, type BundleRangeName } from './bundleRanges';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+
+setTexts({ DAY: 'jour', DAYS: 'jours' });
 
 const MYSELF = '71000001';
 const FRIEND = '71000002';
@@ -43,7 +46,7 @@ const payerOf = (canal: Payer['canal']): Payer => ({
 
 /** What is sent and counted for an offer with these purchase codes. */
 function orderOf(name: BundleRangeName, ipp: string, msisdn: string, canal: Payer['canal']) {
-  const data = { price: '1 000', amount: '1 000', validity: '7', validity_type: 'DAYS' };
+  const data = { price: '1 000', amount: '1 000', validity: '1', validity_type: 'DAYS' };
   const children = new Loaded(async () => []);
   const offer = readOffer({ id: '9', title: '1 000', data, ipp, children }, 'price');
   const receiver = { corridor: homeCorridor, msisdn, name: '' };
@@ -84,7 +87,7 @@ test.each<[BundleRangeName, object]>([
       logKey: 'DATA',
       fee: '0.0',
       walletType: 'ZMY',
-      nerioMessage: { key: 'DATA', params: { sender: MYSELF, receiver: FRIEND, validity_type: 'DAYS' } },
+      nerioMessage: { key: 'DATA', params: { sender: MYSELF, receiver: FRIEND, validity_type: 'jour' } },
     },
   ],
   ['mix', { price: 1000, key: 'MIX_CODE_MERCHAND', logKey: 'MIX', additionalData: null }],

@@ -3,7 +3,7 @@ import { SettingsStore } from '../../../core/SettingsStore';
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
 import type { Payer } from '../../../payment/Payment';
-import type { Offer } from '../offers/Offer';
+import { type Offer, validityUnit } from '../offers/Offer';
 import type { BundleRange } from './bundleRanges';
 
 interface BundleOrder {
@@ -125,7 +125,7 @@ function namedMessage(order: BundleOrder, payer: Payer): Message {
   return { key, lang: container.get(SettingsStore).currentLanguage, params };
 }
 
-function fieldsOf({ node: { data } }: Offer) {
-  const unit = textOf(data.validity_type);
-  return unit ? { ...data, validity_type: translate(unit) } : data;
+function fieldsOf({ node }: Offer) {
+  const unit = validityUnit(node);
+  return unit ? { ...node.data, validity_type: unit } : node.data;
 }

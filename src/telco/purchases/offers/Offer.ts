@@ -61,11 +61,16 @@ function amountOf(text: string | undefined): number | undefined {
   return numberOf(text?.replace(/\s/g, ''));
 }
 
-function validityOf({ data }: ServiceNode): string {
-  const [count, unit] = [textOf(data.validity), textOf(data.validity_type)];
+function validityOf(node: ServiceNode): string {
+  return [textOf(node.data.validity), validityUnit(node)].filter(Boolean).join(' ');
+}
+
+/** "day" or "days", in the customer's language. */
+export function validityUnit({ data }: ServiceNode): string | undefined {
+  const unit = textOf(data.validity_type);
   // The operator may write "1" and "DAYS".
-  const one = count === '1' && unit?.replace(/S$/, '');
-  return [count, unit && translate(one || unit, { fallbackKey: unit })].filter(Boolean).join(' ');
+  const one = textOf(data.validity) === '1' && unit?.replace(/S$/, '');
+  return unit && translate(one || unit, { fallbackKey: unit });
 }
 
 /** "5 Go, 100 min, 30 jours" */
