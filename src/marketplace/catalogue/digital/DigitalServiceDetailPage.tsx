@@ -10,7 +10,7 @@ import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { LongText } from '../detail/LongText';
 import { ProductFrame } from '../detail/ProductFrame';
-import { DigitalServiceStore, isFree, isOpenTo, type OwnService } from './DigitalServiceStore';
+import { DigitalServiceStore, isFree, isGone, isOpenTo, type OwnService } from './DigitalServiceStore';
 import { ServiceOfferCard } from './ServiceOfferCard';
 
 /** A service to subscribe to, or to go on with. */
@@ -40,7 +40,7 @@ function Offer({ store, service }: { store: DigitalServiceStore; service: OwnSer
         />
       )}
       {status === 'PENDING' && <NoticeLine text={translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />}
-      {!status && !offer.passes.length && <NoticeLine text={translate('MARKETPLACE.SVA.PASS_GONE')} />}
+      {isGone(service) && <NoticeLine text={translate('MARKETPLACE.SVA.PASS_GONE')} />}
       {status !== 'ENABLED' && !isFree(offer) && (
         <CardList>
           {offer.passes.map((pass) => (

@@ -10,7 +10,7 @@ import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
-import { DigitalServiceStore, isOpenTo } from './DigitalServiceStore';
+import { DigitalServiceStore, isGone, isOpenTo } from './DigitalServiceStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
 vi.mock('../../../widgets/dialogs/showErrorDialog');
@@ -75,6 +75,18 @@ test.each([
   backend.answers[STATUS] = { id, status: id ? 'ENABLED' : null };
   await store.service.load();
   expect(isOpenTo(store.service.value!)).toBe(isOpen);
+});
+
+test.each([
+  ['has never subscribed', 0, null, true],
+  ['has given it up', 3, 'DISABLED', true],
+  ['still has it', 3, 'ENABLED', false],
+  ['waits for the partner', 3, 'PENDING', false],
+])('that nothing is sold any more is told, or not, to whoever %s', async (_who, id, status, isTold) => {
+  backend.answers[OFFER] = offer();
+  backend.answers[STATUS] = { id, status };
+  await store.service.load();
+  expect(isGone(store.service.value!)).toBe(isTold);
 });
 
 const ON_ANOTHER_PHONE = { id: 3, status: 'ENABLED' };

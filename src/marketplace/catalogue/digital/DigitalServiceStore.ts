@@ -39,6 +39,11 @@ export function isOpenTo({ offer, subscriptionId, status }: OwnService): boolean
   return mayEnter && (subscriptionId > 0 || offer.link !== undefined);
 }
 
+/** Whether the customer has nothing there, and can't subscribe any more either: the page has to say so. */
+export function isGone({ offer, status }: OwnService): boolean {
+  return !offer.passes.length && status !== 'ENABLED' && status !== 'PENDING';
+}
+
 interface Sold {
   service: OwnService;
   pass: OfferPass;
