@@ -73,7 +73,7 @@ it('keeps the order when the next can’t be asked for, and confirms the one tha
   expect(store.isFound).toBe(true);
   await find('../1');
   expect(store.destination.value).toBeDefined();
-  expect(await store.validateOtp('1234')).toBe('right');
+  expect(await store.validateOtp('1234 ')).toBe('right');
   expect(backend.calls.at(-1)?.body).toEqual({
     numCommande: '7',
     otp: '1234',

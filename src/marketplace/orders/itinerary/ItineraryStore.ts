@@ -133,7 +133,7 @@ export class ItineraryStore {
   async validateOtp(otp: string): Promise<CodeVerdict> {
     const order = this.order.peek()!;
     try {
-      const body = { numCommande: order.number, otp, ...this.#parties(order) };
+      const body = { numCommande: order.number, otp: otp.trim(), ...this.#parties(order) };
       const answer = await whileWaiting(() =>
         this.#api.postJson(`${PATH}/validateSignature`, body, { onlyOnce: true }),
       );
