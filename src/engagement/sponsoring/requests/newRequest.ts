@@ -1,4 +1,5 @@
 import { openRoute } from '../../../core/navigation/navigation';
+import { explainDeadLink } from '../../../widgets/dialogs/explainDeadLink';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { fetchRequestTypes } from '../requestTypes';
 import { askForRequestType } from './askForRequestType';
@@ -14,4 +15,6 @@ export async function newRequest(): Promise<void> {
   const type = types.length < 2 ? 'SPONSORING' : await askForRequestType(types);
   const page = PAGES[type ?? ''];
   if (page) await openRoute(page);
+  // The operator may offer what only later releases have a page for.
+  else if (type) await explainDeadLink();
 }
