@@ -12,14 +12,13 @@ export function numberedPages<T extends { id: unknown }>(
   fetchPage: (page: number) => Promise<unknown>,
   read: (row: Fields) => T | undefined,
 ): (page: number) => Promise<Page<T>> {
-  let held = new Set<unknown>();
+  const idsOn: unknown[][] = [];
   return async (page) => {
-    // A page that comes too late belongs to the list that it was asked for, not to the one that has begun meanwhile.
-    const known = page ? held : new Set<unknown>();
     const answer = await fetchPage(page);
-    if (!page) held = known;
-    const rows = readRows(answer, read).filter(({ id }) => !known.has(id));
-    for (const { id } of rows) known.add(id);
+    // What this very page has brought before doesn't count: it may have come too late to be shown.
+    const held = new Set(idsOn.slice(0, page).flat());
+    const rows = readRows(answer, read).filter(({ id }) => !held.has(id));
+    idsOn[page] = rows.map(({ id }) => id);
     return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
   };
 }
