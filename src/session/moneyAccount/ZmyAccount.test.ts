@@ -117,13 +117,14 @@ describe('ZmyAccount', () => {
   });
 
   it.each([
-    [undefined, 'OTT'],
-    ['CQL', 'CQL'],
+    ['no answer', undefined, 'OTT', new ApiError('offline', 0)],
+    ['an empty answer', undefined, 'OTT', {}],
+    ['no answer', 'CQL', 'CQL', new ApiError('offline', 0)],
   ])(
-    'asks again for a record that was lost at the sign-in; after the class %s it means %s',
-    async (told, meant) => {
+    'asks again for the record when %s came at the sign-in; after the class %s it means %s',
+    async (_case, told, meant, lost) => {
       const { account, users, storeData, answers, calls } = await zmyAccount(
-        { '/customers/full-data': new ApiError('offline', 0) },
+        { '/customers/full-data': lost },
         { class: told },
       );
       await account.loadUserProfile();

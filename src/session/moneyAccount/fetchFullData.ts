@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../backend/ApiClient';
 import { debugLog } from '../../core/debugLog';
-import { textsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, isRecord, textOf, textsOf } from '../../core/values/fieldReaders';
 import { readUserProfile, type UserProfile } from '../UserProfile';
 
 /** The customer's record, with all the numbers attached to it. */
@@ -10,6 +10,8 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Use
     api.getJson('/customers/full-data', { query }),
     fetchAttachedNumbers(api),
   ]);
+  const { info, class: itsClass } = fieldsOf(record);
+  if (!isRecord(info) && !textOf(itsClass)) throw new TypeError('The answer is no record');
   const profile = readUserProfile(record);
   return numbers ? { ...profile, info: { ...profile.info, numbers } } : profile;
 }
