@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useLayoutEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { useEntry } from './EntryContext';
@@ -13,7 +13,8 @@ interface Steps {
 export function useStepsBack(steps: Steps): void {
   const { id } = useEntry();
   const { hasStepBack } = steps;
-  useEffect(() => {
+  // With the step itself: the phone's gesture may come right after it, and would leave the page.
+  useLayoutEffect(() => {
     if (!hasStepBack) return;
     return container.get(Navigator).guardPage(id, () => {
       if (!steps.hasStepBack) return true;
