@@ -267,6 +267,8 @@ test('whoever came for the form only is asked before it is lost, whichever way b
   const { page, sandbox } = await takePhone();
   await page.goto(sandbox.world.loginLink('71000007'));
   await tap(page, 'Ouvrir un compte');
+  // The login page has such an arrow, too.
+  await page.waitForURL('**/self-som?**');
   await tap(page, 'Retour');
   await sees(page, 'Ce que vous avez entré sera perdu');
   await tap(page, 'Non');
