@@ -121,7 +121,6 @@ test('a name that the network has held back at the sign-in comes with the next l
   await page.goto(sandbox.world.loginLink(NALEDI));
   await page.getByRole('heading', { name: 'Bonjour', exact: true }).waitFor();
   sandbox.world.faults.clear();
-  await tap(page, 'Money');
-  await tap(page, 'Accueil');
+  await page.reload();
   await sees(page, 'Bonjour Naledi');
 });
