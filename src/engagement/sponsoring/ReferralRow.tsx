@@ -19,7 +19,7 @@ export function ReferralRow({ referral, children }: ReferralRowProps) {
   return (
     <ListRow
       mark={<IconMark icon="app_user" />}
-      title={<strong>{storedNumberText(child)}</strong>}
+      title={<strong class={styles.number}>{storedNumberText(child)}</strong>}
       note={
         <>
           {createdAt && formatDay(createdAt)}
