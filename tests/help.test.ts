@@ -65,8 +65,13 @@ test('legal texts are fetched once, and one that the operator lacks opens nothin
   expect(calls).toBe(1);
 });
 
-test('the survey knows who answers it, and is missing when there is none', async () => {
-  const { page } = await takePhone({ as: NALEDI, path: '/help/survey/' });
+test('the survey knows who answers it, and is missing when there is none, not when no answer comes', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/configs', 'drop-before');
+  await page.goto('/help/survey/');
+  await sees(page, 'Pas de réponse. Vérifiez votre connexion internet');
+  sandbox.world.faults.clear();
+  await tap(page, 'Réessayer');
   await sees(page, 'Il n’y a pas de sondage en ce moment.');
   await page.route('https://survey.example/**', (route) =>
     route.fulfill({ contentType: 'text/html', body: `Sondage de ${new URL(route.request().url()).search}` }),

@@ -9,6 +9,7 @@ import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
 import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 import { isWrongPin } from './isWrongPin';
+import { missingAnswer } from './missingAnswer';
 import { setUserBlocked } from './userBlock';
 
 const NOTICE_DELAY = 3000;
@@ -41,7 +42,7 @@ export class FailureHandler {
   async handleError(failure: unknown, session: string | undefined, call: FailedCall = {}): Promise<ApiError> {
     if (failure instanceof NoAnswer) {
       this.#watch.count();
-      return new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
+      return missingAnswer();
     }
     if (failure instanceof TooLate) {
       return apiError(`CODE:TOKEN_EXPIRED;MESSAGE:${translate('TOKEN_EXPIRED')}`, 401);

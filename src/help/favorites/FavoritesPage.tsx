@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
-import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
+import { needRemoteConfig } from '../../backend/needRemoteConfig';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent, trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
@@ -136,9 +136,8 @@ function Favorites({ list, onPick }: FavoritesProps) {
 
 /** The kinds that the operator lets customers look after here. */
 async function fetchKinds(): Promise<readonly string[]> {
-  const entry = await fetchRemoteConfig('FAVORITES_KEYS_LIST');
-  if (!entry) throw new Error('Nobody knows the kinds of favourites');
-  return (entry.value ?? '').split(';').flatMap((kind) => kind.trim() || []);
+  const { value } = await needRemoteConfig('FAVORITES_KEYS_LIST');
+  return (value ?? '').split(';').flatMap((kind) => kind.trim() || []);
 }
 
 /** Forms of the operator's own pages may bring kinds that have no name here. */

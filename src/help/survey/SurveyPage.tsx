@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
-import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
+import { needRemoteConfig } from '../../backend/needRemoteConfig';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -39,9 +39,7 @@ export function SurveyPage() {
 
 /** Null when there is none. The address may ask for the customer's number. */
 async function findSurvey(): Promise<string | null> {
-  const entry = await fetchRemoteConfig('SURVEY_URL');
-  if (!entry) throw new Error('Nobody knows whether there is a survey');
-  const { value } = entry;
+  const { value } = await needRemoteConfig('SURVEY_URL');
   if (!value || !hasLength(value)) return null;
   const address = insertMsisdn(value, container.get(StoreData).ownNumber);
   return isWebPage(address) ? address : null;

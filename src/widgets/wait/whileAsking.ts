@@ -1,5 +1,4 @@
-import { ApiError } from '../../backend/ApiError';
-import { translate } from '../../core/translations/translate';
+import { missingAnswer } from '../../backend/missingAnswer';
 import { pause } from '../../core/values/pause';
 import { whileWaiting } from './showPleaseWait';
 
@@ -16,5 +15,5 @@ export function whileAsking<T>(ask: () => Promise<T>, message?: string): Promise
 
 async function noAnswer(): Promise<never> {
   await pause(PATIENCE_MS);
-  throw new ApiError(translate('ERROR_WHILE_OPERATION'), 0);
+  throw missingAnswer();
 }

@@ -1,13 +1,13 @@
 import { computed } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
+import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { inTime } from '../../../core/values/inTime';
-import { needInTime } from '../../../core/values/needInTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';

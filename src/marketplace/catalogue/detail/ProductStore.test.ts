@@ -135,7 +135,7 @@ test('sizes that never come hold the description back for a while only', async (
   backend.answers['/market/products/features/1'] = () => new Promise(() => {});
   const opening = open('1');
   await vi.advanceTimersByTimeAsync(15_000);
-  expect((await opening).features.problem).toBeDefined();
+  expect((await opening).features.problem).toBe('ERROR_WHILE_OPERATION');
 });
 
 test('nothing gets into the cart before its size is chosen, nor when it is sold out; another variant does', async () => {

@@ -1,9 +1,9 @@
 import { computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
+import { needInTime } from '../../../backend/needInTime';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
-import { needInTime } from '../../../core/values/needInTime';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
@@ -7,7 +8,6 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
-import { needInTime } from '../../../core/values/needInTime';
 import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import type { GeoPoint } from '../../../platform/position';

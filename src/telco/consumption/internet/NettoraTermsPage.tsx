@@ -1,4 +1,4 @@
-import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { needRemoteConfig } from '../../../backend/needRemoteConfig';
 import { translate } from '../../../core/translations/translate';
 import { HtmlPage } from '../../../widgets/dialogs/HtmlPage';
 
@@ -8,7 +8,5 @@ export function NettoraTermsPage() {
 }
 
 async function loadTerms(): Promise<string | null> {
-  const terms = await fetchRemoteConfig('NETTORA_CGU');
-  if (!terms) throw new Error('No answer');
-  return terms.value;
+  return (await needRemoteConfig('NETTORA_CGU')).value;
 }

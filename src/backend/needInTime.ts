@@ -1,4 +1,5 @@
-import { inTime } from './inTime';
+import { inTime } from '../core/values/inTime';
+import { missingAnswer } from './missingAnswer';
 
 /** For what nothing can go on without: fails when the answer takes longer. */
 export async function needInTime<T>(answer: Promise<T>, milliseconds: number): Promise<T> {
@@ -6,6 +7,6 @@ export async function needInTime<T>(answer: Promise<T>, milliseconds: number): P
     answer.then((value) => ({ value })),
     milliseconds,
   );
-  if (!found) throw new Error('No answer in time');
+  if (!found) throw missingAnswer();
   return found.value;
 }
