@@ -46,7 +46,7 @@ it('a long list grows as it is scrolled, and asks again for a page that failed',
   await expect.poll(() => rows.count()).toBe(30);
 });
 
-it('with large text and the keyboard open, what somebody types for stays in sight', async () => {
+it('with large text, what somebody types for stays in sight over the keyboard, and services keep apart', async () => {
   const { page } = await takePhone({ as: 71000001, path: '/zmy/transfert/from-wallet' });
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Emulation.setEmulatedOSTextScale', { scale: 1.3 });
@@ -60,4 +60,13 @@ it('with large text and the keyboard open, what somebody types for stays in sigh
   await page.getByLabel('Montant').tap();
   await page.keyboard.type('120');
   await expect.poll(() => isInSight(page.getByRole('cell', { name: '3 P', exact: true }))).toBe(true);
+
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.goto('/zmy/');
+  const edges = async (name: string) => (await page.getByText(name, { exact: true }).boundingBox())!;
+  const gap = async () => {
+    const [left, right] = [await edges('Services financiers'), await edges('Payer un commerçant')];
+    return right.x - left.x - left.width;
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
 });
