@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
+import { swipeBack } from './support/fingers';
 
 const open = useGallery();
 
@@ -59,7 +60,7 @@ it('back still leads back after a walk through a web page', async () => {
   await site.getByText('two').click();
   await site.getByText('three').waitFor();
   // The phone's back gesture, within the web page.
-  await page.evaluate(() => history.back());
+  await swipeBack(page);
   await site.getByText('two').click();
   await site.getByText('three').click();
   await page.getByRole('button', { name: 'Fermer' }).click();

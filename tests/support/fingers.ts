@@ -8,7 +8,16 @@ export async function tap(page: Page | Locator, name: string | RegExp): Promise<
 
 /** The phone's gesture, for when the app answers it without leaving its page. */
 export async function swipeBack(page: Page): Promise<void> {
+  await ownStepsTaken(page);
   await page.evaluate(() => history.back());
+}
+
+/**
+ * The app takes steps of its own through the browser's history, when a sheet closes, say. Whoever moves there as well
+ * within those milliseconds is not heard; customers aren't that quick.
+ */
+export async function ownStepsTaken(page: Page): Promise<void> {
+  await page.evaluate('lastStep').catch(() => {});
 }
 
 export async function sees(page: Page, text: string | RegExp): Promise<void> {

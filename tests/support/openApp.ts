@@ -4,6 +4,7 @@ import { extname, join } from 'node:path';
 import type { BrowserContext, Page } from 'playwright-core';
 import { CERTIFICATE_MARK } from '../../sandbox/server/selfSignedCertificate';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
+import { ownStepsTaken } from './fingers';
 import { launchBrowser } from './launchBrowser';
 import { recallPhone } from './phoneMemory';
 
@@ -70,7 +71,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   // A busy machine may be ten times slower than a quiet one.
   context.setDefaultTimeout(40_000);
   const page = await context.newPage();
-  await visitBetweenSteps(page);
+  await moveBetweenSteps(page);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
   const devTools = await context.newCDPSession(page);
   await devTools.send('Animation.enable');
@@ -99,16 +100,16 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   return { page, sandbox, pointCameraAt, close };
 }
 
-/**
- * The app takes steps of its own through the browser's history, when a sheet closes, say. A visit that meets one is
- * dropped, and no customer types an address within those milliseconds.
- */
-async function visitBetweenSteps(page: Page): Promise<void> {
+async function moveBetweenSteps(page: Page): Promise<void> {
   await page.addInitScript(noteSteps);
-  const { goto } = page;
+  const { goto, goBack } = page;
   page.goto = async (...visit) => {
-    await page.evaluate('lastStep').catch(() => {});
+    await ownStepsTaken(page);
     return goto.apply(page, visit);
+  };
+  page.goBack = async (...options) => {
+    await ownStepsTaken(page);
+    return goBack.apply(page, options);
   };
 }
 
