@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { BONUSES } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
-import { sees, takeNote, tap, typeDigits, typePin } from './support/fingers';
+import { sees, takeNote, tap, tapTwice, typeDigits, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -60,7 +60,7 @@ test('a bonus is passed on once', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path });
   await tap(page, /^500/);
   await tap(page, 'Envoyer');
-  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).dblclick();
+  await tapTwice(page.getByRole('dialog').getByRole('button', { name: 'Continuer' }));
   await sees(page, 'Bonus envoyé');
   const received = BONUSES.map(({ wallet }) => sandbox.world.ledger.balance({ msisdn: THABO, wallet }));
   expect(received).toEqual([0, 500]);
@@ -73,7 +73,7 @@ async function moveFromSavings(page: Page, pin: string): Promise<void> {
   await page.getByText('Épargne').tap();
   await page.getByRole('textbox').fill('150');
   await tap(page, 'Continuer');
-  await page.getByRole('dialog').getByRole('button', { name: 'Continuer' }).dblclick();
+  await tapTwice(page.getByRole('dialog').getByRole('button', { name: 'Continuer' }));
   await typePin(page, pin);
 }
 
