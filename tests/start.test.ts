@@ -130,7 +130,8 @@ test('the back gesture leaves a wait card alone', async () => {
 });
 
 test('nothing lies beneath home after a sign-in, nor after a restart over a sheet', async () => {
-  const { page } = await takePhone({ as: '71000001' });
+  const { page, sandbox } = await takePhone({ path: 'about:blank' });
+  await page.goto(sandbox.world.loginLink('71000001'));
   await page.getByRole('button', { name: 'Choisir' }).tap();
   await page.getByRole('dialog').waitFor();
   await page.reload();

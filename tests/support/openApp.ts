@@ -9,7 +9,7 @@ import { launchBrowser } from './launchBrowser';
 import { recallPhone } from './phoneMemory';
 
 export interface AppOptions {
-  /** Signs this customer in first. */
+  /** Who is signed in, mostly as after a restart: a test of the sign-in itself follows `world.loginLink`. */
   as?: string | number;
   language?: 'fr' | 'en';
   dark?: boolean;
