@@ -124,7 +124,7 @@ describe('ZmyAccount', () => {
     'asks again for the record when %s came at the sign-in; after the class %s it means %s',
     async (_case, told, meant, lost) => {
       const { account, users, storeData, answers, calls } = await zmyAccount(
-        { '/customers/full-data': lost },
+        { '/customers/full-data': lost, '/customers/attached-numbers': [] },
         { class: told },
       );
       await account.loadUserProfile();
@@ -136,6 +136,22 @@ describe('ZmyAccount', () => {
       expect(calls.filter(({ path }) => path === '/customers/full-data')).toHaveLength(2);
     },
   );
+
+  it('keeps the lines that it knows, and asks again, when a record comes without them', async () => {
+    const LINES = '/customers/attached-numbers';
+    const { account, users, answers, calls } = await zmyAccount({
+      '/customers/full-data': { ...record, info: { ...record.info, numbers: ['71000006'] } },
+      [LINES]: new ApiError('offline', 0),
+    });
+    users.startUser('71000006', 'CQL', ['71000001', '71000006']);
+    const { info } = users.currentUser;
+    await account.loadUserProfile();
+    expect([...users.currentUser.info.numbers].sort()).toEqual(info.numbers);
+    answers[LINES] = ['71000001', '71000006', '71000009'];
+    for (let visit = 0; visit < 2; visit++) await account.loadMissingProfile();
+    expect(users.currentUser.info.numbers).toEqual(answers[LINES]);
+    expect(calls.filter(({ path }) => path === LINES)).toHaveLength(2);
+  });
 
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {
     const numbers = lateAnswer();

@@ -26,6 +26,9 @@ import { readZmyClient, type ZmyClient } from './ZmyClient';
 /** As the back end knows the customer, for published pages. */
 const lastRecord = new Kept('currentUser', (stored) => (isRecord(stored) ? stored : undefined));
 
+/** Off while nobody has said which other lines the customer has. */
+const areLinesKnown = new Kept('areLinesKnown', (stored) => stored !== false);
+
 const BLOCKED = 'USER_BLOCKED';
 
 /** A stranger is somebody of whom the money platform has never heard. */
@@ -74,10 +77,11 @@ export class ZmyAccount {
     ]);
   }
 
-  /** A weak network may have held it back at the sign-in: without it nobody has a name here, nor other lines. */
+  /** A weak network may have held it back at the sign-in, or a part: without it nobody has a name here, nor other lines. */
   async loadMissingProfile(): Promise<void> {
     const isAwaited = this.#recordAwaited === this.storeData.ownNumber;
-    if (!isAwaited && !lastRecord.in(this.storeData)) await this.loadUserProfile();
+    const isWhole = lastRecord.in(this.storeData) && areLinesKnown.in(this.storeData);
+    if (!isAwaited && !isWhole) await this.loadUserProfile();
   }
 
   /** What comes with the customer's record would replace the grade: it is taken after that. */
@@ -155,20 +159,23 @@ export class ZmyAccount {
     const { ownNumber } = this.storeData;
     this.#recordAwaited = ownNumber;
     try {
-      const profile = await fetchFullData(this.api, ownNumber);
-      if (this.#isStillOn(ownNumber)) await this.#takeRecord(profile);
+      const { profile, numbers } = await fetchFullData(this.api, ownNumber);
+      if (this.#isStillOn(ownNumber)) await this.#takeRecord(profile, numbers);
     } finally {
       if (this.#recordAwaited === ownNumber) this.#recordAwaited = undefined;
     }
   }
 
-  /** The class counts where the sign-in has told none. */
-  async #takeRecord(profile: UserProfile): Promise<void> {
+  /** The class counts where the sign-in has told none. Lines that were known stay until the back end has told all of them. */
+  async #takeRecord(record: UserProfile, lines?: readonly string[]): Promise<void> {
+    const known = [...record.info.numbers, ...this.users.currentUser.info.numbers];
+    const profile = { ...record, info: { ...record.info, numbers: lines ?? [...new Set(known)] } };
     const { msisdn: _ownNumberStays, ...rest } = profile;
     const ownClass = customerClass.in(this.storeData) ?? profile.class;
     this.users.updateUser({ ...rest, class: ownClass });
     await this.storeData.keepForCustomer({
       ...lastRecord.as(userProfileToJson(profile)),
+      ...areLinesKnown.as(lines !== undefined),
       ...customerClass.as(ownClass),
     });
     await this.users.keepUser();

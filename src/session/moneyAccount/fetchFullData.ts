@@ -3,8 +3,14 @@ import { debugLog } from '../../core/debugLog';
 import { fieldsOf, isRecord, textOf, textsOf } from '../../core/values/fieldReaders';
 import { readUserProfile, type UserProfile } from '../UserProfile';
 
-/** The customer's record, with all the numbers attached to it. */
-export async function fetchFullData(api: ApiClient, msisdn: string): Promise<UserProfile> {
+interface FullData {
+  profile: UserProfile;
+  /** All lines of the customer's. Without them the record may name some. */
+  numbers?: readonly string[];
+}
+
+/** The customer's record, and the numbers attached to it. */
+export async function fetchFullData(api: ApiClient, msisdn: string): Promise<FullData> {
   const query = { msisdn, offerInfo: 'Y', fiberInfo: 'NO' };
   const [record, numbers] = await Promise.all([
     api.getJson('/customers/full-data', { query }),
@@ -12,8 +18,7 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Use
   ]);
   const { info, class: itsClass } = fieldsOf(record);
   if (!isRecord(info) && !textOf(itsClass)) throw new TypeError('The answer is no record');
-  const profile = readUserProfile(record);
-  return numbers ? { ...profile, info: { ...profile.info, numbers } } : profile;
+  return { profile: readUserProfile(record), numbers };
 }
 
 /** All lines of the customer's; nothing when the back end doesn't say. */
