@@ -137,9 +137,12 @@ test('of two phones that have the last look open only one pays', async () => {
   expect(showWarningToast).toHaveBeenCalledOnce();
 });
 
-test('a price that changes while the PIN is typed is not paid', async () => {
+test.each([
+  { id: 7, amount: '99' },
+  { id: 7, amount: '29', frequency: 'DAILY' },
+])('a price that changes while the PIN is typed is not paid: %j', async (pass) => {
   await subscribe();
-  backend.answers[OFFER] = offer({ id: 7, amount: '99' });
+  backend.answers[OFFER] = offer(pass);
   expect(await vi.mocked(pay).mock.lastCall![0].isAsAgreed!()).toBe(false);
   expect(showErrorDialog).toHaveBeenCalledOnce();
 });

@@ -121,10 +121,11 @@ export class DigitalServiceStore {
     if (end === 'sent' || end === 'unknown') void this.service.loadAnew();
   }
 
-  /** At the price that the customer has agreed to. */
-  async #isStillSold({ id, price }: OfferPass): Promise<boolean> {
+  /** At the price that the customer has agreed to, and no more often. */
+  async #isStillSold({ id, price, frequency }: OfferPass): Promise<boolean> {
     const sold = await this.#findSold(id);
-    if (!sold || sold.pass.price === price) return sold !== undefined;
+    if (!sold) return false;
+    if (sold.pass.price === price && sold.pass.frequency === frequency) return true;
     await showErrorDialog(translate('MARKETPLACE.SVA.PRICE_CHANGED'));
     return false;
   }
