@@ -1,9 +1,16 @@
 import { ApiError } from '../../backend/ApiError';
-import { type Fields, fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { missingAnswer } from '../../backend/missingAnswer';
+import { unlessRefused } from '../../backend/unlessRefused';
+import { type Fields, textOf } from '../../core/values/fieldReaders';
 
-/** The shop also says no in answers that have succeeded: its reason is thrown, like that of any other refusal. */
+/**
+ * The shop also says no in answers that have succeeded: its reason is thrown, like that of any other refusal. After an
+ * answer that says nothing at all, nobody knows whether it has done what it was asked.
+ */
 export function acceptedAnswer(answer: unknown): Fields {
-  const fields = fieldsOf(answer);
-  if (fields.responseStatus !== 'OK') throw new ApiError(textOf(fields.message) ?? '', 200);
-  return fields;
+  const fields = unlessRefused(answer);
+  const { responseStatus, message } = fields;
+  if (responseStatus === 'OK') return fields;
+  const reason = textOf(message);
+  throw reason || textOf(responseStatus) ? new ApiError(reason ?? '', 200) : missingAnswer();
 }

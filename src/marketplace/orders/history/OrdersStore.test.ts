@@ -24,6 +24,7 @@ it.each([
   ['said to be', { responseStatus: 'OK' }, 'PENDING', undefined],
   ['found to be after a lost answer', lost, 'CANCELED', undefined],
   ['perhaps', lost, 'PENDING', 'MARKETPLACE.CHANGE_UNKNOWN'],
+  ['perhaps, after an empty answer,', {}, 'PENDING', 'MARKETPLACE.CHANGE_UNKNOWN'],
   ['not', { responseStatus: 'KO', message: 'Il est parti.' }, 'IN_DELIVERY', 'Il est parti.'],
 ])('a product is %s cancelled', async (_, answer, status, problem) => {
   const backend = fakeBackend({

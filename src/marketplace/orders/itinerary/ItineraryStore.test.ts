@@ -83,6 +83,16 @@ it('keeps the order when the next can’t be asked for, and confirms the one tha
   });
 });
 
+it.each([
+  ['wrong', { responseStatus: 'KO' }],
+  ['unknown', {}],
+  ['unknown', null],
+])('the customer’s code is %s after %j', async (verdict, answer) => {
+  await find('7');
+  backend.answers['/market/commande/validateSignature'] = answer;
+  expect(await store.validateOtp('1234')).toBe(verdict);
+});
+
 it('follows nobody once the agent has stopped', async () => {
   const stop = vi.fn();
   vi.mocked(watchPosition).mockReturnValue(stop);

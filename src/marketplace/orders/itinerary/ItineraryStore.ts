@@ -1,11 +1,12 @@
 import { batch, computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { missingAnswer } from '../../../backend/missingAnswer';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { type GeoPoint, watchPosition } from '../../../platform/position';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -81,7 +82,7 @@ export class ItineraryStore {
       const answer = fieldsOf(
         await whileAsking(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
       );
-      const isFound = answer.responseStatus === 'OK';
+      const isFound = saysYes(answer);
       this.#show(isFound ? readDeliveryOrder(number, answer.data) : undefined);
       if (!isFound) await showErrorDialog(itineraryText('COMMAND_NOT_FOUND'));
     } catch (error) {
@@ -137,7 +138,7 @@ export class ItineraryStore {
       const answer = await whileWaiting(() =>
         this.#api.postJson(`${PATH}/validateSignature`, body, { onlyOnce: true }),
       );
-      return fieldsOf(answer).responseStatus === 'OK' ? 'right' : 'wrong';
+      return saysYes(fieldsOf(answer)) ? 'right' : 'wrong';
     } catch (error) {
       await showErrorDialog(explainCode(error));
       return 'unknown';
@@ -216,6 +217,12 @@ export class ItineraryStore {
     }
     return markers;
   }
+}
+
+/** Fails where the answer says neither yes nor no: the customer's code may have been right. */
+function saysYes({ responseStatus }: Fields): boolean {
+  if (!textOf(responseStatus)) throw missingAnswer();
+  return responseStatus === 'OK';
 }
 
 function itineraryText(key: string, params?: Record<string, string>): string {
