@@ -14,6 +14,7 @@ import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { QrCard } from './QrCard';
+import type { ScannedUser } from './ScannedUserStore';
 
 /** The customer's own code for others, and the way to read somebody else's. */
 export function MyCardSegment({ onBar }: { onBar: ShowActionBar }) {
@@ -34,8 +35,17 @@ export function MyCardSegment({ onBar }: { onBar: ShowActionBar }) {
   );
 }
 
-/** The card names its holder by a code, before the sign "|". */
 async function openCard(text: string): Promise<void> {
+  const user = await resolveCard(text);
+  if (!user) return;
+  await openOnTap(
+    () => import('./showScannedCardSheet'),
+    ({ showScannedCardSheet }) => showScannedCardSheet(user),
+  );
+}
+
+/** The card names its holder by a code, before the sign "|". Nothing when the customer has read why there is none. */
+async function resolveCard(text: string): Promise<ScannedUser | undefined> {
   const [code = ''] = text.split('|');
   try {
     const address = `/userId/resolve/${pathSegment(code)}`;
@@ -43,12 +53,10 @@ async function openCard(text: string): Promise<void> {
     const { msisdn, userName } = fieldsOf(answer);
     const number = textOf(msisdn);
     if (!number) throw new TypeError('The answer names nobody');
-    await openOnTap(
-      () => import('./showScannedCardSheet'),
-      ({ showScannedCardSheet }) => showScannedCardSheet({ msisdn: number, userName }),
-    );
+    return { msisdn: number, userName };
   } catch (error) {
     debugLog('A scanned card could not be resolved', error);
     await showErrorDialog(explainCard(error));
+    return undefined;
   }
 }
