@@ -139,8 +139,10 @@ it.each([
 ])(
   'subscription %s of a %s customer, account %s: %s',
   async (isSubscription, customerClass, hasAccount, code, asksProof) => {
-    const { form } = await openForm({ isSubscription, data: { class: customerClass } });
-    form.hasMoneyAccount.value = hasAccount;
+    const { form } = await openForm({
+      isSubscription,
+      data: { class: customerClass, hasNotZmy: !hasAccount },
+    });
     expect([form.mode.code, form.asksAddressProof]).toEqual([code, asksProof]);
   },
 );

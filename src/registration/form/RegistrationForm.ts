@@ -5,6 +5,7 @@ import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
 import { isMainClass } from '../../session/isMainClass';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { Answer } from '../answers/Answer';
 import { fitsPattern, type IdDocumentType } from '../answers/IdDocumentType';
 import { type NameValueOption, pickOption } from '../answers/NameValueOption';
@@ -60,7 +61,6 @@ export class RegistrationForm {
   readonly options = new Loaded<FormOptions>(async () =>
     readFormOptions(await this.api.getJson('/cbw/self/list-elements', { query: { type: LISTS } })),
   );
-  readonly hasMoneyAccount = signal(false);
   readonly hasAcceptedTerms = signal(false);
 
   /** Under the names that the back end has for them. */
@@ -144,11 +144,12 @@ export class RegistrationForm {
     return this.storeData.ownNumber;
   }
 
+  /** Whether there is a money account may be learnt after the form has opened. */
   get mode() {
     return registrationMode({
       isSubscription: this.isSubscription,
       isOtt: !isMainClass(this.storeData),
-      hasMoneyAccount: this.hasMoneyAccount.value,
+      hasMoneyAccount: !hasNoZmyAccount(this.storeData),
     });
   }
 

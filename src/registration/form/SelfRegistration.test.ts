@@ -1,11 +1,13 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { goHome } from '../../core/navigation/navigation';
-import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { UserService } from '../../session/UserService';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { Step } from './RegistrationForm';
 import { SelfRegistration } from './SelfRegistration';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
@@ -13,6 +15,7 @@ vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } })
 
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../widgets/toasts/showErrorToast');
 vi.mock('../../core/navigation/navigation', () => ({ goHome: vi.fn(), rememberPage: () => () => true }));
 
 afterEach(() => void vi.useRealTimers());
@@ -41,10 +44,7 @@ it('a silent back end holds nobody up: the customer begins, and the lists come w
 it('whoever has an account already is told so, however late the answer comes', async () => {
   const { api } = fakeBackend({ '/cbw/self/list-elements': {} });
   const state = lateAnswer<boolean>();
-  const account = {
-    checkRegistrantZmyState: () => state.answer,
-    hasNoZmyAccount: () => true,
-  } as unknown as ZmyAccount;
+  const account = { checkRegistrantZmyState: () => state.answer } as unknown as ZmyAccount;
   const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
   vi.useFakeTimers();
   const started = registration.start();
@@ -55,6 +55,33 @@ it('whoever has an account already is told so, however late the answer comes', a
   await vi.advanceTimersByTimeAsync(0);
   expect(showSuccessDialog).toHaveBeenCalledOnce();
   expect(goHome).toHaveBeenCalledOnce();
+  registration.dispose();
+});
+
+it('whoever turns out to have money here only later still has to prove the address', async () => {
+  const client = lateAnswer<object>();
+  const { api } = fakeBackend({
+    '/cbw/self/list-elements': {},
+    '/cbw/self/client-info': {},
+    '/wallet-manager/zmy/is-client': () => client.answer,
+  });
+  const storeData = await signedInStore({ hasNotZmy: true });
+  const account = new ZmyAccount(api, storeData, new UserService(storeData), async () => false);
+  const registration = new SelfRegistration(api, storeData, account, 'identification');
+  const { form } = registration;
+  const { answers, steps } = form;
+  vi.useFakeTimers();
+  const started = registration.start();
+  await vi.advanceTimersByTimeAsync(5_000);
+  await started;
+  expect(form.mode.code).toBe('IDENTIF');
+  for (const { text } of Object.values(answers)) text.value = '1';
+  answers.proofOfAddress.text.value = '';
+  steps.show(Step.INCOME);
+  client.send({ isZmyClient: true });
+  await vi.advanceTimersByTimeAsync(0);
+  await registration.continueStep();
+  expect([steps.current.value, form.mode.code]).toEqual([Step.CONTACT, 'IDENTIF_ZMY']);
   registration.dispose();
 });
 

@@ -67,12 +67,11 @@ export class SelfRegistration {
     // Values that have not come yet are fetched by being read: by the last steps they are there.
     configValue('SELF_CGU', 'text');
     configValue('SELF_MRZ_ID_TYPES', 'text');
-    const { isSubscription, hasMoneyAccount } = this.form;
+    const { isSubscription } = this.form;
     const answer = this.account.checkRegistrantZmyState(this.form.msisdn);
     let hasAccount: boolean | undefined;
     const isEligible = await whileWaiting(async () => {
       [hasAccount] = await Promise.all([inTime(answer, ACCOUNT_PATIENCE_MS), this.form.loadOptions()]);
-      hasMoneyAccount.value = hasAccount ?? !this.account.hasNoZmyAccount();
       return isSubscription || (await this.#fillWithWhatIsKnown());
     });
     if (isSubscription && hasAccount) {
@@ -116,14 +115,18 @@ export class SelfRegistration {
 
   /** True when the last step is complete. */
   async continueStep(): Promise<boolean> {
-    const gap = await this.#findGap();
-    if (gap) {
+    const { steps } = this.form;
+    const current = steps.current.peek();
+    // A proof of address may be needed only now: on a slow network the money account is learnt of late.
+    for (const step of current > Step.CONTACT ? [Step.CONTACT, current] : [current]) {
+      const gap = await this.#findGap(step);
+      if (!gap) continue;
+      steps.show(step);
       showErrorToast(translate(gap));
       return false;
     }
-    const { steps } = this.form;
     if (steps.isLast) return true;
-    steps.show(steps.current.peek() + 1);
+    steps.show(current + 1);
     return false;
   }
 
@@ -191,11 +194,11 @@ export class SelfRegistration {
     else await logout();
   }
 
-  /** The key of what keeps the customer on this step. */
-  async #findGap(): Promise<string | undefined> {
+  /** The key of what keeps the customer on a step. */
+  async #findGap(step: Step): Promise<string | undefined> {
     const { steps, asksAddressProof, addressProofs, hasAcceptedTerms } = this.form;
-    if (!steps.isComplete()) return 'SELF_SUBSCRIPTION.MANDATORY_FIELD';
-    switch (steps.current.peek()) {
+    if (!steps.isComplete(step)) return 'SELF_SUBSCRIPTION.MANDATORY_FIELD';
+    switch (step) {
       case Step.CONTACT:
         return asksAddressProof && !addressProofs.count
           ? 'SELF_SUBSCRIPTION.ADDRESS_PROOF_INVALID'
