@@ -171,3 +171,15 @@ it('home asks again for profiles whose answer was lost, until somebody has said 
   expect(session.calls.filter(({ path }) => path === PROFILES)).toHaveLength(2);
   expect(session.money.isMissing).toBe(true);
 });
+
+it('home doesn’t ask for profiles that the sign-in has asked for and no longer waits for', async () => {
+  vi.useFakeTimers();
+  configs.ENABLED_CHECK_CUSTOMER_PROFIL = true;
+  session.answers[PROFILES] = new Promise(() => {});
+  const login = logIn();
+  await vi.advanceTimersByTimeAsync(5000);
+  await login;
+  void checkCustomerProfiles();
+  expect(session.calls.filter(({ path }) => path === PROFILES)).toHaveLength(1);
+  vi.useRealTimers();
+});
