@@ -1,13 +1,14 @@
 import { useEffect } from 'preact/hooks';
 import { trackEvent } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
-import { Navigator } from '../../../core/navigation/Navigator';
-import { goBack, leavePage } from '../../../core/navigation/navigation';
+import { NavDirection, Navigator } from '../../../core/navigation/Navigator';
+import { goBack, leavePage, openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { PLACES } from '../../../payment/ends/places';
 import { SegmentedTabs } from '../../../widgets/choices/SegmentedTabs';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
+import { EmptyNotice } from '../../../widgets/sections/EmptyNotice';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { useStepsBack } from '../../../widgets/stack/useStepsBack';
@@ -25,8 +26,12 @@ export function CheckoutPage() {
   // The cart is empty by then: a reload over the receipt leads to the order.
   const leadToOrders = () => container.get(Navigator).rewriteAddress(id, PLACES.ORDERS);
   const store = useStore(() => new CheckoutStore(container, leadToOrders));
-  useEffect(() => trackEvent('show_physical_product_delirery_steps'), []);
+  useEffect(() => {
+    trackEvent('show_physical_product_delirery_steps');
+    void store.start();
+  }, [store]);
   useStepsBack(store);
+  if (store.isCartEmpty) return <NothingToOrder />;
   return (
     <BasicPage
       header={<PageHeader title={translate('MARKETPLACE.RECOVERY')} />}
@@ -48,6 +53,19 @@ export function CheckoutPage() {
           <DeliverySteps store={store} />
         )}
       </div>
+    </BasicPage>
+  );
+}
+
+/** What was in the cart has most likely been ordered. */
+function NothingToOrder() {
+  const openOrders = () => openRoute(PLACES.ORDERS, { direction: NavDirection.REPLACE });
+  return (
+    <BasicPage
+      header={<PageHeader title={translate('MARKETPLACE.RECOVERY')} />}
+      bottom={<ActionButtonRow continueLabel={translate('PAYMENT.SEE.ORDERS')} onContinue={openOrders} />}
+    >
+      <EmptyNotice icon="yondo_shopping-cart" text={translate('MARKETPLACE.EMPTY')} />
     </BasicPage>
   );
 }

@@ -207,6 +207,17 @@ it('forgets its choices when nobody knows whether the order has gone', async () 
   expect(store.delivery).toBeUndefined();
 });
 
+it('has nothing left to order once an order whose end nobody knows has emptied the cart', async () => {
+  store.place.toggle('SAVED');
+  store.contact.choose('OWN');
+  vi.mocked(pay).mockImplementationOnce(async () => {
+    backend.answers['/market/client-card'] = [];
+    return 'unknown';
+  });
+  await store.placeOrder(() => {});
+  await vi.waitFor(() => expect(store.isCartEmpty).toBe(true));
+});
+
 it('fetches an order only from a place that is in sight', () => {
   const { collectPoint } = store;
   expect(collectPoint.cities.value).toEqual(['Maun', 'Kasane']);

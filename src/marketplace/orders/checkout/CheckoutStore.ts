@@ -5,6 +5,7 @@ import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { isPaymentUnderWay } from '../../../core/paymentUnderWay';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, numberOf } from '../../../core/values/fieldReaders';
@@ -52,6 +53,16 @@ export class CheckoutStore {
     this.contact = new ContactChoice(container);
     this.collectPoint = new CollectPointChoice(container);
     this.#cart = container.get(Cart);
+  }
+
+  /** Without a cart nobody shall choose all that follows. */
+  start(): Promise<void> {
+    return this.#cart.lines.load();
+  }
+
+  /** An order whose end nobody knows may have emptied it. Beneath the receipt nothing changes. */
+  get isCartEmpty(): boolean {
+    return this.#cart.lines.value?.length === 0 && !isPaymentUnderWay.value;
   }
 
   changeMode(mode: Delivery['mode']): void {
