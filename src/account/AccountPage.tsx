@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
-import { serviceOf } from '../catalogue/items/builtInServices';
+import { serviceOf } from '../catalogue/services/builtInServices';
 import { container } from '../core/Container';
 import { leavePage } from '../core/navigation/navigation';
 import { StoreData } from '../core/StoreData';
@@ -41,7 +41,7 @@ export function AccountPage() {
           <AttachedLines onDetached={() => leavePage(handle)} />
         </div>
       )}
-      <ServiceRow item={serviceOf('ALL.ACCOUNTSETTINGS')} />
+      <ServiceRow service={serviceOf('ALL.ACCOUNTSETTINGS')} />
       {hasDevTools && <DevToolsRow />}
     </AccountScaffold>
   );

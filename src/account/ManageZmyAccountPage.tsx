@@ -1,8 +1,8 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
 import { isUserBlocked } from '../backend/userBlock';
-import { serviceOf } from '../catalogue/items/builtInServices';
-import { accountItems } from '../catalogue/items/serviceLists';
+import { serviceOf } from '../catalogue/services/builtInServices';
+import { accountServices } from '../catalogue/services/serviceLists';
 import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
@@ -15,7 +15,7 @@ import { ServiceRow } from './frame/ServiceRow';
 const unblocking = serviceOf('ALL.ACCOUNT.UNBLOCK_ACCOUNT');
 
 /** Nothing for somebody who has no account. */
-const PIN_ITEMS = new Set(['ALL.ACCOUNT.CHANGE_CODE', 'ALL.ACCOUNT.FORGET_CODE']);
+const PIN_SERVICES = new Set(['ALL.ACCOUNT.CHANGE_CODE', 'ALL.ACCOUNT.FORGET_CODE']);
 
 /** What a customer can do about the money account itself. */
 export function ManageZmyAccountPage() {
@@ -26,12 +26,14 @@ export function ManageZmyAccountPage() {
     void account.loadUserGrade();
   }, []);
   const storeData = container.get(StoreData);
-  const own = hasNoZmyAccount(storeData) ? accountItems.filter(({ id }) => !PIN_ITEMS.has(id)) : accountItems;
-  const items = isUserBlocked(storeData) ? [unblocking, ...own] : own;
+  const own = hasNoZmyAccount(storeData)
+    ? accountServices.filter(({ id }) => !PIN_SERVICES.has(id))
+    : accountServices;
+  const services = isUserBlocked(storeData) ? [unblocking, ...own] : own;
   return (
     <AccountScaffold header={<PageHeader title={translate('SETTINGS.MY_ZMY_ACCOUNT')} />} bottom={null}>
-      {items.map((item) => (
-        <ServiceRow key={item.id} item={item} />
+      {services.map((service) => (
+        <ServiceRow key={service.id} service={service} />
       ))}
     </AccountScaffold>
   );

@@ -11,7 +11,7 @@ it('gives each menu its own services, lightest first, under the names that stati
     { code: 'B', name: 'B', tag: 'TELCO', weight: 0 },
     { code: 'C', name: 'C', tag: 'TELCO_2', weight: 0 },
   ];
-  const keysOf = (menu: string) => services.itemsOf(menu).map(({ eventKey }) => eventKey);
+  const keysOf = (menu: string) => services.ofMenu(menu).map(({ eventKey }) => eventKey);
   expect(keysOf('TELCO')).toEqual(['telco_b', 'telco_myservice']);
   expect(keysOf('SIDE_MENU_SERVICES')).toEqual(['SIDE_MENU_SERVICES_MYSERVICE']);
 });

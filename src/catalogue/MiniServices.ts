@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import type { AppConfig } from '../core/AppConfig';
-import type { UiItem } from './items/UiItem';
+import type { Service } from './services/Service';
 
 /** What the catalogue needs to know of a service that the mini-app platform delivers. */
 export interface MiniService {
@@ -31,23 +31,23 @@ export class MiniServices {
   }
 
   /** Those of one menu, as entries of the catalogue, lightest first. */
-  itemsOf(menu: string, list = this.list.value): readonly UiItem[] {
+  ofMenu(menu: string, list = this.list.value): readonly Service[] {
     return list
       .filter(({ tag }) => tag?.split(';').includes(menu))
       .sort((one, other) => one.weight - other.weight)
-      .map((service) => ({ ...this.#miniServiceItem(service), eventKey: eventKeyOf(service, menu) }));
+      .map((service) => ({ ...this.#toService(service), eventKey: eventKeyOf(service, menu) }));
   }
 
   /** All of them, for those who look for one. */
-  get items(): readonly UiItem[] {
-    return this.list.value.map((service) => this.#miniServiceItem(service));
+  get all(): readonly Service[] {
+    return this.list.value.map((service) => this.#toService(service));
   }
 
   addressOf(code: string): string {
     return `/mini-services/${this.config.text('uid.id')}/${code}`;
   }
 
-  #miniServiceItem(service: MiniService): UiItem {
+  #toService(service: MiniService): Service {
     const { code, name, icon, weight } = service;
     return {
       id: code,

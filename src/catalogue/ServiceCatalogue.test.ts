@@ -7,10 +7,10 @@ import type { AppInfoService } from '../platform/AppInfoService';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
 import { TEST_PHONE } from '../testing/testPhone';
-import { serviceOf } from './items/builtInServices';
 import { openService } from './openService';
 import * as refusals from './refusals';
 import { ServiceCatalogue } from './ServiceCatalogue';
+import { serviceOf } from './services/builtInServices';
 import { ServiceStates } from './states/ServiceStates';
 
 vi.mock('../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
@@ -37,8 +37,8 @@ const setState = (id: string, state: object) =>
 
 describe('a tap on a service', () => {
   it('opens its page, a tab’s page as a new root', async () => {
-    await catalogue.onUiItemClick(CASHOUT, 'amount=5');
-    await catalogue.onUiItemClick(serviceOf('BOTTOM_NAVBAR.SHOP'));
+    await catalogue.open(CASHOUT, 'amount=5');
+    await catalogue.open(serviceOf('BOTTOM_NAVBAR.SHOP'));
     expect(vi.mocked(openRoute).mock.calls).toEqual([
       ['/zmy/cashout', expect.objectContaining({ query: 'amount=5', direction: NavDirection.FORWARD })],
       ['/marketplace/', expect.objectContaining({ direction: NavDirection.ROOT })],
@@ -53,7 +53,7 @@ describe('a tap on a service', () => {
     setState(CASHOUT.id, state);
     expect(await catalogue.checkServiceState(CASHOUT, { showDialogs: false })).toBe(false);
     expect(explanation).not.toHaveBeenCalled();
-    await catalogue.onUiItemClick(CASHOUT);
+    await catalogue.open(CASHOUT);
     expect(explanation).toHaveBeenCalledWith(...texts);
     expect(openRoute).not.toHaveBeenCalled();
   });
@@ -65,14 +65,14 @@ describe('a tap on a service', () => {
     ['OTT', CASHOUT, true],
   ])('of a customer of the class %s', async (customerClass, service, isOpened) => {
     await storeData.keepForCustomer({ class: customerClass });
-    await catalogue.onUiItemClick(service);
+    await catalogue.open(service);
     expect(openRoute).toHaveBeenCalledTimes(isOpened ? 1 : 0);
     expect(refusals.sayNotForClass).toHaveBeenCalledTimes(isOpened ? 0 : 1);
   });
 
   it('is answered also when the service has no page', async () => {
     vi.mocked(openRoute).mockRejectedValue(new RouteNotFoundError('/zmy/travel/'));
-    await catalogue.onUiItemClick(serviceOf('ZMY.SERVICES.TRAVEL'));
+    await catalogue.open(serviceOf('ZMY.SERVICES.TRAVEL'));
     expect(refusals.sayUnavailable).toHaveBeenCalled();
   });
 });

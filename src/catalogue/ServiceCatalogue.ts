@@ -7,13 +7,12 @@ import { openRoute } from '../core/navigation/navigation';
 import type { StoreData } from '../core/StoreData';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { isMainClass } from '../session/isMainClass';
-import { builtInServices } from './items/builtInServices';
-import type { UiItem } from './items/UiItem';
+import type { Service } from './services/Service';
 import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
 import { versionText } from './update/versionText';
 
-type ServiceKey = Pick<UiItem, 'id' | 'opensOutdated'>;
+type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
@@ -23,28 +22,24 @@ export class ServiceCatalogue {
     private readonly appInfo: AppInfoService,
   ) {}
 
-  findCatalogItem(id: string): UiItem | undefined {
-    return builtInServices.get(id);
-  }
-
   /** What a tap on a service does. Answers with the value that its page is closed with. */
-  async onUiItemClick(item: UiItem, query?: string): Promise<unknown> {
-    const mayOpen = (await this.checkServiceState(item)) && (await this.checkClassAccess(item));
+  async open(service: Service, query?: string): Promise<unknown> {
+    const mayOpen = (await this.checkServiceState(service)) && (await this.checkClassAccess(service));
     if (!mayOpen) return undefined;
-    const direction = item.root ? NavDirection.ROOT : NavDirection.FORWARD;
-    if (item.eventKey) trackEvent(`${item.eventKey}_click`, {}, PushEnvironment.FIREBASE);
+    const direction = service.root ? NavDirection.ROOT : NavDirection.FORWARD;
+    if (service.eventKey) trackEvent(`${service.eventKey}_click`, {}, PushEnvironment.FIREBASE);
     try {
-      return await openRoute(item.url, { query, direction, arguments: item.data });
+      return await openRoute(service.url, { query, direction, arguments: service.data });
     } catch (error) {
-      debugLog(`${item.id} has no page for this customer`, error);
+      debugLog(`${service.id} has no page for this customer`, error);
       await (await refusals()).sayUnavailable();
       return undefined;
     }
   }
 
   /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
-  async checkServiceState(item: ServiceKey, { showDialogs = true } = {}): Promise<boolean> {
-    const { id, opensOutdated } = item;
+  async checkServiceState(service: ServiceKey, { showDialogs = true } = {}): Promise<boolean> {
+    const { id, opensOutdated } = service;
     if (showDialogs) await this.states.loadForTap();
     const { state, alert } = await this.states.serviceState(id);
     if (state === 'closed' || state === 'close') {
@@ -64,17 +59,17 @@ export class ServiceCatalogue {
   }
 
   /** Some services are for certain customer classes only. */
-  async checkClassAccess(item: UiItem): Promise<boolean> {
-    const isAllowed = this.filterServicesByClass([item]).length > 0;
+  async checkClassAccess(service: Service): Promise<boolean> {
+    const isAllowed = this.filterServicesByClass([service]).length > 0;
     if (!isAllowed) void (await refusals()).sayNotForClass();
     return isAllowed;
   }
 
   /** Leaves out what is for other customer classes. */
-  filterServicesByClass<T extends UiItem>(items: readonly T[]): T[] {
-    if (isMainClass(this.storeData)) return [...items];
+  filterServicesByClass<T extends Service>(services: readonly T[]): T[] {
+    if (isMainClass(this.storeData)) return [...services];
     const own = String(customerClass.in(this.storeData));
-    return items.filter(({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(own));
+    return services.filter(({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(own));
   }
 
   async #isOutdated(id: string): Promise<boolean> {

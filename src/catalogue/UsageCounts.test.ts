@@ -3,8 +3,8 @@ import type { ApiClient } from '../backend/ApiClient';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
-import type { UiItem } from './items/UiItem';
 import { topUsedServices } from './loadFavoriteServices';
+import type { Service } from './services/Service';
 import { UsageCounts } from './UsageCounts';
 
 const api = { getJson: vi.fn(), postJson: vi.fn() };
@@ -61,7 +61,7 @@ test.each([
   ['what the page shows already is left out', { X: 9, E: 1 }, ['X', 'A'], 'AEBC'],
 ])('the four most used: %s', (_case, counts, defaults, expected) => {
   // "e" looks like "E".
-  const services = [...'ABCDEeX'].map((id) => ({ id, icon: id.toUpperCase() }) as UiItem);
+  const services = [...'ABCDEeX'].map((id) => ({ id, icon: id.toUpperCase() }) as Service);
   const proposed = topUsedServices(counts, { services, defaults, shownElsewhere: 'X' });
   expect(proposed.map(({ id }) => id).join('')).toBe(expected);
 });

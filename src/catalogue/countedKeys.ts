@@ -1,4 +1,4 @@
-import type { ServiceId } from './items/builtInServices';
+import type { ServiceId } from './services/builtInServices';
 import type { Counts } from './UsageCounts';
 
 /**

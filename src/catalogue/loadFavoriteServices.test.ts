@@ -3,9 +3,9 @@ import { container } from '../core/Container';
 import { fakeBackend } from '../testing/fakeBackend';
 import { signedInStore } from '../testing/signedInStore';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
-import { servicesOf } from './items/builtInServices';
 import { loadFavoriteServices } from './loadFavoriteServices';
 import { MiniServices } from './MiniServices';
+import { servicesOf } from './services/builtInServices';
 
 test('a published service that the customer has chosen keeps its place, though it comes later than the page', async () => {
   const own = servicesOf('ZMY.SERVICES.CASHIN');
@@ -20,7 +20,7 @@ test('a published service that the customer has chosen keeps its place, though i
   container
     .bind(MiniServices, () => published)
     .bind(FavoritesRepository, () => new FavoritesRepository(api, storeData));
-  const findServices = () => [...own, ...published.itemsOf('HOME_FAV_SERVICES')];
+  const findServices = () => [...own, ...published.ofMenu('HOME_FAV_SERVICES')];
   const found = await loadFavoriteServices('HOME.FAV_SERVICES', { findServices, defaults: [] });
   expect(found.map(({ id }) => id)).toEqual(ids);
 });

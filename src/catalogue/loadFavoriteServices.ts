@@ -3,8 +3,8 @@ import { debugLog } from '../core/debugLog';
 import { inTime } from '../core/values/inTime';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import { usesOf } from './countedKeys';
-import type { UiItem } from './items/UiItem';
 import { MiniServices } from './MiniServices';
+import type { Service } from './services/Service';
 import { type Counts, UsageCounts } from './UsageCounts';
 
 /** How many services a page has room for. */
@@ -13,7 +13,7 @@ export const MOST = 4;
 const PATIENCE_MS = 5000;
 
 interface Offer {
-  services: readonly UiItem[];
+  services: readonly Service[];
   /** The ids of what newcomers see. */
   defaults: readonly string[];
   /** Has a place of its own on the page: it is shown when the customer has chosen it, but never proposed. */
@@ -27,12 +27,12 @@ interface Offer {
 export async function loadFavoriteServices(
   kind: string,
   { findServices, ...offer }: Omit<Offer, 'services'> & { findServices: () => Offer['services'] },
-): Promise<readonly UiItem[]> {
+): Promise<readonly Service[]> {
   const ids = await chosenIds(kind);
-  if (itemsOf(ids, findServices()).length < ids.length)
+  if (withIds(ids, findServices()).length < ids.length)
     await inTime(container.get(MiniServices).load(), PATIENCE_MS);
   const services = findServices();
-  const chosen = itemsOf(ids, services);
+  const chosen = withIds(ids, services);
   if (chosen.length) return chosen;
   return topUsedServices(await container.get(UsageCounts).loadUsageCounts(), { ...offer, services });
 }
@@ -55,15 +55,15 @@ async function chosenIds(kind: string): Promise<readonly string[]> {
 export function topUsedServices(
   counts: Counts,
   { services, defaults, shownElsewhere }: Offer,
-): readonly UiItem[] {
-  const rankOf = ({ id }: UiItem) => usesOf(id, counts) || Number(defaults.includes(id));
-  const byUse = [...new Set([...itemsOf(defaults, services), ...services])]
+): readonly Service[] {
+  const rankOf = ({ id }: Service) => usesOf(id, counts) || Number(defaults.includes(id));
+  const byUse = [...new Set([...withIds(defaults, services), ...services])]
     .filter(({ id }) => id !== shownElsewhere)
     .sort((one, other) => rankOf(other) - rankOf(one));
   const icons = byUse.map(({ icon }) => icon);
   return byUse.filter(({ icon }, place) => icons.indexOf(icon) === place).slice(0, MOST);
 }
 
-export function itemsOf(ids: readonly string[], services: readonly UiItem[]): readonly UiItem[] {
+export function withIds(ids: readonly string[], services: readonly Service[]): readonly Service[] {
   return ids.flatMap((id) => services.find((service) => service.id === id) ?? []);
 }

@@ -3,8 +3,8 @@ import { joinQuery, queryText, splitAddress } from '../core/navigation/address';
 import type { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { decodeText } from '../core/values/decodeText';
-import { serviceAt } from './items/builtInServices';
 import { ServiceCatalogue } from './ServiceCatalogue';
+import { serviceAt } from './services/builtInServices';
 
 interface OpenServiceOptions {
   arguments?: unknown;

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../core/Container';
-import type { UiItem } from './items/UiItem';
 import { MiniServices } from './MiniServices';
+import type { Service } from './services/Service';
 
 /** Those of one menu. One that is open doesn't change under the customer's finger, unless it opened without any. */
-export function useMiniServices(menu: string): readonly UiItem[] {
+export function useMiniServices(menu: string): readonly Service[] {
   const services = container.get(MiniServices);
   const [atOpening] = useState(() => services.list.peek());
   useEffect(() => void services.load(), [services]);
-  return services.itemsOf(menu, atOpening.length ? atOpening : services.list.value);
+  return services.ofMenu(menu, atOpening.length ? atOpening : services.list.value);
 }

@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
-import { defaultFavourites } from '../catalogue/items/serviceLists';
 import { BottomBar } from '../catalogue/menus/BottomBar';
+import { defaultFavourites } from '../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../catalogue/tiles/FavoriteServicesSection';
 import { container } from '../core/Container';
 import type { PageProps } from '../core/navigation/route';

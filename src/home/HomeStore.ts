@@ -3,7 +3,7 @@ import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
 import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
-import type { ServiceId } from '../catalogue/items/builtInServices';
+import type { ServiceId } from '../catalogue/services/builtInServices';
 import { ServiceStates } from '../catalogue/states/ServiceStates';
 import { attempt } from '../core/attempt';
 import type { Container } from '../core/Container';

@@ -1,6 +1,6 @@
-import { serviceOf } from '../catalogue/items/builtInServices';
-import { serviceName } from '../catalogue/items/UiItem';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
+import { serviceOf } from '../catalogue/services/builtInServices';
+import { serviceName } from '../catalogue/services/Service';
 import { ServiceIcon } from '../catalogue/tiles/ServiceIcon';
 import { container } from '../core/Container';
 import { ActionButton } from '../widgets/sheets/ActionButton';
@@ -12,8 +12,8 @@ export function SendMoneyButton() {
   return (
     <ActionButton
       label={serviceName(sendMoney)}
-      icon={<ServiceIcon item={sendMoney} size={20} />}
-      onTap={() => container.get(ServiceCatalogue).onUiItemClick(sendMoney)}
+      icon={<ServiceIcon service={sendMoney} size={20} />}
+      onTap={() => container.get(ServiceCatalogue).open(sendMoney)}
       filled
       isLarge
     />

@@ -19,7 +19,7 @@ test('only pictures are shown as advertisements, and only short cuts that lead s
   const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, {}];
   expect(ads.map(readAd).map((ad) => ad?.media)).toEqual(['a.jpg', undefined, undefined, undefined]);
   const profits = [{ key: 'ALL.SPONSORING', label: 'x' }, { key: 'GONE' }, {}];
-  expect(profits.map(readProfit).map((profit) => profit?.item.id)).toEqual([
+  expect(profits.map(readProfit).map((profit) => profit?.service.id)).toEqual([
     'ALL.SPONSORING',
     undefined,
     undefined,

@@ -1,6 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { ApiError } from '../backend/ApiError';
-import type { ServiceId } from '../catalogue/items/builtInServices';
+import type { ServiceId } from '../catalogue/services/builtInServices';
 import type { Place } from './ends/places';
 import type { RecapSheetOptions } from './receipt/showRecapSheet';
 

@@ -1,14 +1,14 @@
-import { servicesOf } from '../catalogue/items/builtInServices';
-import {
-  creditItems,
-  dataPassItems,
-  homeInternetItems,
-  telcoPurchaseItems,
-  voicePassItems,
-} from '../catalogue/items/serviceLists';
-import type { UiItem } from '../catalogue/items/UiItem';
 import { BottomBar } from '../catalogue/menus/BottomBar';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
+import { servicesOf } from '../catalogue/services/builtInServices';
+import type { Service } from '../catalogue/services/Service';
+import {
+  creditServices,
+  dataPassServices,
+  homeInternetServices,
+  telcoPurchaseServices,
+  voicePassServices,
+} from '../catalogue/services/serviceLists';
 import { ServicesPage } from '../catalogue/tiles/ServicesPage';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
@@ -17,7 +17,7 @@ import { MenuButton } from '../widgets/frames/MenuButton';
 import { PageHeader } from '../widgets/frames/PageHeader';
 
 interface Kind {
-  items: readonly UiItem[];
+  services: readonly Service[];
   /** Mini-services join the kind that they are meant for. */
   menu: string;
   hasBottomBar?: boolean;
@@ -27,35 +27,35 @@ interface Kind {
 const KINDS = {
   BUY_CREDIT_BUNDLES: {
     menu: 'BUY_BUNDLES',
-    items: [
-      ...telcoPurchaseItems,
+    services: [
+      ...telcoPurchaseServices,
       ...servicesOf('TELCO.SERVICES.PASS.ROAMING_DATA', 'TELCO.SERVICES.PASS.ROAMING_VOICE'),
     ],
   },
   BUY_AND_SHARE_AIRTIME: {
     menu: 'BUY_AND_SHARE_AIRTIME',
-    items: [...creditItems, ...servicesOf('TELCO.SERVICES.EMERGENCY_CREDIT_DATA')],
+    services: [...creditServices, ...servicesOf('TELCO.SERVICES.EMERGENCY_CREDIT_DATA')],
   },
   BUY_DATA_BUNDLES: {
     menu: 'BUY_DATA_BUNDLES',
-    items: [
+    services: [
       ...servicesOf('TELCO.SERVICES.PASS.DATA', 'TELCO.SERVICES.PASS.INTERNATIONAL'),
-      ...dataPassItems,
+      ...dataPassServices,
       ...servicesOf('TELCO.SERVICES.PASS.NETVO_PLUS'),
     ],
   },
   BUY_VOICE_BUNDLES: {
     menu: 'BUY_VOICE_BUNDLES',
-    items: [...servicesOf('TELCO.SERVICES.PASS.MIX'), ...voicePassItems],
+    services: [...servicesOf('TELCO.SERVICES.PASS.MIX'), ...voicePassServices],
   },
-  HOME_INTERNET: { menu: 'INTERNET_AT_HOME', items: homeInternetItems },
-  LAND_LINE_AND_HOME_INTERNET: { menu: 'HOME_INTERNET', items: homeInternetItems, hasBottomBar: true },
+  HOME_INTERNET: { menu: 'INTERNET_AT_HOME', services: homeInternetServices },
+  LAND_LINE_AND_HOME_INTERNET: { menu: 'HOME_INTERNET', services: homeInternetServices, hasBottomBar: true },
 } satisfies Record<string, Kind>;
 
 export type ServiceGroup = keyof typeof KINDS;
 
 export function ServicesOfKindPage({ kind }: { kind: ServiceGroup }) {
-  const { items, menu, hasBottomBar }: Kind = KINDS[kind];
+  const { services, menu, hasBottomBar }: Kind = KINDS[kind];
   return (
     <BasicPage
       header={
@@ -63,7 +63,7 @@ export function ServicesOfKindPage({ kind }: { kind: ServiceGroup }) {
       }
       bottomNavigation={hasBottomBar && <BottomBar />}
     >
-      <ServicesPage items={container.get(ServiceCatalogue).filterServicesByClass(items)} menu={menu} />
+      <ServicesPage services={container.get(ServiceCatalogue).filterServicesByClass(services)} menu={menu} />
     </BasicPage>
   );
 }

@@ -1,15 +1,15 @@
-import { serviceName, type UiItem } from '../../catalogue/items/UiItem';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { type Service, serviceName } from '../../catalogue/services/Service';
 import { ServiceIcon } from '../../catalogue/tiles/ServiceIcon';
 import { container } from '../../core/Container';
 import { AccountRow } from './AccountRow';
 
-export function ServiceRow({ item }: { item: UiItem }) {
+export function ServiceRow({ service }: { service: Service }) {
   return (
     <AccountRow
-      icon={<ServiceIcon item={item} size={20} />}
-      title={serviceName(item)}
-      onTap={() => container.get(ServiceCatalogue).onUiItemClick(item)}
+      icon={<ServiceIcon service={service} size={20} />}
+      title={serviceName(service)}
+      onTap={() => container.get(ServiceCatalogue).open(service)}
     />
   );
 }

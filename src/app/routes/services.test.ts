@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { usesOf } from '../../catalogue/countedKeys';
-import { builtInServices } from '../../catalogue/items/builtInServices';
+import { builtInServices } from '../../catalogue/services/builtInServices';
 import texts from '../../catalogue/texts.json';
 import { splitAddress } from '../../core/navigation/address';
 import { findRoute } from '../../core/navigation/findRoute';

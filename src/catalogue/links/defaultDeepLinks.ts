@@ -1,4 +1,4 @@
-import type { ServiceId } from '../items/builtInServices';
+import type { ServiceId } from '../services/builtInServices';
 
 /** What a short link means: the address of a page, a service of the catalogue, or a mini-service by its code. */
 type LinkTarget = string | { service: ServiceId } | { miniService: string };

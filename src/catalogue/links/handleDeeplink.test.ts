@@ -7,9 +7,9 @@ import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
-import { builtInServices } from '../items/builtInServices';
 import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { builtInServices } from '../services/builtInServices';
 import { handleDeeplink } from './handleDeeplink';
 
 vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
@@ -18,7 +18,7 @@ vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: vi.fn
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const config = new AppConfig({ baseUrl: '', apiUrl: '/api', uid: { id: 'platform' } });
-const onUiItemClick = vi.fn();
+const open = vi.fn();
 const { REPLACE, FORWARD } = NavDirection;
 
 beforeEach(() => {
@@ -27,10 +27,9 @@ beforeEach(() => {
   vi.spyOn(Date, 'now').mockReturnValue(7);
   vi.mocked(openRoute).mockResolvedValue(undefined);
   readConfigsFrom({ valueOf: () => undefined });
-  const catalogue = { onUiItemClick, findCatalogItem: (id: string) => builtInServices.get(id) };
   container
     .bind(MiniServices, () => new MiniServices(config))
-    .bind(ServiceCatalogue, () => catalogue as unknown as ServiceCatalogue)
+    .bind(ServiceCatalogue, () => ({ open }) as unknown as ServiceCatalogue)
     .bind(StoreData, () => ({ data: { logged: true } }) as unknown as StoreData);
 });
 
@@ -49,10 +48,7 @@ it.each([
 
 it('opens a service as a tap on it does', async () => {
   await follow('/handle/transfert?amount=500');
-  expect(onUiItemClick).toHaveBeenCalledWith(
-    builtInServices.get('ZMY.SERVICES.TRANSFERT'),
-    'amount=500&hash=7',
-  );
+  expect(open).toHaveBeenCalledWith(builtInServices.get('ZMY.SERVICES.TRANSFERT'), 'amount=500&hash=7');
 });
 
 it('takes the operator’s table in place of its own, and leaves the site for nobody', async () => {

@@ -23,6 +23,7 @@ import { showUnavailable } from '../../widgets/dialogs/showUnavailable';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { builtInServices } from '../services/builtInServices';
 import { defaultDeepLinks } from './defaultDeepLinks';
 
 const PATIENCE_MS = 5000;
@@ -54,13 +55,12 @@ async function openShortLink(key: string, query: Readonly<Record<string, string>
     await openPage(path, { ...readQuery(own), ...query });
     return;
   }
-  const catalogue = container.get(ServiceCatalogue);
-  const service = catalogue.findCatalogItem(String(id));
+  const service = builtInServices.get(String(id));
   if (!service) await explainDeadLink();
   // Nobody knows yet which services this customer may use.
   else if (!isSignedIn.in(container.get(StoreData)))
     openAfterSignIn(joinQuery(`/handle/${key}`, queryText(query)));
-  else await catalogue.onUiItemClick(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
+  else await container.get(ServiceCatalogue).open(service, queryText({ ...query, [FROM_LINK]: Date.now() }));
 }
 
 /** The link of today's campaign is not in the table that came with yesterday's visit. Nothing when no answer came. */

@@ -1,9 +1,9 @@
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
 import { useEntry } from '../../widgets/stack/EntryContext';
-import { bottomBarItems } from '../items/serviceLists';
-import { serviceName, type UiItem } from '../items/UiItem';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { type Service, serviceName } from '../services/Service';
+import { bottomBarServices } from '../services/serviceLists';
 import { ServiceIcon } from '../tiles/ServiceIcon';
 import styles from './BottomBar.module.css';
 
@@ -12,18 +12,18 @@ export function BottomBar() {
   const current = tabOf(useEntry().address);
   return (
     <nav class={styles.bar}>
-      {bottomBarItems.map((item) => (
+      {bottomBarServices.map((service) => (
         <button
-          key={item.id}
+          key={service.id}
           type="button"
           class={styles.tab}
-          aria-current={item === current ? 'page' : undefined}
-          onClick={() => item !== current && container.get(ServiceCatalogue).onUiItemClick(item)}
+          aria-current={service === current ? 'page' : undefined}
+          onClick={() => service !== current && container.get(ServiceCatalogue).open(service)}
         >
           <span class={styles.icon}>
-            <ServiceIcon item={item} />
+            <ServiceIcon service={service} />
           </span>
-          <span class={styles.name}>{serviceName(item)}</span>
+          <span class={styles.name}>{serviceName(service)}</span>
         </button>
       ))}
     </nav>
@@ -31,9 +31,9 @@ export function BottomBar() {
 }
 
 /** Paying by code lies within the money pages, yet has a tab of its own: the longest path that fits is the place. */
-export function tabOf(address: string): UiItem | undefined {
+export function tabOf(address: string): Service | undefined {
   const path = `${splitAddress(address).path}/`;
-  return bottomBarItems
+  return bottomBarServices
     .filter(({ url }) => path.startsWith(splitAddress(url).path))
     .sort((one, other) => other.url.length - one.url.length)[0];
 }

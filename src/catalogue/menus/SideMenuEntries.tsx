@@ -1,8 +1,8 @@
 import { container } from '../../core/Container';
 import { useEntry } from '../../widgets/stack/EntryContext';
-import { sideMenuGroups } from '../items/serviceLists';
-import { serviceName, type UiItem } from '../items/UiItem';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { type Service, serviceName } from '../services/Service';
+import { sideMenuGroups } from '../services/serviceLists';
 import { ServiceStates } from '../states/ServiceStates';
 import { ServiceIcon } from '../tiles/ServiceIcon';
 import { useMiniServices } from '../useMiniServices';
@@ -11,18 +11,18 @@ import styles from './SideMenuEntries.module.css';
 /** Where the side menu leads, without what the operator hides from this customer. */
 export function SideMenuEntries() {
   const { handle } = useEntry();
-  const open = (item: UiItem) => {
+  const open = (service: Service) => {
     handle.close();
-    void container.get(ServiceCatalogue).onUiItemClick(item);
+    void container.get(ServiceCatalogue).open(service);
   };
   const miniServices = useMiniServices('SIDE_MENU_SERVICES');
   return (
     <ul class={styles.entries}>
-      {entriesOf(miniServices, container.get(ServiceStates)).map((item, index, all) => (
-        <li key={item.id} data-parted={index > 0 && item.group !== all[index - 1]?.group}>
-          <button type="button" class={styles.entry} onClick={() => open(item)}>
-            <ServiceIcon item={item} size={20} />
-            {serviceName(item)}
+      {entriesOf(miniServices, container.get(ServiceStates)).map((service, index, all) => (
+        <li key={service.id} data-parted={index > 0 && service.group !== all[index - 1]?.group}>
+          <button type="button" class={styles.entry} onClick={() => open(service)}>
+            <ServiceIcon service={service} size={20} />
+            {serviceName(service)}
           </button>
         </li>
       ))}
@@ -31,10 +31,10 @@ export function SideMenuEntries() {
 }
 
 function entriesOf(
-  miniServices: readonly UiItem[],
+  miniServices: readonly Service[],
   states: ServiceStates,
-): readonly (UiItem & { group: number })[] {
+): readonly (Service & { group: number })[] {
   const groups = [...sideMenuGroups, miniServices];
-  const entries = groups.flatMap((items, group) => items.map((item) => ({ ...item, group })));
+  const entries = groups.flatMap((services, group) => services.map((service) => ({ ...service, group })));
   return states.inOrder(states.filterServicesByProfile(entries));
 }

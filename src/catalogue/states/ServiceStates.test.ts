@@ -4,7 +4,7 @@ import { StoreData } from '../../core/StoreData';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import type { UiItem } from '../items/UiItem';
+import type { Service } from '../services/Service';
 import { matchesAnyVersion } from './matchesVersion';
 import { ServiceStates } from './ServiceStates';
 
@@ -13,8 +13,8 @@ vi.mock('../../widgets/wait/showPleaseWait', () => ({
   whileWaiting: vi.fn((work: () => unknown) => work()),
 }));
 
-const item = (id: string, weight = 0) => ({ id, weight }) as UiItem;
-const ids = (items: readonly UiItem[]) => items.map(({ id }) => id).join('');
+const service = (id: string, weight = 0) => ({ id, weight }) as Service;
+const ids = (services: readonly Service[]) => services.map(({ id }) => id).join('');
 
 let storeData: StoreData;
 let states: ServiceStates;
@@ -78,7 +78,7 @@ it('keeps one tap waiting for a table that doesn’t come, not for long and bene
 
 it('puts lighter services first and hides each from the profile that it names', async () => {
   send({ A: { weight: 3 }, B: { weight: 1 }, C: { profil: 'CHANNEL', weight: 0 }, D: { profil: null } });
-  const all = [item('A'), item('B', 9), item('C'), item('D'), item('E', 2)];
+  const all = [service('A'), service('B', 9), service('C'), service('D'), service('E', 2)];
   expect(ids(states.filterServicesByProfile(all))).toBe('ABCDE');
   await states.loadServicesState();
   expect(ids(states.inOrder(all))).toBe('CBDEA');

@@ -7,7 +7,7 @@ import { isRecord } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { lineProfile, moneyProfile } from '../../session/profiles';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import type { UiItem } from '../items/UiItem';
+import type { Service } from '../services/Service';
 import { readServiceState, type ServiceState } from './ServiceState';
 
 const lastTable = new Kept('servicesState', asTable);
@@ -60,18 +60,18 @@ export class ServiceStates {
   }
 
   /** Lightest first. What is open keeps the order of the table that it was opened with. */
-  inOrder<T extends UiItem>(items: readonly T[], table = this.table): T[] {
-    const weightOf = ({ id, weight }: UiItem) => {
+  inOrder<T extends Service>(services: readonly T[], table = this.table): T[] {
+    const weightOf = ({ id, weight }: Service) => {
       const entry = table?.[id];
       return entry === undefined ? weight : readServiceState(entry).weight;
     };
-    return [...items].sort((one, other) => weightOf(one) - weightOf(other));
+    return [...services].sort((one, other) => weightOf(one) - weightOf(other));
   }
 
   /** Leaves out what the operator hides from customers like this one. */
-  filterServicesByProfile<T extends UiItem>(items: readonly T[]): T[] {
+  filterServicesByProfile<T extends Service>(services: readonly T[]): T[] {
     const profiles = [lineProfile.in(this.storeData), moneyProfile.in(this.storeData)];
-    return items.filter(({ id }) => {
+    return services.filter(({ id }) => {
       const { hiddenFrom } = readServiceState(this.table?.[id]);
       return !hiddenFrom || !profiles.includes(hiddenFrom);
     });

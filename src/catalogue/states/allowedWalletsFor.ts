@@ -1,7 +1,7 @@
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
 import { Navigator } from '../../core/navigation/Navigator';
-import { serviceAt } from '../items/builtInServices';
+import { serviceAt } from '../services/builtInServices';
 import { readServiceState } from './ServiceState';
 import { ServiceStates } from './ServiceStates';
 

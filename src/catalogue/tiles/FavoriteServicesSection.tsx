@@ -9,11 +9,11 @@ import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
 import { useInSight } from '../../widgets/stack/useInSight';
-import { builtInServices, type ServiceId, servicesOf } from '../items/builtInServices';
-import { serviceName, type UiItem } from '../items/UiItem';
-import { itemsOf, loadFavoriteServices } from '../loadFavoriteServices';
+import { loadFavoriteServices, withIds } from '../loadFavoriteServices';
 import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { builtInServices, type ServiceId, servicesOf } from '../services/builtInServices';
+import { type Service, serviceName } from '../services/Service';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
 import styles from './FavoriteServicesSection.module.css';
@@ -33,14 +33,14 @@ const PLACES = ['first', 'second', 'third', 'fourth'];
 
 /** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
 export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
-  const { items, services, refresh } = useFavourites(props);
+  const { shown, services, refresh } = useFavourites(props);
   const customise = async () => {
     const favoritesKey = `${props.page}.FAV_SERVICES`;
     const offered = toChooseFrom(services);
-    const shown = (items ?? []).filter((item) => offered.includes(item)).map(({ id }) => id);
+    const chosen = (shown ?? []).filter((service) => offered.includes(service)).map(({ id }) => id);
     const isChanged = await openOnTap(
       () => import('./chooseFavoriteServices'),
-      (it) => it.chooseFavoriteServices({ favoritesKey, services: offered, shown }),
+      (it) => it.chooseFavoriteServices({ favoritesKey, services: offered, shown: chosen }),
     );
     if (isChanged) refresh();
   };
@@ -52,13 +52,13 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
         icon="edit"
         onTap={customise}
       />
-      {items ? (
+      {shown ? (
         <div class={styles.row}>
           {container
             .get(ServiceStates)
-            .filterServicesByProfile(items)
-            .map((item) => (
-              <ServiceTile key={item.id} item={item} />
+            .filterServicesByProfile(shown)
+            .map((service) => (
+              <ServiceTile key={service.id} service={service} />
             ))}
         </div>
       ) : (
@@ -79,28 +79,28 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
   const menu = `${page}_FAV_SERVICES`;
   const services = [...builtInServices.values(), ...useMiniServices(menu)];
-  const findServices = () => [...builtInServices.values(), ...container.get(MiniServices).itemsOf(menu)];
+  const findServices = () => [...builtInServices.values(), ...container.get(MiniServices).ofMenu(menu)];
   const lastShown = new Kept<ReturnType<typeof allOf>, string[]>(`shownServices${page}`, (ids) =>
     allOf(ids, services),
   );
-  const [items, setItems] = useState(() => lastShown.in(storeData));
+  const [shown, setShown] = useState(() => lastShown.in(storeData));
   const isInSight = useInSight();
   const [choices, countChoice] = useState(0);
   useEffect(() => {
     if (!isInSight) return;
     let isNewest = true;
-    const showDefaults = () => isNewest && setItems((shown) => shown ?? servicesOf(...offer.defaults));
+    const showDefaults = () => isNewest && setShown((before) => before ?? servicesOf(...offer.defaults));
     void runAfterDelay(showDefaults, PATIENCE_MS);
     void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, findServices }).then((found) => {
       if (!isNewest) return;
-      setItems(found);
+      setShown(found);
       void storeData.keepForCustomer(lastShown.as(found.map(({ id }) => id)));
     });
     return () => {
       isNewest = false;
     };
   }, [isInSight, choices]);
-  return { items, services, refresh: () => countChoice(choices + 1) };
+  return { shown, services, refresh: () => countChoice(choices + 1) };
 }
 
 /** Home leads nowhere new, and the other is for a day on which nothing else works. */
@@ -110,7 +110,7 @@ const NO_FAVOURITES: readonly string[] = [
 ] satisfies ServiceId[];
 
 /** All that lead this customer somewhere. Some stand in the catalogue under several ids. */
-function toChooseFrom(services: readonly UiItem[]): readonly UiItem[] {
+function toChooseFrom(services: readonly Service[]): readonly Service[] {
   const navigator = container.get(Navigator);
   const ownServices = container.get(ServiceCatalogue).filterServicesByClass(services);
   const open = container
@@ -122,8 +122,8 @@ function toChooseFrom(services: readonly UiItem[]): readonly UiItem[] {
 }
 
 /** Nothing when one of them is not known yet: the others would move when it comes. */
-function allOf(ids: unknown, services: readonly UiItem[]): readonly UiItem[] | undefined {
+function allOf(ids: unknown, services: readonly Service[]): readonly Service[] | undefined {
   if (!Array.isArray(ids)) return undefined;
-  const items = itemsOf(ids, services);
-  return items.length === ids.length ? items : undefined;
+  const shown = withIds(ids, services);
+  return shown.length === ids.length ? shown : undefined;
 }

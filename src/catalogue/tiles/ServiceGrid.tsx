@@ -1,24 +1,24 @@
 import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
-import type { UiItem } from '../items/UiItem';
+import type { Service } from '../services/Service';
 import styles from './ServiceGrid.module.css';
 import { ServiceTile, ServiceTilePlaceholder } from './ServiceTile';
 
-export function ServiceGrid({ items }: { items: readonly UiItem[] }) {
+export function ServiceGrid({ services }: { services: readonly Service[] }) {
   return (
     <div class={styles.grid}>
-      {items.map((item) => (
-        <ServiceTile key={item.id} item={item} />
+      {services.map((service) => (
+        <ServiceTile key={service.id} service={service} />
       ))}
     </div>
   );
 }
 
 /** Holds the places of services whose order is not known yet. */
-export function ServiceGridPlaces({ items }: { items: readonly UiItem[] }) {
+export function ServiceGridPlaces({ services }: { services: readonly Service[] }) {
   return (
     <SkeletonShimmer>
       <div class={styles.grid}>
-        {items.map(({ id }) => (
+        {services.map(({ id }) => (
           <ServiceTilePlaceholder key={id} />
         ))}
       </div>

@@ -1,8 +1,8 @@
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
 import { AppImage } from '../../widgets/images/AppImage';
-import type { UiItem } from '../items/UiItem';
+import type { Service } from '../services/Service';
 
-export function ServiceIcon({ item: { icon }, size = 24 }: { item: UiItem; size?: number }) {
+export function ServiceIcon({ service: { icon }, size = 24 }: { service: Service; size?: number }) {
   return icon.startsWith('zui://') ? (
     <AppImage source={icon} width={size} height={size} />
   ) : (

@@ -2,24 +2,24 @@ import { container } from '../../core/Container';
 import { IconMark } from '../../widgets/icons/IconMark';
 import { CardList } from '../../widgets/sections/CardList';
 import { ListRow } from '../../widgets/sections/ListRow';
-import { serviceName, type UiItem } from '../items/UiItem';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { type Service, serviceName } from '../services/Service';
 import { ServiceIcon } from './ServiceIcon';
 
 /** Services one below the other: names are read quicker there than under tiles. */
-export function ServiceList({ items }: { items: readonly UiItem[] }) {
+export function ServiceList({ services }: { services: readonly Service[] }) {
   return (
     <CardList>
-      {items.map((item) => (
-        <li key={item.id}>
+      {services.map((service) => (
+        <li key={service.id}>
           <ListRow
             mark={
               <IconMark>
-                <ServiceIcon item={item} size={20} />
+                <ServiceIcon service={service} size={20} />
               </IconMark>
             }
-            title={serviceName(item)}
-            onTap={() => container.get(ServiceCatalogue).onUiItemClick(item)}
+            title={serviceName(service)}
+            onTap={() => container.get(ServiceCatalogue).open(service)}
           />
         </li>
       ))}

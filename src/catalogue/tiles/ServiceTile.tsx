@@ -1,13 +1,13 @@
 import { container } from '../../core/Container';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useSingleRun } from '../../widgets/useSingleRun';
-import { serviceName, type UiItem } from '../items/UiItem';
 import { ServiceCatalogue } from '../ServiceCatalogue';
+import { type Service, serviceName } from '../services/Service';
 import { ServiceIcon } from './ServiceIcon';
 import styles from './ServiceTile.module.css';
 
 interface ServiceTileProps {
-  item: UiItem;
+  service: Service;
   /** In place of opening the service. */
   onTap?: () => unknown;
   /** For one among which the customer chooses. */
@@ -15,14 +15,14 @@ interface ServiceTileProps {
 }
 
 /** A service among others in a row or a grid. */
-export function ServiceTile({ item, onTap, isChosen }: ServiceTileProps) {
-  const { run } = useSingleRun(onTap ?? (() => container.get(ServiceCatalogue).onUiItemClick(item)));
+export function ServiceTile({ service, onTap, isChosen }: ServiceTileProps) {
+  const { run } = useSingleRun(onTap ?? (() => container.get(ServiceCatalogue).open(service)));
   return (
     <button type="button" class={styles.tile} aria-pressed={isChosen} onClick={run}>
       <span class={styles.icon}>
-        <ServiceIcon item={item} />
+        <ServiceIcon service={service} />
       </span>
-      <span class={styles.name}>{serviceName(item)}</span>
+      <span class={styles.name}>{serviceName(service)}</span>
     </button>
   );
 }

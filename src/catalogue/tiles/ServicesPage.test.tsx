@@ -6,9 +6,9 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { container } from '../../core/Container';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
-import { servicesOf } from '../items/builtInServices';
-import { serviceName } from '../items/UiItem';
 import { MiniServices } from '../MiniServices';
+import { servicesOf } from '../services/builtInServices';
+import { serviceName } from '../services/Service';
 import { ServiceStates } from '../states/ServiceStates';
 import { ServicesPage } from './ServicesPage';
 
@@ -20,7 +20,7 @@ test('nothing changes places: the services wait for the operator’s first order
   container
     .bind(ServiceStates, () => states)
     .bind(MiniServices, () => new MiniServices({ text: () => '' } as never));
-  const items = servicesOf('ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.CASHOUT');
+  const services = servicesOf('ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.CASHOUT');
   const place = document.createElement('div');
   const names = () => [...place.querySelectorAll('button')].map(({ textContent }) => textContent);
   const send = async (cashin: number) => {
@@ -30,13 +30,13 @@ test('nothing changes places: the services wait for the operator’s first order
 
   const first = lateAnswer<Awaited<ReturnType<typeof fetchRemoteConfig>>>();
   vi.mocked(fetchRemoteConfig).mockReturnValueOnce(first.answer);
-  await act(() => render(<ServicesPage items={items} menu="ZMY" />, place));
+  await act(() => render(<ServicesPage services={services} menu="ZMY" />, place));
   expect(names()).toEqual([]);
 
   await act(async () => first.send(await send(5)));
   await vi.waitFor(() => expect(names()).toHaveLength(2));
   const shown = names();
-  expect(shown).toEqual(items.map(serviceName).toReversed());
+  expect(shown).toEqual(services.map(serviceName).toReversed());
 
   vi.mocked(fetchRemoteConfig).mockReturnValueOnce(send(-5));
   await act(async () => void (await states.loadServicesState()));

@@ -3,7 +3,7 @@ import { container } from '../../core/Container';
 import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
-import type { UiItem } from '../items/UiItem';
+import type { Service } from '../services/Service';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
 import { ServiceGrid, ServiceGridPlaces } from './ServiceGrid';
@@ -11,7 +11,7 @@ import { ServiceGrid, ServiceGridPlaces } from './ServiceGrid';
 interface ServicesPageProps {
   /** Without one, nothing can be folded. */
   title?: string;
-  items: readonly UiItem[];
+  services: readonly Service[];
   /** The menu whose mini-services stand among them. */
   menu: string;
 }
@@ -19,7 +19,7 @@ interface ServicesPageProps {
 const ONE_ROW = 4;
 
 /** All services of one kind. The customer may fold them to the first row. */
-export function ServicesPage({ title, items, menu }: ServicesPageProps) {
+export function ServicesPage({ title, services, menu }: ServicesPageProps) {
   const section = useRef<HTMLElement>(null);
   const [isExpanded, setExpanded] = useState(true);
   const wasFolded = useRef(false);
@@ -30,8 +30,11 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
   }, [isExpanded]);
   const states = container.get(ServiceStates);
   // Without a place that the operator has given them, they stand behind the app's own.
-  const miniServices = useMiniServices(menu).map((item) => ({ ...item, weight: item.weight + items.length }));
-  const all = [...items, ...miniServices];
+  const miniServices = useMiniServices(menu).map((service) => ({
+    ...service,
+    weight: service.weight + services.length,
+  }));
+  const all = [...services, ...miniServices];
   const table = useTable(states);
   const shown = states.inOrder(states.filterServicesByProfile(all), table);
   return (
@@ -45,9 +48,9 @@ export function ServicesPage({ title, items, menu }: ServicesPageProps) {
         />
       )}
       {table ? (
-        <ServiceGrid items={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
+        <ServiceGrid services={isExpanded ? shown : shown.slice(0, ONE_ROW)} />
       ) : (
-        <ServiceGridPlaces items={items} />
+        <ServiceGridPlaces services={services} />
       )}
     </section>
   );

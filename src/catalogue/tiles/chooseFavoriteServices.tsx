@@ -11,15 +11,15 @@ import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { showToast } from '../../widgets/toasts/showToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
-import type { UiItem } from '../items/UiItem';
 import { MOST } from '../loadFavoriteServices';
+import type { Service } from '../services/Service';
 import styles from './chooseFavoriteServices.module.css';
 import { ServiceTile } from './ServiceTile';
 
 interface ServicesChoice {
   /** The list that is chosen, such as "HOME.FAV_SERVICES". */
   favoritesKey: string;
-  services: readonly UiItem[];
+  services: readonly Service[];
   /** The ids of those that the page shows now. */
   shown: readonly string[];
 }
@@ -70,7 +70,7 @@ function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & 
           {services.map((service) => (
             <div key={service.id} class={styles.service} data-place={placeOf(service, chosen.value)}>
               <ServiceTile
-                item={service}
+                service={service}
                 isChosen={chosen.value.includes(service.id)}
                 onTap={() => toggle(service.id)}
               />
@@ -83,6 +83,6 @@ function ChoiceSheet({ favoritesKey, services, shown, layer }: ServicesChoice & 
 }
 
 /** As the badge shows it: 1 for the first. */
-function placeOf({ id }: UiItem, chosen: readonly string[]): number | undefined {
+function placeOf({ id }: Service, chosen: readonly string[]): number | undefined {
   return chosen.indexOf(id) + 1 || undefined;
 }

@@ -16,7 +16,7 @@ export function GlobalSearchPage() {
     trackScreen('globalSearch', 'GlobalSearchPage');
     search.start();
   }, [search]);
-  const items = search.shown.value;
+  const services = search.shown.value;
   return (
     <BasicPage
       header={
@@ -27,8 +27,8 @@ export function GlobalSearchPage() {
         />
       }
     >
-      {items.length ? (
-        <ServiceList items={items} />
+      {services.length ? (
+        <ServiceList services={services} />
       ) : (
         <EmptyNotice icon="search" text={translate('NOTHING_FOUND')} />
       )}

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { UiItem } from '../../catalogue/items/UiItem';
+import type { Service } from '../../catalogue/services/Service';
 import { editDistance, rankServices } from './rankServices';
 
 const services = ['Mes opérations', 'Internet', 'Frais', 'Forfaits internet', 'Aide'].map(
-  (translationKey) => ({ id: translationKey, translationKey }) as UiItem,
+  (translationKey) => ({ id: translationKey, translationKey }) as Service,
 );
 
 test.each([

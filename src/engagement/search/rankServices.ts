@@ -1,4 +1,4 @@
-import { serviceName, type UiItem } from '../../catalogue/items/UiItem';
+import { type Service, serviceName } from '../../catalogue/services/Service';
 import { normalizeSearchText } from '../../core/values/searchText';
 
 const MOST = 10;
@@ -9,20 +9,20 @@ const CLOSE = 5;
 const FAR = 1000;
 
 /** The services whose names are closest to what somebody has said, the best first. */
-export function rankServices(services: readonly UiItem[], request: string): readonly UiItem[] {
+export function rankServices(services: readonly Service[], request: string): readonly Service[] {
   const words = request
     .split(/\s+/)
     .map(normalizeSearchText)
     .filter(({ length }) => length >= LEAST_LENGTH)
     .slice(0, MOST_WORDS);
   return services
-    .map((item) => {
-      const name = normalizeSearchText(serviceName(item));
-      return { item, distance: words.reduce((product, word) => product * distanceOf(word, name), 1) };
+    .map((service) => {
+      const name = normalizeSearchText(serviceName(service));
+      return { service, distance: words.reduce((product, word) => product * distanceOf(word, name), 1) };
     })
     .sort((one, other) => one.distance - other.distance)
     .slice(0, MOST)
-    .map(({ item }) => item);
+    .map(({ service }) => service);
 }
 
 function distanceOf(word: string, name: string): number {

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { allItems } from '../../catalogue/items/serviceLists';
+import { listedServices } from '../../catalogue/services/serviceLists';
 import texts from '../../catalogue/texts.json';
 import { serviceMatcher } from './serviceMatcher';
 
@@ -19,6 +19,6 @@ it.each([
   ['cashout', ['Retirer de l’argent']],
   ['code pin', ['Changer mon code secret', 'Code secret oublié']],
 ])('“%s” finds %j', (search, expected) => {
-  const found = allItems.filter(serviceMatcher(search));
+  const found = listedServices.filter(serviceMatcher(search));
   expect(found.map(({ translationKey }) => texts[translationKey as keyof typeof texts].fr)).toEqual(expected);
 });

@@ -1,15 +1,15 @@
-import { serviceName, type UiItem } from '../../catalogue/items/UiItem';
+import { type Service, serviceName } from '../../catalogue/services/Service';
 import { normalizeSearchText } from '../../core/values/searchText';
 
 /**
  * Tells which services a search is for. A name may hold each of its words anywhere, what else people call the service
  * only where a word begins: a chat is no "achat".
  */
-export function serviceMatcher(search: string): (item: UiItem) => boolean {
+export function serviceMatcher(search: string): (service: Service) => boolean {
   const words = search.split(/\s+/).map(normalizeSearchText).filter(Boolean);
-  return (item) => {
-    const name = normalizeSearchText(serviceName(item));
-    const others = (item.tags ?? []).flatMap(fromEachWordOn);
+  return (service) => {
+    const name = normalizeSearchText(serviceName(service));
+    const others = (service.tags ?? []).flatMap(fromEachWordOn);
     return words.every((word) => name.includes(word) || others.some((text) => text.startsWith(word)));
   };
 }

@@ -30,7 +30,7 @@ export function VoiceAssistantPage({ onClose }: { onClose: () => void }) {
         {proposals.length > 0 && (
           <div class={styles.proposals}>
             {proposals.map((service) => (
-              <ServiceTile key={service.id} item={service} onTap={() => store.open(service)} />
+              <ServiceTile key={service.id} service={service} onTap={() => store.open(service)} />
             ))}
           </div>
         )}

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, test, vi } from 'vitest';
-import type { UiItem } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
+import type { Service } from '../../catalogue/services/Service';
 import { Container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
@@ -17,7 +17,7 @@ vi.mock('../../platform/checkInternet', () => ({ checkInternet: async () => true
 vi.mock('../../platform/listenToSpeech', () => ({ listenToSpeech: vi.fn() }));
 vi.mock('../../platform/speak', () => ({ speak: vi.fn(), stopSpeaking: vi.fn() }));
 vi.mock('../search/findableServices', () => ({
-  openServices: () => ['Frais', 'Internet'].map((id) => ({ id, translationKey: id }) as UiItem),
+  openServices: () => ['Frais', 'Internet'].map((id) => ({ id, translationKey: id }) as Service),
 }));
 
 const slot = (value: unknown, valueText = '', unit = '') => ({ value, valueText, unit, type: '' });
@@ -35,7 +35,7 @@ beforeEach(async () => {
   const container = new Container();
   container.bind(SettingsStore, () => settings);
   container.bind(UnderstandingClient, () => new UnderstandingClient(backend.api, settings, storeData));
-  container.bind(MiniServices, () => ({ items: [] }) as unknown as MiniServices);
+  container.bind(MiniServices, () => ({ all: [] }) as unknown as MiniServices);
   container.bind(Navigator, () => ({ isHeld: false }) as Navigator);
   close = vi.fn<() => void>();
   store = new VoiceAssistantStore(container, close);

@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import { reasonOf } from '../../backend/reasonOf';
-import { allItems } from '../../catalogue/items/serviceLists';
-import type { UiItem } from '../../catalogue/items/UiItem';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import type { Service } from '../../catalogue/services/Service';
+import { listedServices } from '../../catalogue/services/serviceLists';
 import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
@@ -24,7 +24,7 @@ const LISTENS_MS = 30_000;
 /** A customer says or writes what they want, and the assistant opens it, asks back or proposes services. */
 export class VoiceAssistantStore {
   readonly messages = signal<readonly ChatMessage[]>([]);
-  readonly proposals = signal<readonly UiItem[]>([]);
+  readonly proposals = signal<readonly Service[]>([]);
   readonly activity = signal<'listening' | 'thinking' | undefined>(undefined);
   /** What has been understood so far of what is being said. */
   readonly heard = signal('');
@@ -82,9 +82,9 @@ export class VoiceAssistantStore {
     if (answer) await this.#follow(answer, text);
   }
 
-  async open(service: UiItem): Promise<void> {
+  async open(service: Service): Promise<void> {
     this.close();
-    await this.container.get(ServiceCatalogue).onUiItemClick(service);
+    await this.container.get(ServiceCatalogue).open(service);
   }
 
   /** A request that is on its way may still open its page. */
@@ -140,11 +140,11 @@ export class VoiceAssistantStore {
     return this.container.get(SettingsStore).currentLanguage;
   }
 
-  get #services(): readonly UiItem[] {
-    const miniServices = this.container.get(MiniServices).items.map((item) => ({
-      ...item,
-      eventKey: `yondocb_${item.label?.toLowerCase().replace(/\s/g, '')}`,
+  get #services(): readonly Service[] {
+    const miniServices = this.container.get(MiniServices).all.map((service) => ({
+      ...service,
+      eventKey: `yondocb_${service.label?.toLowerCase().replace(/\s/g, '')}`,
     }));
-    return [...openServices(this.container, allItems), ...miniServices];
+    return [...openServices(this.container, listedServices), ...miniServices];
   }
 }

@@ -1,6 +1,6 @@
-import { defaultFavourites, telcoHomeItems } from '../../catalogue/items/serviceLists';
 import { BottomBar } from '../../catalogue/menus/BottomBar';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { defaultFavourites, telcoHomeServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
 import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
 import { container } from '../../core/Container';
@@ -27,7 +27,7 @@ export function TelcoHomePage() {
       {isMainClass(container.get(StoreData)) && <ConsumptionSummary />}
       <ServicesPage
         title={translate('SERVICES')}
-        items={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeItems)}
+        services={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeServices)}
         menu="TELCO"
       />
       <AdZone

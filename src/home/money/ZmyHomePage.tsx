@@ -1,9 +1,9 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
-import { serviceOf } from '../../catalogue/items/builtInServices';
-import { defaultFavourites, moneyItems } from '../../catalogue/items/serviceLists';
 import { BottomBar } from '../../catalogue/menus/BottomBar';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { serviceOf } from '../../catalogue/services/builtInServices';
+import { defaultFavourites, moneyServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
 import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
 import { container } from '../../core/Container';
@@ -14,7 +14,7 @@ import { PageScaffold } from '../../widgets/frames/PageScaffold';
 import { AdSlides } from '../promotions/AdSlides';
 import { QrShortcuts } from './QrShortcuts';
 
-const services = [...moneyItems, serviceOf('ZMY.SERVICES.P2P_REVERSAL')];
+const services = [...moneyServices, serviceOf('ZMY.SERVICES.P2P_REVERSAL')];
 
 /** All that can be done with money. */
 export function ZmyHomePage() {
@@ -25,7 +25,7 @@ export function ZmyHomePage() {
       <FavoriteServicesSection page="ZMY" defaults={defaultFavourites.money} />
       <ServicesPage
         title={translate('SERVICES')}
-        items={container.get(ServiceCatalogue).filterServicesByClass(services)}
+        services={container.get(ServiceCatalogue).filterServicesByClass(services)}
         menu="ZMY"
       />
       <AdZone

@@ -1,5 +1,5 @@
 import type { Loaded } from '../../backend/Loaded';
-import { serviceName } from '../../catalogue/items/UiItem';
+import { serviceName } from '../../catalogue/services/Service';
 import { useMiniServices } from '../../catalogue/useMiniServices';
 import type { PageSpec } from '../../core/navigation/route';
 import { OfferSlides } from '../../engagement/promotions/OfferSlides';
@@ -32,15 +32,20 @@ export function Promotions({ home }: { home: HomeStore }) {
         <section class={styles.cards}>
           {profits.map((profit, index) => (
             <ShortcutCard
-              key={profit.item.id}
-              item={profit.item}
+              key={profit.service.id}
+              service={profit.service}
               text={profitText(profit)}
               image={profit.image}
               index={index}
             />
           ))}
-          {miniServices.map((item, index) => (
-            <ShortcutCard key={item.id} item={item} text={serviceName(item)} index={profits.length + index} />
+          {miniServices.map((service, index) => (
+            <ShortcutCard
+              key={service.id}
+              service={service}
+              text={serviceName(service)}
+              index={profits.length + index}
+            />
           ))}
         </section>
       )}

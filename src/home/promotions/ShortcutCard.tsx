@@ -1,5 +1,5 @@
-import type { UiItem } from '../../catalogue/items/UiItem';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import type { Service } from '../../catalogue/services/Service';
 import { ServiceIcon } from '../../catalogue/tiles/ServiceIcon';
 import { container } from '../../core/Container';
 import { AppIcon } from '../../widgets/icons/AppIcon';
@@ -8,7 +8,7 @@ import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './ShortcutCard.module.css';
 
 interface ShortcutCardProps {
-  item: UiItem;
+  service: Service;
   text: string;
   image?: string;
   /** Its place among the cards; it gives the colour. */
@@ -17,8 +17,8 @@ interface ShortcutCardProps {
 
 const COLOURS = ['#2e8b63', '#2d7fa8', '#b4568f', '#c98a12'];
 
-export function ShortcutCard({ item, text, image, index }: ShortcutCardProps) {
-  const { run } = useSingleRun(() => container.get(ServiceCatalogue).onUiItemClick(item));
+export function ShortcutCard({ service, text, image, index }: ShortcutCardProps) {
+  const { run } = useSingleRun(() => container.get(ServiceCatalogue).open(service));
   return (
     <button
       type="button"
@@ -26,11 +26,11 @@ export function ShortcutCard({ item, text, image, index }: ShortcutCardProps) {
       style={{ '--card-color': COLOURS[index % COLOURS.length] }}
       onClick={run}
     >
-      <span class={item.icon.startsWith('zui://') ? styles.drawing : styles.picture}>
+      <span class={service.icon.startsWith('zui://') ? styles.drawing : styles.picture}>
         {image ? (
           <AppImage source={image} width="100%" height="100%" fit="cover" />
         ) : (
-          <ServiceIcon item={item} size={20} />
+          <ServiceIcon service={service} size={20} />
         )}
       </span>
       <span class={styles.text}>{text}</span>

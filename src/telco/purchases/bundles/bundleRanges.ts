@@ -1,4 +1,4 @@
-import type { ServiceId } from '../../../catalogue/items/builtInServices';
+import type { ServiceId } from '../../../catalogue/services/builtInServices';
 import type { ContentKind, PricedBy } from '../offers/Offer';
 import {
   type BundleRequest,

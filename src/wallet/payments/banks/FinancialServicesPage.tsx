@@ -1,6 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
-import { servicesOf } from '../../../catalogue/items/builtInServices';
+import { servicesOf } from '../../../catalogue/services/builtInServices';
 import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
 import { translate } from '../../../core/translations/translate';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
@@ -17,7 +17,7 @@ export function FinancialServicesPage() {
   useEffect(() => trackScreen('financialServices', 'FinancialServicesPage'), []);
   return (
     <BasicPage header={<PageHeader title={translate('FINANCIAL_SERVICES.TITLE')} />}>
-      <ServicesPage title={translate('SERVICES')} items={services} menu="FINANCIAL_SERVICES" />
+      <ServicesPage title={translate('SERVICES')} services={services} menu="FINANCIAL_SERVICES" />
     </BasicPage>
   );
 }

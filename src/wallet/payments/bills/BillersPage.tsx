@@ -17,7 +17,7 @@ export function BillersPage() {
   return (
     <BasicPage header={<PageHeader title={translate('BILLERS.TITLE')} />}>
       <LoadedList list={billers} emptyText={translate('BILLERS.NONE')} emptyIcon="corvane-water-electricity">
-        {(items) => <ServiceList items={items} />}
+        {(services) => <ServiceList services={services} />}
       </LoadedList>
     </BasicPage>
   );
@@ -28,5 +28,5 @@ async function loadBillers() {
   const states = container.get(ServiceStates);
   await services.load();
   if (!services.areTold) throw new Error('Nobody could tell the services');
-  return states.inOrder(states.filterServicesByProfile(services.itemsOf('BILLERS')));
+  return states.inOrder(states.filterServicesByProfile(services.ofMenu('BILLERS')));
 }

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals';
-import { scannedUserItems } from '../../../catalogue/items/serviceLists';
-import type { UiItem } from '../../../catalogue/items/UiItem';
 import type { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
+import type { Service } from '../../../catalogue/services/Service';
+import { scannedUserServices } from '../../../catalogue/services/serviceLists';
 import { translate } from '../../../core/translations/translate';
 import { hasLength } from '../../../core/values/hasLength';
 import { contactNameForNumber } from '../../../widgets/contacts/contactNameForNumber';
@@ -17,11 +17,11 @@ export class ScannedUserStore {
   readonly msisdn: string;
   readonly userName = signal('');
   readonly isLoading = signal(false);
-  readonly availableServices: readonly UiItem[];
+  readonly availableServices: readonly Service[];
 
   constructor(user: ScannedUser, catalogue: Pick<ServiceCatalogue, 'filterServicesByClass'>) {
     this.msisdn = user.msisdn;
-    this.availableServices = catalogue.filterServicesByClass(scannedUserItems);
+    this.availableServices = catalogue.filterServicesByClass(scannedUserServices);
     if (hasLength(user.userName)) this.userName.value = String(user.userName);
     else void this.#lookupUserName();
   }

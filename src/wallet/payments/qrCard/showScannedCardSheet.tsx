@@ -1,6 +1,6 @@
-import type { UiItem } from '../../../catalogue/items/UiItem';
 import { openService } from '../../../catalogue/openService';
 import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
+import type { Service } from '../../../catalogue/services/Service';
 import { ServiceTile } from '../../../catalogue/tiles/ServiceTile';
 import { container } from '../../../core/Container';
 import { joinQuery, queryText } from '../../../core/navigation/address';
@@ -26,7 +26,7 @@ export async function showScannedCardSheet(user: ScannedUser): Promise<void> {
 
 function ScannedCard({ user, layer }: { user: ScannedUser; layer: Layer }) {
   const store = useStore(() => new ScannedUserStore(user, container.get(ServiceCatalogue)));
-  const open = ({ url }: UiItem) => {
+  const open = ({ url }: Service) => {
     layer.close();
     const address = joinQuery(url, queryText({ to: store.msisdn }));
     void openService(address, { direction: NavDirection.REPLACE });
@@ -43,8 +43,8 @@ function ScannedCard({ user, layer }: { user: ScannedUser; layer: Layer }) {
           <p class={styles.number}>{storedNumberText(store.msisdn)}</p>
         </div>
         <div class={styles.services}>
-          {store.availableServices.map((item) => (
-            <ServiceTile key={item.id} item={item} onTap={() => open(item)} />
+          {store.availableServices.map((service) => (
+            <ServiceTile key={service.id} service={service} onTap={() => open(service)} />
           ))}
         </div>
       </div>

@@ -2,7 +2,7 @@ import { translate } from '../../core/translations/translate';
 import type { IconName } from '../../widgets/icons/AppIcon';
 
 /** A service or a menu entry: all that menus, favourites, links and the search know of it. */
-export interface UiItem {
+export interface Service {
   /** By which it is counted, chosen as a favourite, and opened or closed by the operator. */
   id: string;
   /** The text that names it. */
@@ -28,6 +28,6 @@ export interface UiItem {
   eventKey?: string;
 }
 
-export function serviceName({ translationKey, label }: UiItem): string {
+export function serviceName({ translationKey, label }: Service): string {
   return translate(translationKey, { fallbackKey: label });
 }

@@ -1,7 +1,7 @@
 import { type ServiceId, servicesOf } from './builtInServices';
-import type { UiItem } from './UiItem';
+import type { Service } from './Service';
 
-export const bottomBarItems = servicesOf(
+export const bottomBarServices = servicesOf(
   'BOTTOM_NAVBAR.HOME',
   'BOTTOM_NAVBAR.Z_MONEY',
   'BOTTOM_NAVBAR.CORVANE',
@@ -9,22 +9,22 @@ export const bottomBarItems = servicesOf(
   'BOTTOM_NAVBAR.QR_CODE',
 );
 
-export const accountItems = servicesOf(
+export const accountServices = servicesOf(
   'ALL.ACCOUNT.CHANGE_CODE',
   'ALL.SELF_IDENTIFICATIONS',
   'ALL.ACCOUNT.FORGET_CODE',
 );
 
-export const telcoPurchaseItems = servicesOf(
+export const telcoPurchaseServices = servicesOf(
   'TELCO.SERVICES.PASS.TRAVEL',
   'TELCO.SERVICES.BUY_VOICE_BUNDLES',
   'TELCO.SERVICES.BUY_DATA_BUNDLES',
   'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',
 );
 
-export const voicePassItems = servicesOf('TELCO.SERVICES.PASS.PEMARO');
+export const voicePassServices = servicesOf('TELCO.SERVICES.PASS.PEMARO');
 
-export const dataPassItems = servicesOf(
+export const dataPassServices = servicesOf(
   'TELCO.SERVICES.PASS.NETVO',
   'TELCO.SERVICES.PASS.PALVO',
   'TELCO.SERVICES.PASS.PALVO_1GO',
@@ -32,9 +32,9 @@ export const dataPassItems = servicesOf(
   'TELCO.SERVICES.PASS.DATA_KRC',
 );
 
-export const creditItems = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVICES.P2P');
+export const creditServices = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVICES.P2P');
 
-export const moneyItems = servicesOf(
+export const moneyServices = servicesOf(
   'ZMY.SERVICES.TRANSFERT',
   'ZMY.SERVICES.CASHOUT',
   'ZMY.SERVICES.CASHIN',
@@ -47,7 +47,7 @@ export const moneyItems = servicesOf(
 );
 
 /** What can be done for somebody whose card was scanned. */
-export const scannedUserItems = servicesOf(
+export const scannedUserServices = servicesOf(
   'ZMY.SERVICES.TRANSFERT',
   'TELCO.SERVICES.PASS.TRAVEL',
   'TELCO.SERVICES.PASS.INTERNATIONAL',
@@ -56,7 +56,7 @@ export const scannedUserItems = servicesOf(
   'TELCO.SERVICES.P2P',
 );
 
-export const telcoHomeItems = unique([
+export const telcoHomeServices = unique([
   ...servicesOf(
     'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',
     'TELCO.SERVICES.BUY_DATA_BUNDLES',
@@ -65,10 +65,10 @@ export const telcoHomeItems = unique([
     'TELCO.SERVICES.PASS.TRAVEL',
     'ALL.SELF_IDENTIFICATIONS',
   ),
-  ...telcoPurchaseItems,
+  ...telcoPurchaseServices,
 ]);
 
-export const homeInternetItems = servicesOf(
+export const homeInternetServices = servicesOf(
   'ZMY.CORVANEPRODUCT.NETTORA_CGU',
   'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
   'ZMY.CORVANEPRODUCT.NETTORA_CONSO',
@@ -77,7 +77,7 @@ export const homeInternetItems = servicesOf(
   'DIMELO',
 );
 
-const gameItems = servicesOf('GAMES.WHEEL_OF_FORTUNE');
+const gameServices = servicesOf('GAMES.WHEEL_OF_FORTUNE');
 
 /** The side menu's groups, with a line between them. */
 export const sideMenuGroups = [
@@ -87,14 +87,14 @@ export const sideMenuGroups = [
 ];
 
 /** What a customer can look for. */
-export const allItems = unique([
-  ...moneyItems,
-  ...telcoHomeItems,
-  ...gameItems,
-  ...bottomBarItems,
-  ...homeInternetItems,
+export const listedServices = unique([
+  ...moneyServices,
+  ...telcoHomeServices,
+  ...gameServices,
+  ...bottomBarServices,
+  ...homeInternetServices,
   ...servicesOf('ZMY.CORVANEPRODUCT.FO.SUIVI_CONSO', 'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
-  ...accountItems,
+  ...accountServices,
   ...sideMenuGroups.flat(),
   ...servicesOf(
     'TELCO.SERVICES.PASS.DATA',
@@ -105,9 +105,9 @@ export const allItems = unique([
     'TELCO.SERVICES.PASS.NETVO_PLUS',
     'TELCO.SERVICES.EMERGENCY_CREDIT_DATA',
   ),
-  ...voicePassItems,
-  ...dataPassItems,
-  ...creditItems,
+  ...voicePassServices,
+  ...dataPassServices,
+  ...creditServices,
   ...servicesOf(
     'ZMY.SERVICES.P2P_REVERSAL',
     'ZMY.SERVICES.ACTIVATE_CARD',
@@ -139,6 +139,6 @@ export const defaultFavourites = {
   ],
 } satisfies Record<string, readonly ServiceId[]>;
 
-function unique(items: readonly UiItem[]): readonly UiItem[] {
-  return [...new Set(items)];
+function unique(services: readonly Service[]): readonly Service[] {
+  return [...new Set(services)];
 }

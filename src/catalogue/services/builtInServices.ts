@@ -1,7 +1,7 @@
 import { splitAddress } from '../../core/navigation/address';
-import type { UiItem } from './UiItem';
+import type { Service } from './Service';
 
-type Row = Omit<UiItem, 'id' | 'translationKey' | 'weight'> & {
+type Row = Omit<Service, 'id' | 'translationKey' | 'weight'> & {
   /** The end of its text's key, after "SERVICES_NAME.". */
   name: string;
   weight?: number;
@@ -378,22 +378,22 @@ const ROWS = {
 export type ServiceId = keyof typeof ROWS;
 
 /** Every service that comes with the app, by its id. */
-export const builtInServices: ReadonlyMap<string, UiItem> = new Map(
+export const builtInServices: ReadonlyMap<string, Service> = new Map(
   Object.entries<Row>(ROWS).map(([id, { name, ...row }]) => [
     id,
     { id, translationKey: `SERVICES_NAME.${name}`, weight: 0, ...row },
   ]),
 );
 
-export function serviceOf(id: ServiceId): UiItem {
+export function serviceOf(id: ServiceId): Service {
   return builtInServices.get(id)!;
 }
 
-export function servicesOf(...ids: readonly ServiceId[]): readonly UiItem[] {
+export function servicesOf(...ids: readonly ServiceId[]): readonly Service[] {
   return ids.map(serviceOf);
 }
 
 /** The service whose page lies at this very path. */
-export function serviceAt(path: string): UiItem | undefined {
+export function serviceAt(path: string): Service | undefined {
   return [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
 }
