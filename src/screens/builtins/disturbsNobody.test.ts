@@ -114,7 +114,7 @@ it('a script goes on while its customer looks at the page that it has opened', a
 
 it('an address that leads nowhere is told of', async () => {
   await run("navigateTo('/nowhere')");
-  await vi.waitFor(() => expect(stack()).toEqual(['/home', '/page', 'layer']));
+  await expect.poll(stack).toEqual(['/home', '/page', 'layer']);
 });
 
 it('does nothing more once another customer has come', async () => {
@@ -140,7 +140,7 @@ it('a script goes on where the one of a page that it has opened has led', async 
   await run("ask(); alert('Chosen')");
   await open('/transfer');
   await runTap(scriptsOnTop(), 'back(); back()');
-  expect(stack()).toEqual(['/home']);
+  await expect.poll(stack).toEqual(['/home']);
   await getAnswer();
   expect(stack()).toEqual(['/home', 'layer']);
 });
