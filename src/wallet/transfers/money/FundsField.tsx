@@ -1,7 +1,7 @@
 import type { Signal } from '@preact/signals';
 import { translate } from '../../../core/translations/translate';
 import { SelectField } from '../../../widgets/fields/SelectField';
-import { type FundsQuestion, fundsChoices, usualChoices } from './fundsChoices';
+import { type FundsQuestion, offeredChoices } from './fundsChoices';
 
 const LABELS = {
   SOURCE_OF_FUNDS: 'TRANSFERT_PAGE.SOURCE_OF_FUND',
@@ -17,12 +17,11 @@ interface FundsFieldProps {
 
 /** Asks where money comes from, or what it is for. */
 export function FundsField({ question, answer, required }: FundsFieldProps) {
-  const choices = fundsChoices(question);
   return (
     <SelectField
       label={translate(LABELS[question])}
       hint={translate('TRANSFERT_PAGE.CHOOSE')}
-      options={choices.length ? choices : usualChoices(question)}
+      options={offeredChoices(question)}
       value={answer.value}
       onChange={(choice) => {
         answer.value = choice;

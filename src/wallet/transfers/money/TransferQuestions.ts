@@ -2,7 +2,7 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { configValue } from '../../../backend/configValue';
 import { inTime } from '../../../core/values/inTime';
 import type { Road } from './checkReceiver';
-import { type FundsQuestion, fundsChoices, refreshFundsChoices } from './fundsChoices';
+import { type FundsQuestion, fundsChoices, offeredAnswer, refreshFundsChoices } from './fundsChoices';
 
 /** Then what was known before holds. */
 const PATIENCE_MS = 3000;
@@ -60,9 +60,7 @@ export class TransferQuestions {
     return (asked.value.includes('IRT_REASONS') && this.#answerTo('IRT_REASONS')) || '';
   }
 
-  /** The operator's lists may come after the customer has chosen: what they lack no longer shows, and is no answer. */
   #answerTo(question: FundsQuestion): string | undefined {
-    const answer = this.answers[question].value;
-    return fundsChoices(question).some(({ value }) => value === answer) ? answer : undefined;
+    return offeredAnswer(question, this.answers[question].value);
   }
 }

@@ -35,9 +35,15 @@ export function fundsChoices(question: FundsQuestion): readonly SelectOption[] {
   return configValue(question, 'textMaps', DEFAULTS[question]).map(inCustomersLanguage);
 }
 
-/** For a payment that can't do without the question. */
-export function usualChoices(question: FundsQuestion): readonly SelectOption[] {
-  return DEFAULTS[question].map(inCustomersLanguage);
+/** What the question's field offers: there are payments that can't do without it. */
+export function offeredChoices(question: FundsQuestion): readonly SelectOption[] {
+  const choices = fundsChoices(question);
+  return choices.length ? choices : DEFAULTS[question].map(inCustomersLanguage);
+}
+
+/** The operator's lists may come after the customer has chosen: what they lack no longer shows, and is no answer. */
+export function offeredAnswer(question: FundsQuestion, chosen: string | undefined): string | undefined {
+  return offeredChoices(question).some(({ value }) => value === chosen) ? chosen : undefined;
 }
 
 /** As far as the operator's words are known. */

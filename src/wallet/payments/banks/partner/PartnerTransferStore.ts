@@ -7,6 +7,7 @@ import { AmountFee } from '../../../../payment/amount/AmountFee';
 import { pay } from '../../../../payment/pay';
 import type { FavoriteItem } from '../../../../widgets/favorites/FavoriteItem';
 import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
+import { offeredAnswer } from '../../../transfers/money/fundsChoices';
 import { partnerTransferPayment } from './partnerTransferPayment';
 
 /** Sends money to an account at the operator's own partner bank: asks which one, then how much and what for. */
@@ -27,9 +28,16 @@ export class PartnerTransferStore {
   readonly sourceOfFunds = signal<string | undefined>(undefined);
   readonly purposeOfFunds = signal<string | undefined>(undefined);
 
+  /** Nothing while an answer is missing. */
+  readonly #funds = computed(() => {
+    const sourceOfFunds = offeredAnswer('SOURCE_OF_FUNDS', this.sourceOfFunds.value);
+    const purposeOfFunds = offeredAnswer('PURPOSE_OF_FUNDS', this.purposeOfFunds.value);
+    return sourceOfFunds && purposeOfFunds ? { sourceOfFunds, purposeOfFunds } : undefined;
+  });
+
   readonly continueDisabled = computed(() => {
     if (!this.isAccountChosen.value) return !this.accountNumber.value;
-    return !this.amountEntry.isReady.value || !this.sourceOfFunds.value || !this.purposeOfFunds.value;
+    return !this.amountEntry.isReady.value || !this.#funds.value;
   });
   readonly dispose: () => void;
 
@@ -66,16 +74,15 @@ export class PartnerTransferStore {
 
   async #submit(): Promise<void> {
     const amount = this.amountEntry.take();
-    const [sourceOfFunds, purposeOfFunds] = [this.sourceOfFunds.peek(), this.purposeOfFunds.peek()];
-    if (!amount || !sourceOfFunds || !purposeOfFunds) return;
+    const funds = this.#funds.peek();
+    if (!amount || !funds) return;
     const end = await pay(
       partnerTransferPayment({
         accountNumber: this.accountNumber.peek(),
         accountName: this.accountName.peek(),
         amount,
         fees: await this.fee.take(),
-        sourceOfFunds,
-        purposeOfFunds,
+        ...funds,
       }),
     );
     if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
