@@ -101,7 +101,9 @@ test('an order that is fetched is paid from the airtime, without a PIN', async (
   await tap(page, 'Confirmer');
   const look = page.getByRole('dialog');
   await look.getByText('Corvane Maun').waitFor();
-  await expect.poll(() => look.innerText()).toMatch(/Corvane Maun\s+Numéro à appeler\s+71\s00\s00\s01/);
+  await expect
+    .poll(() => look.innerText())
+    .toMatch(/Corvane Maun, Old Mall, Tsheko Road\s+Numéro à appeler\s+71\s00\s00\s01/);
   const orders = listen(page, ORDER);
   await look.getByText('Crédit', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();

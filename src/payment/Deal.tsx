@@ -2,7 +2,8 @@ import type { ComponentProps } from 'preact';
 import { translate } from '../core/translations/translate';
 import { addMoney } from '../core/values/addMoney';
 import { formatMoney } from '../widgets/format/formatMoney';
-import type { ReceiptTarget } from '../widgets/receipt/Receipt';
+import type { Detail } from '../widgets/receipt/DetailRows';
+import type { IncludedSum, ReceiptTarget } from '../widgets/receipt/Receipt';
 import {
   type Accounts,
   counted,
@@ -25,16 +26,22 @@ export interface Party {
   onReceipt: ReceiptTarget;
 }
 
-/** Who gets how much: the payment's name, its last look, its receipt and its counts all follow from this. */
+/** Who gets how much, and for what: the payment's name, its last look, its receipt and its counts all follow from this. */
 export interface Deal {
   /** What it is, above the last look: a text, or the key of one. */
   title: string;
   to: Party;
   /** Without the fees. */
   amount: number;
+  /** A part of it, such as what the receiver pays to withdraw it. */
+  included?: IncludedSum;
   /** On top of it. Null when nobody can tell. */
   fees?: number | null;
-  /** Heads the receipt: the key of a text. */
+  /** The key of their name, where they have one of their own, such as "Delivery". */
+  feesLabel?: string;
+  /** What is paid for, and whatever else has to be right. */
+  details?: readonly Detail[];
+  /** Heads the receipt: a text, or the key of one. */
   doneTitle: string;
   /** Counted after success; after a refusal with "failed_" before it. */
   event?: string;
@@ -54,7 +61,7 @@ interface Terms extends Partial<Omit<Payment, 'from' | 'order'>> {
 }
 
 export function dealPayment(deal: Deal, { from, lastLook, order, ...terms }: Terms): Payment {
-  const { title, to, amount, fees = 0, event } = deal;
+  const { title, to, amount, included, fees = 0, feesLabel, details, event } = deal;
   const total = totalOf(deal);
   return {
     name: `${formatMoney(amount)} › ${to.told}`,
@@ -64,8 +71,11 @@ export function dealPayment(deal: Deal, { from, lastLook, order, ...terms }: Ter
         title={title}
         // One sum is told once.
         amount={deal.fees === undefined ? 0 : amount}
+        included={included}
         fees={fees}
+        feesLabel={feesLabel}
         total={total}
+        details={details}
         {...lastLook}
       />
     ),
@@ -83,13 +93,16 @@ export function dealPayment(deal: Deal, { from, lastLook, order, ...terms }: Ter
 }
 
 function receiptOf(deal: Deal, { wallet }: Payer): Receipt {
-  const { doneTitle, to, amount, fees } = deal;
+  const { doneTitle, to, amount, included, fees, feesLabel, details } = deal;
   return {
     title: translate(doneTitle),
     amount,
+    included,
     fees,
+    feesLabel,
     total: fees ? totalOf(deal) : undefined,
     target: to.onReceipt,
+    details,
     receiptFileName: 'recu.png',
     // Tickets may be free: then no account has paid.
     payedWith: wallet && wallet !== TELCO ? 'ZMX' : undefined,

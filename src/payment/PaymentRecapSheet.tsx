@@ -5,6 +5,7 @@ import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
 import type { IconName } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
+import { type Detail, DetailRows } from '../widgets/receipt/DetailRows';
 import type { IncludedSum } from '../widgets/receipt/Receipt';
 import { NoticeLine } from '../widgets/sections/NoticeLine';
 import styles from './PaymentRecapSheet.module.css';
@@ -30,12 +31,12 @@ interface PaymentRecapSheetProps {
   /** They are taken off the amount, and not added to it. */
   feesTakenOff?: boolean;
   total?: number;
-  /** What arrives when that is another currency. */
-  receivingAmount?: string;
   amountLabel?: string;
   feesLabel?: string;
   totalLabel?: string;
-  /** What is paid for, such as a bundle. */
+  /** What is paid for, such as tickets. */
+  details?: readonly Detail[];
+  /** The same where it takes more than words, such as the card of a bundle. */
   children?: ComponentChildren;
 }
 
@@ -48,10 +49,10 @@ export function PaymentRecapSheet({
   fees = 0,
   feesTakenOff = false,
   total = 0,
-  receivingAmount,
   amountLabel = 'AMOUNT',
   feesLabel = 'FEES',
   totalLabel = 'TOTAL_AMOUNT',
+  details = [],
   children,
 }: PaymentRecapSheetProps) {
   return (
@@ -62,13 +63,17 @@ export function PaymentRecapSheet({
         <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
         <NoticeLine text={notice} />
       </div>
+      {details.length > 0 && (
+        <dl>
+          <DetailRows details={details} />
+        </dl>
+      )}
       {children}
       <dl>
         <Sum label={translate(amountLabel)} value={amount > 0 && formatMoney(amount)} />
         <Sum label={included?.label} value={included && formatMoney(included.amount)} />
         <Sum label={translate(feesLabel)} value={Number(fees) > 0 && formatMoney(Number(fees))} />
         <Sum label={translate(totalLabel)} value={total > 0 && formatMoney(total)} isTotal />
-        <Sum label={translate('RECEIVING_AMOUNT')} value={receivingAmount} />
       </dl>
       <NoticeLine
         text={

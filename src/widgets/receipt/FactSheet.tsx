@@ -1,12 +1,11 @@
 import type { ComponentChildren } from 'preact';
+import { type Detail, DetailRows } from './DetailRows';
 import styles from './FactSheet.module.css';
-import { RecapRow } from './RecapRow';
 
 interface FactSheetProps {
   title: string;
   amount: string;
-  /** Each with its label; those without a text are left out. */
-  facts: readonly (readonly [label: string, text: string | undefined])[];
+  facts: readonly Detail[];
   /** What can be done about it. */
   children?: ComponentChildren;
 }
@@ -18,14 +17,7 @@ export function FactSheet({ title, amount, facts, children }: FactSheetProps) {
       <h2 class={styles.title}>{title}</h2>
       <strong class={styles.amount}>{amount}</strong>
       <dl class={styles.facts}>
-        {facts.map(
-          ([label, text]) =>
-            text && (
-              <RecapRow key={label} label={label}>
-                {text}
-              </RecapRow>
-            ),
-        )}
+        <DetailRows details={facts} />
       </dl>
       {children && <div class={styles.actions}>{children}</div>}
     </div>

@@ -4,6 +4,7 @@ import { hasLength } from '../../core/values/hasLength';
 import { fullNumberText } from '../contacts/numberText';
 import { formatDateTimeLong } from '../dates/dateTexts';
 import { formatMoney } from '../format/formatMoney';
+import type { Detail } from './DetailRows';
 
 /** Who got the money: a label such as "Beneficiary", and a name, number or code. */
 export interface ReceiptTarget {
@@ -34,6 +35,8 @@ export interface ReceiptData {
   paymentCategory?: string;
   paymentCategoryName?: string;
   target: ReceiptTarget;
+  /** What was paid for. */
+  details?: readonly Detail[];
   /** What was bought, such as a voucher's or a meter's code. */
   token?: string;
   tokenName?: string;
@@ -77,7 +80,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
   const sum = (label: string, value: number | string = 0) =>
     (typeof value === 'string' || value > 0) && row(translate(label), money(value));
   const fact = (label: string, value: string | undefined) => hasLength(value) && row(translate(label), value);
-  const { target, token, tokenShareText, paymentCategory, date } = data;
+  const { target, details = [], token, tokenShareText, paymentCategory, date } = data;
   const total = sum('RECAP_PAGE.TOTAL', data.total);
   const code = hasLength(token) && row(data.tokenName ?? translate('RECAP_PAGE.CODE'), token);
   const isForOneself = target.value.replace(/\D/g, '').endsWith(ownNumber);
@@ -100,6 +103,7 @@ export function writeReceipt(data: ReceiptData, ownNumber: string): Receipt {
     facts: [
       showsSender && row(translate('RECAP_PAGE.SENDER'), fullNumberText({ msisdn: ownNumber })),
       row(target.label, target.value),
+      ...details.map(([label, text]) => hasLength(text) && row(label, text)),
       !tokenShareText && code,
       fact('RECAP_PAGE.BANK', data.bankName),
       fact('RECAP_PAGE.ACCOUNT_NUMBER', data.accountName),

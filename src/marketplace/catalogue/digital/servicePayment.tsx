@@ -1,6 +1,7 @@
+import { translate } from '../../../core/translations/translate';
 import { writeKeyValueList } from '../../../core/values/writeKeyValueList';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/Deal';
 import { counted, type Payment } from '../../../payment/Payment';
 import { toMyself } from '../../../payment/receiver/Receiver';
 import { formatMoney } from '../../../widgets/format/formatMoney';
@@ -25,9 +26,15 @@ const PATIENCE_MS = 5000;
 export function servicePayment({ product, offer, pass, msisdn, clientId }: ServiceOrder): Payment {
   const { price } = pass;
   const content = { content_name: product.name, category: product.category };
-  const deal = {
-    title: `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`,
+  const deal: Deal = {
+    title: 'MARKETPLACE.SUBSCRIBE',
     to: toMyself(msisdn),
+    details: [
+      [
+        translate('MARKETPLACE.SVA.SUBSCRIPTION'),
+        `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`,
+      ],
+    ],
     amount: price,
     doneTitle: 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
   };

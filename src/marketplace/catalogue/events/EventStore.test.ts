@@ -1,3 +1,4 @@
+import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
@@ -22,7 +23,7 @@ const TICKETS = '/market/tickets/product-ticket/1';
 const LOGIN = '/market/client-market-place/login';
 const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const child = { id: 10, amount: 0, quantite: 9, quantityAllowed: 5 };
-const stand = { id: 11, amount: 90, quantite: 9, quantityAllowed: 5 };
+const stand = { id: 11, value: 'Tribune', amount: 90, quantite: 9, quantityAllowed: 5 };
 const event = (...ticketPass: object[]) => ({
   ticket: { name: 'Finale', startDate: '2027-01-20', lieu: 'Stade' },
   ticketPass,
@@ -62,6 +63,17 @@ test('what a ticket costs now is agreed to and sent, wherever it stands in the l
     from: { amount: 100 },
     tickets: [{ ticketPassId: 11, amount: 100, quantite: 1 }],
   });
+});
+
+test('the receipt names the event, and which tickets, as the last look did', async () => {
+  await buy(1);
+  const { summary, order } = vi.mocked(pay).mock.lastCall![0];
+  const details = [
+    ['MARKETPLACE.TICKET.EVENT', 'Finale'],
+    ['1 × Tribune', '90'],
+  ];
+  expect((summary as VNode).props).toMatchObject({ details });
+  expect(order(WALLET).done).toMatchObject({ details });
 });
 
 test('a price without words for customers goes by its name', async () => {

@@ -1,20 +1,25 @@
 import { translate } from '../../../core/translations/translate';
-import { dealPayment, type Party } from '../../../payment/Deal';
+import { type Deal, dealPayment, type Party } from '../../../payment/Deal';
 import { counted, type Payment } from '../../../payment/Payment';
 import { toMyself } from '../../../payment/receiver/Receiver';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
 import { numberText } from '../../../widgets/contacts/numberText';
 import { personName } from '../../../widgets/contacts/personName';
-import { RecapRow } from '../../../widgets/receipt/RecapRow';
+import type { Detail } from '../../../widgets/receipt/DetailRows';
 import { moneyOrFree } from '../cards/moneyOrFree';
 import type { TicketModel } from './TicketModel';
 import type { TicketPass } from './TicketPass';
+
+interface ChosenPass {
+  pass: TicketPass;
+  count: number;
+}
 
 /** What the customer wants of an event. */
 interface TicketOrder {
   event: TicketModel;
   /** Those with at least one; all of them where the event is free. */
-  passes: readonly { pass: TicketPass; count: number }[];
+  passes: readonly ChosenPass[];
   total: number;
   /** As the shop knows the customer. */
   clientId: string;
@@ -32,16 +37,19 @@ export function ticketPayment(order: TicketOrder): Payment {
   const isFree = total === 0;
   const { name, category = '' } = event;
   const price = moneyOrFree(total);
-  const deal = {
-    title: translate('MARKETPLACE.TICKET.SUMMARY', { params: { NAME: name } }),
+  const deal: Deal = {
+    title: 'MARKETPLACE.TICKET.TICKETS',
     to: beneficiary ? toSomebody(beneficiary) : toMyself(ownNumber),
     amount: total,
+    details: [
+      [translate('MARKETPLACE.TICKET.EVENT'), name],
+      ...passes.filter(({ count }) => count > 0).map(detailOf),
+    ],
     doneTitle: `MARKETPLACE.TICKET.TICKET_RESUME_SUCCESS_MESSAGE${beneficiary ? '_OTHER' : ''}`,
   };
   return dealPayment(deal, {
     name: `${name}, ${price}`,
     ...(isFree && { summary: null }),
-    lastLook: { children: <Passes passes={passes} /> },
     from: isFree ? null : { service: 'BOTTOM_NAVBAR.SHOP' },
     alwaysAsksPin: !isFree && hasMoneyAccount,
     order: (payer) => ({
@@ -74,16 +82,8 @@ export function ticketPayment(order: TicketOrder): Payment {
 }
 
 /** A dear one is quickly taken for a cheap one: the event and the sum say neither which nor how many. */
-function Passes({ passes }: Pick<TicketOrder, 'passes'>) {
-  return (
-    <dl>
-      {passes.map(({ pass, count }) => (
-        <RecapRow key={pass.id} label={`${count} × ${pass.value}`}>
-          {moneyOrFree(pass.amount * count)}
-        </RecapRow>
-      ))}
-    </dl>
-  );
+function detailOf({ pass, count }: ChosenPass): Detail {
+  return [`${count} × ${pass.value}`, moneyOrFree(pass.amount * count)];
 }
 
 /** As the address book knows them. */

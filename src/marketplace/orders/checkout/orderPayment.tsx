@@ -1,22 +1,31 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { spacedNumber } from '../../../core/values/spacedNumber';
+import { type Deal, dealPayment, type Party } from '../../../payment/Deal';
 import type { Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import type { ReceiptTarget } from '../../../widgets/receipt/Receipt';
 import type { CartOrder, Delivery } from './CartOrder';
-import { OrderSummary } from './OrderSummary';
 
 const EVENT = 'make_physical_product_purchase';
 
 /** All that is in the cart; the back end knows what that is. */
-export function orderPayment(order: CartOrder): Payment {
-  const { delivery, amount, fees, clientId } = order;
-  const total = addMoney(amount, fees);
-  return {
-    name: `${translate('MARKETPLACE.ORDER')}, ${formatMoney(total)}`,
-    summary: <OrderSummary {...order} />,
-    from: { amount: total, service: 'BOTTOM_NAVBAR.SHOP' },
+export function orderPayment({ delivery, amount, fees, articleCount, clientId }: CartOrder): Payment {
+  const title = translate('MARKETPLACE.ORDER');
+  const deal: Deal = {
+    title,
+    to: placeOf(delivery),
+    details: [
+      [translate('MARKETPLACE.CONTACT'), spacedNumber(delivery.msisdn)],
+      [translate('MARKETPLACE.NUMBER_ARTICLE'), String(articleCount)],
+    ],
+    amount,
+    fees,
+    feesLabel: 'MARKETPLACE.COST_DELIVERY',
+    doneTitle: 'MARKETPLACE.RESUME_SUCCESS_MESSAGE',
+  };
+  return dealPayment(deal, {
+    name: `${title}, ${formatMoney(addMoney(amount, fees))}`,
+    from: { service: 'BOTTOM_NAVBAR.SHOP' },
     order: (payer) => ({
       path: '/market/client-card/doCommande',
       body: {
@@ -33,28 +42,20 @@ export function orderPayment(order: CartOrder): Payment {
       place: 'ORDERS',
       refusalKeys: 'MARKETPLACE',
       refusalFallback: 'MARKETPLACE.RESUME_ERROR_MESSAGE',
-      done: {
-        title: translate('MARKETPLACE.RESUME_SUCCESS_MESSAGE'),
-        amount,
-        fees,
-        feesLabel: 'MARKETPLACE.COST_DELIVERY',
-        total,
-        target: targetOf(delivery),
-        receiptFileName: 'recu_buy_product_receipt.png',
-      },
+      done: { receiptFileName: 'recu_buy_product_receipt.png' },
       events: [[EVENT, { amount, value: amount, currency: 'BWP' }]],
       failedEvent: [`failed_${EVENT}`],
     }),
-  };
+  });
 }
 
 /** Who fetches an order has to know where, long after the payment: no list says so later. */
-function targetOf(delivery: Delivery): ReceiptTarget {
-  if (delivery.mode === 'LIVRAISON') {
-    return { label: translate('MARKETPLACE.CONTACT'), value: spacedNumber(delivery.msisdn) };
-  }
-  const { name, adresse } = delivery.point;
-  return { label: translate('MARKETPLACE.CHOOSE_AGENCIES'), value: `${name}, ${adresse}` };
+function placeOf(delivery: Delivery): Party {
+  const [label, place] =
+    delivery.mode === 'LIVRAISON'
+      ? ['MARKETPLACE.ADDRESS', delivery.place.address]
+      : ['MARKETPLACE.CHOOSE_AGENCIES', `${delivery.point.name}, ${delivery.point.adresse}`];
+  return { told: place, inLastLook: { name: place }, onReceipt: { label: translate(label), value: place } };
 }
 
 function destinationOf(delivery: Delivery) {

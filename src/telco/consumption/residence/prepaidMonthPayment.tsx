@@ -10,7 +10,6 @@ import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
 import { showPinPadSheet } from '../../../session/pin/PinPadSheet';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { PrepaidMonths } from './fetchBox';
 
@@ -23,13 +22,8 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
       <PaymentRecapSheet
         receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), msisdn: box }}
         title="QUIBO.SUSCRIBE_RESUME_TITLE"
-      >
-        <dl>
-          <RecapRow label={translate('QUIBO.ACTION_NEXT_PREPAID')}>
-            <strong>{bundle}</strong>
-          </RecapRow>
-        </dl>
-      </PaymentRecapSheet>
+        details={[[translate('QUIBO.ACTION_NEXT_PREPAID'), bundle]]}
+      />
     ),
     from: null,
     askPin: (_wallet, warning) => askBoxPin(box, name, warning),

@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
-import { type DealOrder, dealPayment } from '../../../payment/Deal';
+import { type Deal, type DealOrder, dealPayment } from '../../../payment/Deal';
 import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
 import { type Receiver, toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
@@ -16,15 +16,18 @@ export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Off
   const note = textOf(node.data.text);
   const wallet = range.wallet ?? textOf(node.data.wallet);
   const to = toReceiver(receiver);
-  const deal = {
+  const deal: Deal = {
     title: range.resumeTitle ?? range.title,
     to,
     amount: price,
-    doneTitle: range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE',
+    details: [[translate('BUY_FORFAIT_AND_DATA.BUNDLE'), describeOffer(offer, range.contents)]],
+    doneTitle: doneTitleOf(range),
   };
   return dealPayment(deal, {
     name: `${translate(range.title)}, ${formatMoney(price)} › ${to.told}`,
     lastLook: {
+      // The card, as it was picked, takes the place of its words.
+      details: [],
       children: (
         <>
           {note && <p class={styles.note}>{note}</p>}
@@ -48,7 +51,9 @@ function orderFor(range: BundleRange, receiver: Receiver, offer: Offer, payer: P
     body: range.request({ range, offer, msisdn, ippCode }, payer),
     refusalKeys: range.refusalKeys,
     refusalFallback: range.refusalFallback,
-    done: doneText(range, offer),
+    done: range.receiptFileName
+      ? { receiptFileName: range.receiptFileName }
+      : { message: doneTitleOf(range), hint: translate('YOU_WILL_RECEIVE_SMS') },
     events: eventsFor(range, offer, countedCode, payer),
     failedEvent: range.failureEvent ? [range.failureEvent] : undefined,
   };
@@ -63,16 +68,7 @@ function eventsFor(range: BundleRange, offer: Offer, ippCode: string, payer: Pay
   return failureEvent ? events : events.slice(0, 1);
 }
 
-function doneText(range: BundleRange, offer: Offer): DealOrder['done'] {
-  const title = translate(range.successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE', {
-    params: { x: translate(range.title) },
-  });
-  const { receiptFileName } = range;
-  if (!receiptFileName) return { message: title, hint: translate('YOU_WILL_RECEIVE_SMS') };
-  return {
-    title,
-    tokenName: translate('BUY_FORFAIT_AND_DATA.BUNDLE'),
-    token: describeOffer(offer, range.contents),
-    receiptFileName,
-  };
+function doneTitleOf({ title, successTitle }: BundleRange): string {
+  const params = { x: translate(title) };
+  return translate(successTitle ?? 'BUY_FORFAIT_AND_DATA.PASS_RESUME_SUCCESS_MESSAGE', { params });
 }

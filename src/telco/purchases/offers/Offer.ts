@@ -73,9 +73,13 @@ export function validityUnit({ data }: ServiceNode): string | undefined {
   return unit && translate(one || unit, { fallbackKey: unit });
 }
 
-/** "5 Go, 100 min, 30 jours" */
+/** "5 Go, 100 min, 20 min (autres réseaux), 30 jours" */
 export function describeOffer(offer: Offer, kinds: readonly ContentKind[]): string {
-  return [...kinds.map((kind) => contentOf(offer, kind).text), offer.validity].filter(Boolean).join(', ');
+  const contents = kinds.map((kind) => {
+    const { text, note } = contentOf(offer, kind);
+    return text && note ? `${text} (${note})` : text;
+  });
+  return [...contents, offer.validity].filter(Boolean).join(', ');
 }
 
 export function contentOf({ node }: Offer, kind: ContentKind): Fact {

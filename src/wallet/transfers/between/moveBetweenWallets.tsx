@@ -2,10 +2,9 @@ import { translate } from '../../../core/translations/translate';
 import { numberOf } from '../../../core/values/fieldReaders';
 import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { walletName } from '../../../money/balances/walletName';
-import { dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/Deal';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
-import { RecapRow } from '../../../widgets/receipt/RecapRow';
 import type { WalletMove } from './InterWalletTransferStore';
 
 const EVENT = 'make_inter_account_money_transfert';
@@ -13,25 +12,19 @@ const EVENT = 'make_inter_account_money_transfert';
 /** Money on its way from one of the customer's own wallets to another. */
 export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
   const { from, to, amount } = move;
-  const deal = {
+  const deal: Deal = {
     title: 'TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER',
     to: {
       told: walletName(to),
       inLastLook: { name: walletName(to), msisdn },
       onReceipt: { label: translate('BENEFICIARY'), value: translate('TRANSFERT_PAGE.MY_SELF') },
     },
+    details: [[translate('TRANSFERT_PAGE.TRANSFER_FROM'), walletName(from)]],
     amount,
     doneTitle: 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
   };
   return dealPayment(deal, {
     name: `${formatMoney(amount)}, ${walletName(from)} › ${walletName(to)}`,
-    lastLook: {
-      children: (
-        <dl>
-          <RecapRow label={translate('TRANSFERT_PAGE.TRANSFER_FROM')}>{walletName(from)}</RecapRow>
-        </dl>
-      ),
-    },
     from: from.code,
     order: (payer) => ({
       path: '/wallet-manager/transaction/zmy/inter-wallet',

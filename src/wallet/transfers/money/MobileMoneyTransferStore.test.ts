@@ -87,10 +87,10 @@ const payer = { msisdn: '71000001', wallet: '14', canal: 'ZMY', pin: 'scrambled'
 /** What the customer is shown, and what goes out once he has said yes. */
 const paid = () =>
   vi.mocked(pay).mock.calls.map(([payment]: [Payment]) => {
-    const { amount, fees, receivingAmount } = (payment.summary as VNode<Record<string, unknown>>).props;
+    const { amount, fees, details } = (payment.summary as VNode<Record<string, unknown>>).props;
     const { path, body, repeatPath } = payment.order(payer);
     const { amount: total } = payment.from as Accounts;
-    return { sums: { amount, fees, total, receivingAmount }, path, body, repeatPath };
+    return { sums: { amount, fees, total, details }, path, body, repeatPath };
   });
 
 test.each<[string, string, boolean, string, object, object]>([
@@ -152,7 +152,7 @@ test('abroad, the operator’s quote is confirmed and then taken', async () => {
   ]);
   expect(paid()).toEqual([
     {
-      sums: { amount: 122, fees: 13, total: 135, receivingAmount: '100\u00a0GHS' },
+      sums: { amount: 122, fees: 13, total: 135, details: [['RECEIVING_AMOUNT', '100\u00a0GHS']] },
       path: VALIDATE,
       body: { ...terms, senderCurrency: 'BWP', fee: 13, transactionId: 'Q1', pin: 'scrambled' },
     },

@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/Deal';
 import { counted, type Payment } from '../../../payment/Payment';
 import { phoneOf, shownName, toReceiver } from '../../../payment/receiver/Receiver';
 import { openOutside } from '../../../platform/openOutside';
@@ -25,28 +25,26 @@ export function transferPayment(transfer: TransferOrder): Payment {
   const { receiver, quote } = transfer;
   const { received } = quote ?? {};
   const isAbroad = receiver.road === 'abroad';
-  const included = includedIn(transfer);
   const event = EVENTS[receiver.road];
   const { amount, fees } = sumsOf(transfer);
-  const deal = {
+  const deal: Deal = {
     title: 'TRANSFERT_PAGE.TITLE',
     to: toReceiver(receiver),
+    details: received && [
+      [translate('RECEIVING_AMOUNT'), formatMoney(received.amount, { currency: received.currency })],
+    ],
     amount,
+    included: includedIn(transfer),
     fees,
     doneTitle: isAbroad ? 'TRANSFERT_PAGE.IRT_TRANSFER_SUCCESS_V2' : 'TRANSFERT_PAGE.TRANSFER_SUCCESS',
   };
   return dealPayment(deal, {
-    lastLook: {
-      included,
-      receivingAmount: received && formatMoney(received.amount, { currency: received.currency }),
-    },
     // A transfer abroad names no wallet: the main one pays.
     from: { addTelco: false, walletCode: quote && mainWalletCode() },
     order: (payer) => ({
       ...transferRequest(transfer, payer),
       refusalKeys: 'TRANSFERT_PAGE',
       done: {
-        included,
         receiptFileName: 'recu_transfert_money.png',
         canPrint: !isAbroad,
         showIllustration: !isAbroad,

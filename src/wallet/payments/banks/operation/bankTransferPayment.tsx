@@ -4,7 +4,6 @@ import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
-import { RecapRow } from '../../../../widgets/receipt/RecapRow';
 import { accountNote, isWallet } from '../BankAccount';
 import { BANK_PATH } from '../BankRepository';
 import { type BankTransfer, bankEndOf, sumsOf } from './BankTransfer';
@@ -61,10 +60,7 @@ function summaryOf(transfer: BankTransfer) {
       amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
       feesLabel="FINANCIAL_SERVICES.RESUME.FEES"
       totalLabel={`FINANCIAL_SERVICES.RESUME.${direction}_AMOUNT_TITLE`}
-    >
-      <dl>
-        <RecapRow label={translate('TRANSFERT_PAGE.TRANSFER_FROM')}>{from.bank.name}</RecapRow>
-      </dl>
-    </PaymentRecapSheet>
+      details={[[translate('TRANSFERT_PAGE.TRANSFER_FROM'), from.bank.name]]}
+    />
   );
 }

@@ -33,7 +33,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
     },
     amount,
     fees: fees ?? null,
-    doneTitle: 'FINANCIAL_SERVICES.SUCCESS_OPERATION',
+    doneTitle: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: number } }),
   };
   return dealPayment(deal, {
     lastLook: {
@@ -56,10 +56,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
         purposeOfFounds: transfer.purposeOfFunds,
       },
       refusalKeys: 'FINANCIAL_SERVICES',
-      done: {
-        title: translate(deal.doneTitle, { params: { BANK: number } }),
-        receiptFileName: 'receipt_bank_money.png',
-      },
+      done: { receiptFileName: 'receipt_bank_money.png' },
     }),
     leave: goHome,
   });
