@@ -88,13 +88,13 @@ export default defineConfig({
           name: 'flows',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/support/prepareApp.ts',
+          setupFiles: 'tests/support/eachFile.ts',
           testTimeout: 180_000,
           // As long as `openApp` lets a page take: a busy machine may be ten times slower than a quiet one.
           expect: { poll: { timeout: 40_000 } },
-          // Each test has a phone and a sandbox of its own, so files needn't be kept apart. A browser that waits for its
-          // page leaves the processor to another.
+          // Each test has a phone and a sandbox of its own, so files needn't be kept apart.
           isolate: false,
-          maxWorkers: Math.ceil(availableParallelism() * 1.5),
+          maxWorkers: availableParallelism(),
           // After the others: browsers and tests that fill all processors would make each other late.
           sequence: { groupOrder: 1 },
         },

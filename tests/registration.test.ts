@@ -181,6 +181,8 @@ test('the identification starts with what is known; a customer without an accoun
   const { page } = await takePhone({ as: NALEDI });
   await tap(page, 'Recherche');
   await page.getByPlaceholder('Chercher un service').fill('identité');
+  // Until the others have gone, the list may still move beneath the finger.
+  await page.getByRole('button', { name: 'Envoyer de l’argent' }).waitFor({ state: 'hidden' });
   await tap(page, 'Vérifier mon identité');
   await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
   await expect.poll(() => page.getByLabel('Pièce d’identité').inputValue()).toBe('1');

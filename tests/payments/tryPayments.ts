@@ -7,6 +7,7 @@ import { isMoneyWallet, outside } from '../../sandbox/world/Ledger';
 import type { World } from '../../sandbox/world/World';
 import { sees, tap, tapTwice, typeDigits } from '../support/fingers';
 import { openApp } from '../support/openApp';
+import { shareBrowser } from '../support/sharedBrowser';
 
 const NALEDI = '71000001';
 
@@ -72,7 +73,8 @@ export function tryPayments(payments: Readonly<Record<string, Payment>>): void {
   );
   test.concurrent.each(journeys)(
     '%s %s: the screen says what the ledger holds',
-    { timeout: 180_000 },
+    // For ten payments, one after the other; each of their steps has a limit of its own.
+    { timeout: 600_000 },
     async (_name, _road, payment, road) => expect(await tryEach(payment, road)).toEqual(CASES),
   );
 }
@@ -81,7 +83,7 @@ async function tryEach(payment: Payment, road: Road): Promise<Record<string, Cas
   const { ignoresCallIds = false, keepsConnections = false, ...options } = road;
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
   Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
-  const { page, close } = await openApp({ as: NALEDI, sandbox });
+  const { page, close } = await openApp({ as: NALEDI, sandbox, browser: await shareBrowser() });
   const seen: Record<string, Case> = {};
   try {
     for (const [situation, [breaks]] of Object.entries(CASES)) {

@@ -1,4 +1,5 @@
 import { type Browser, chromium } from 'playwright-core';
+import { CERTIFICATE_MARK } from '../../sandbox/server/selfSignedCertificate';
 
 const TRIES = 3;
 
@@ -8,7 +9,7 @@ export async function launchBrowser(args: string[] = []): Promise<Browser> {
     try {
       return await chromium.launch({
         executablePath: process.env.CHROMIUM_PATH,
-        args,
+        args: [`--ignore-certificate-errors-spki-list=${CERTIFICATE_MARK}`, ...args],
         // On phones nothing opens beside the app without a tap.
         ignoreDefaultArgs: ['--disable-popup-blocking'],
       });

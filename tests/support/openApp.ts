@@ -1,8 +1,7 @@
 import { copyFileSync, mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { extname, join } from 'node:path';
-import type { BrowserContext, Page } from 'playwright-core';
-import { CERTIFICATE_MARK } from '../../sandbox/server/selfSignedCertificate';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { type Sandbox, startSandbox } from '../../sandbox/startSandbox';
 import { ownStepsTaken } from './fingers';
 import { launchBrowser } from './launchBrowser';
@@ -23,6 +22,8 @@ export interface AppOptions {
   position?: { latitude: number; longitude: number };
   /** To share one between several phones; it stays open then. */
   sandbox?: Sandbox;
+  /** As with the sandbox. Cameras need one of their own. */
+  browser?: Browser;
   /** Files come compressed, as over a real network; on one machine that only takes time. */
   isFar?: boolean;
 }
@@ -46,11 +47,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const film = join(mkdtempSync(join(tmpdir(), 'yondo-camera-')), `camera${kind}`);
   const pointCameraAt = (picture: string) => copyFileSync(picture, film);
   if (options.camera) pointCameraAt(options.camera);
-  const args = [
-    `--ignore-certificate-errors-spki-list=${CERTIFICATE_MARK}`,
-    ...(options.camera ? cameraPlaying(film) : []),
-  ];
-  const browser = await launchBrowser(args);
+  const browser = options.browser ?? (await launchBrowser(options.camera ? cameraPlaying(film) : []));
   const context = await browser.newContext({
     baseURL: sandbox.url,
     // For what a test asks by itself; the browser knows the sandbox's certificate.
@@ -82,7 +79,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   const close = async () => {
     // What a test still holds back ends with its phone.
     await Promise.all(context.pages().map((tab) => tab.unrouteAll({ behavior: 'ignoreErrors' })));
-    await browser.close();
+    await (options.browser ? context : browser).close();
     if (!options.sandbox) await sandbox.close();
     if (errors.length)
       throw new Error(`The page had errors:\n${errors.map(({ stack }) => stack).join('\n')}`);

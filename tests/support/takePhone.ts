@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
 import { type AppOptions, type OpenedApp, openApp } from './openApp';
+import { shareBrowser } from './sharedBrowser';
 
 /** `openApp` for a test: it is closed at the test's end, which fails if the page had an error. */
-export async function takePhone(options?: AppOptions): Promise<Omit<OpenedApp, 'close'>> {
-  const { close, ...phone } = await openApp(options);
+export async function takePhone(options: AppOptions = {}): Promise<Omit<OpenedApp, 'close'>> {
+  const browser = options.camera ? undefined : await shareBrowser();
+  const { close, ...phone } = await openApp({ browser, ...options });
   onTestFinished(async ({ task }) => {
     if (task.result?.state === 'fail') await describeScreens(phone.page);
     await close();

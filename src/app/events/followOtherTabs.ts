@@ -20,6 +20,8 @@ export function followOtherTabs(storeData: StoreData): void {
   tabs.onmessage = async ({ data }) => {
     if (data === toldCustomer) return storeData.takeStoredTokens();
     stopTelling();
+    // More word may be on its way, and a second restart would cut off the first.
+    tabs.close();
     await whenPaymentIsTold();
     location.reload();
   };
