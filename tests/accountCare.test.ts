@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -31,9 +32,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await sees(page, 'Votre nouveau code secret est prêt');
   await tap(page, 'Fermer');
 
-  await tap(page, 'Menu');
-  await tap(page, 'Se déconnecter');
-  await page.waitForURL('**/welcome');
+  await signOut(page);
   expect(sandbox.world.sessions.size).toBe(0);
   await page.goto(sandbox.world.loginLink(LESEDI));
   await tap(page, 'Afficher le solde : Corvane Money');

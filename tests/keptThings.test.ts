@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typeDigits, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -142,12 +143,6 @@ async function changeLine(page: Page, from: string, to: string): Promise<void> {
 async function signIn(page: Page, link: string, name: string): Promise<void> {
   await page.goto(link);
   await sees(page, `Bonjour ${name}`);
-}
-
-async function signOut(page: Page): Promise<void> {
-  await tap(page, 'Menu');
-  await tap(page, 'Se déconnecter');
-  await page.waitForURL('**/welcome');
 }
 
 /** Runs in the page: from then on the browser takes back whatever is written. */

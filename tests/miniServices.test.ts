@@ -8,6 +8,7 @@ import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
 import { sees, swipeBack, takeNote, tap } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -593,9 +594,7 @@ test('the next customer on the phone is called by their own number, and finds no
   expect(callers()).toEqual(new Set([NALEDI]));
 
   await page.goto('/home');
-  await tap(page, 'Menu');
-  await tap(page, 'Se déconnecter');
-  await page.waitForURL('**/welcome');
+  await signOut(page);
   world.platformCalls = [];
   await page.goto(GUIDE);
   await sees(page, 'Se connecter');

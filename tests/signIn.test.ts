@@ -4,6 +4,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap, typePin } from './support/fingers';
 import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -241,14 +242,6 @@ test('without a network the customer is told, and can try again', async () => {
   await tap(page, 'Se connecter');
   await page.getByLabel('Code reçu par SMS').waitFor();
 });
-
-async function signOut(page: Page): Promise<void> {
-  await tap(page, 'Menu');
-  await tap(page, 'Se déconnecter');
-  await page.waitForURL('**/welcome');
-  // On a busy phone the page is there before the session has been wiped out; a restart would find it.
-  await expect.poll(() => keptOnPhone(page, 'nerio')).not.toHaveProperty('logged');
-}
 
 function otherThan(code: string): string {
   return code === '1111' ? '2222' : '1111';
