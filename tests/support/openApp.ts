@@ -99,15 +99,25 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
 
 async function moveBetweenSteps(page: Page): Promise<void> {
   await page.addInitScript(noteSteps);
-  const { goto, goBack } = page;
-  page.goto = async (...visit) => {
-    await ownStepsTaken(page);
-    return goto.apply(page, visit);
-  };
+  const { goto, reload, goBack } = page;
+  page.goto = (...visit) => betweenSteps(page, () => goto.apply(page, visit));
+  page.reload = (...options) => betweenSteps(page, () => reload.apply(page, options));
   page.goBack = async (...options) => {
     await ownStepsTaken(page);
     return goBack.apply(page, options);
   };
+}
+
+/** A step that the app begins at that very moment cuts off the visit. */
+async function betweenSteps<T>(page: Page, visit: () => Promise<T>): Promise<T> {
+  await ownStepsTaken(page);
+  try {
+    return await visit();
+  } catch (error) {
+    if (!String(error).includes('net::ERR_ABORTED')) throw error;
+    await ownStepsTaken(page);
+    return visit();
+  }
 }
 
 /** Runs in the page. */
