@@ -31,12 +31,14 @@ export function OwnerFacts() {
     ['INFOS_PUK', puk],
   ];
   const isKnown = facts.some(([, value]) => value);
+  // What the sign-in has asked for may come first.
+  const isWaiting = isLoading && !puk;
   return (
     <section>
       <h2>{translate('ACCOUNTPAGE.INFOS_TITLE')}</h2>
-      {isLoading && <Spinner size={20} />}
-      {!isLoading && !isKnown && <ProblemNotice problem={translate('ERROR_WITH_EMOJI')} onRetry={load} />}
-      {!isLoading && isKnown && (
+      {isWaiting && <Spinner size={20} />}
+      {!isWaiting && !isKnown && <ProblemNotice problem={translate('ERROR_WITH_EMOJI')} onRetry={load} />}
+      {!isWaiting && isKnown && (
         <dl>
           {facts.map(
             ([key, value]) =>

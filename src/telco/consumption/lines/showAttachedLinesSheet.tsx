@@ -16,7 +16,6 @@ const ATTACH = 'attach';
 /** The customer's numbers: a tap on another one goes on with that line. */
 export async function showAttachedLinesSheet(): Promise<void> {
   const title = translate('ACCOUNTPAGE.LINE_LIST_TITLE');
-  const { numbers } = container.get(UserService).currentUser.info;
   const active = container.get(StoreData).ownNumber;
   const sheet = openPanel<string>(
     (layer) => (
@@ -31,7 +30,7 @@ export async function showAttachedLinesSheet(): Promise<void> {
         }
       >
         <h2 class={styles.title}>{title}</h2>
-        {numbers.map((number) => (
+        {container.get(UserService).currentUser.info.numbers.map((number) => (
           <LineRow
             key={number}
             number={number}
