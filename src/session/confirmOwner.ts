@@ -11,13 +11,14 @@ import { askVerifiedPin } from './pin/askVerifiedPin';
  * home; whoever has no account, and so no PIN, is told how to open one and stays.
  */
 export async function confirmOwner(): Promise<boolean> {
-  if (container.get(ZmyAccount).hasNoZmyAccount()) {
-    await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
-    return false;
-  }
+  const account = container.get(ZmyAccount);
   const isStillHere = rememberPage();
-  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
+  const pin = account.hasNoZmyAccount() ? null : await askVerifiedPin(container.get(StoreData).ownNumber);
   // A PIN that has closed the account may have led to where it is opened again.
-  if (pin === null && isStillHere()) await goHome();
-  return pin !== null;
+  if (pin !== null || !isStillHere()) return pin !== null;
+  // On a slow network it may turn out only now that there is none.
+  if (account.hasNoZmyAccount()) {
+    await showErrorDialog(translate('SELF_SUBSCRIPTION.CREATE_NEW_ACCOUNT_RESUME_MESSAGE'));
+  } else await goHome();
+  return false;
 }
