@@ -79,6 +79,23 @@ describe('a stack of pages and layers', () => {
     expect(navigator.currentPage?.page).toBe(page);
   });
 
+  it.each([
+    ['the page', ['/home', '/shop'], undefined],
+    ['what a guard opens in its place', ['/home', '/offer'], { redirect: '/offer' }],
+    ['nothing that a guard is against', ['/home'], { afterwards: () => {} }],
+  ])('where a page comes late, %s lies on what was open before', async (_case, found, refusal) => {
+    const tree = moduleWith('/home', '/offer');
+    tree.routes.set('/shop', { path: '/shop', page, guards: refusal ? [refuse(refusal)] : [] });
+    const loadTree = vi.fn(async () => tree);
+    loadTree.mockRejectedValueOnce(new TypeError('no network'));
+    const navigator = new Navigator(moduleWith('/home'), loadTree);
+    await open(navigator, '/home', '/shop');
+    void navigator.currentPage!.page.load();
+    await settled();
+    expect(shown(navigator)).toEqual(found);
+    expect(navigator.currentPage?.page).toBe(page);
+  });
+
   it('a page that the network has held back takes no place of what its customer has gone on to', async () => {
     const tree = lateAnswer<AppModule>();
     const loadTree = vi.fn(() => tree.answer);

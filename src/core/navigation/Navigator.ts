@@ -202,13 +202,14 @@ export class Navigator extends PageStack {
       // By then the customer may be busy with another page, such as a payment.
       await whenTrue(() => this.currentPage?.id === page.id || !page.handle.isOpen);
       if (!page.handle.isOpen) return () => null;
-      const direction = NavDirection.REPLACE_ALL;
       try {
-        await this.openRoute(address, { direction, arguments: data, isAnew: true });
+        await this.openRoute(address, { direction: NavDirection.REPLACE, arguments: data });
       } catch (error) {
         debugLog('The address opens no page', error);
-        await this.openRoute('/home', { direction });
       }
+      // A guard may have opened another page over it, or none.
+      page.handle.close();
+      if (page.handle.isOpen) await this.openRoute('/home', { direction: NavDirection.REPLACE_ALL });
       return () => null;
     };
     const page: PageOnStack = this.makePage(address, { load }, { params: {}, query: {}, data });
