@@ -1,5 +1,6 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { translate } from '../../core/translations/translate';
+import { homeCorridor } from '../../widgets/contacts/corridors';
 import { fullNumberText, numberText } from '../../widgets/contacts/numberText';
 import type { ReceiptTarget } from '../../widgets/receipt/Receipt';
 import type { Party } from '../Deal';
@@ -50,9 +51,5 @@ export function toReceiver(receiver: Receiver): Party {
 
 /** What is paid for the customer's own line. */
 export function toMyself(msisdn: string): Party {
-  return {
-    told: numberText({ msisdn }),
-    inLastLook: { name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn },
-    onReceipt: { label: translate('BENEFICIARY'), value: numberText({ msisdn }) },
-  };
+  return toReceiver({ corridor: homeCorridor, msisdn, name: translate('BUY_FORFAIT_AND_DATA.MY_SELF') });
 }

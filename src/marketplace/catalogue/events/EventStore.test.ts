@@ -106,6 +106,9 @@ test('a ticket for somebody else isn’t bought before their number is known', a
   expect(store.beneficiary.problem.value).toBe('PHONE_FIELD.MISSING_DIGITS');
   store.beneficiary.text.value = '71-00-00-02';
   expect(await buy(0)).toMatchObject({ tickets: [{ msisdnLivraison: '71000002' }] });
+  // A free one for others is on no list: only they know whether it has come.
+  const { place, unknownText } = vi.mocked(pay).mock.lastCall![0].order({ ...WALLET, wallet: null });
+  expect([place, unknownText]).toEqual([null, 'MARKETPLACE.TICKET.UNKNOWN_OTHER']);
 });
 
 test.each([{ id: 1, name: 'Finale' }, new ApiError('Article inconnu', 400)])(

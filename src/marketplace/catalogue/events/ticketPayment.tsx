@@ -1,9 +1,9 @@
 import { translate } from '../../../core/translations/translate';
-import { type Deal, dealPayment, type Party } from '../../../payment/Deal';
-import { counted, type Payment } from '../../../payment/Payment';
-import { toMyself } from '../../../payment/receiver/Receiver';
+import { type Deal, dealPayment } from '../../../payment/Deal';
+import { counted, type Order, type Payment } from '../../../payment/Payment';
+import { toMyself, toReceiver } from '../../../payment/receiver/Receiver';
 import type { ContactData } from '../../../widgets/contacts/ContactData';
-import { numberText } from '../../../widgets/contacts/numberText';
+import { homeCorridor } from '../../../widgets/contacts/corridors';
 import { personName } from '../../../widgets/contacts/personName';
 import type { Detail } from '../../../widgets/receipt/DetailRows';
 import { moneyOrFree } from '../cards/moneyOrFree';
@@ -39,7 +39,9 @@ export function ticketPayment(order: TicketOrder): Payment {
   const price = moneyOrFree(total);
   const deal: Deal = {
     title: 'MARKETPLACE.TICKET.TICKETS',
-    to: beneficiary ? toSomebody(beneficiary) : toMyself(ownNumber),
+    to: beneficiary
+      ? toReceiver({ ...beneficiary, corridor: homeCorridor, name: personName(beneficiary) })
+      : toMyself(ownNumber),
     amount: total,
     details: [
       [translate('MARKETPLACE.TICKET.EVENT'), name],
@@ -68,8 +70,7 @@ export function ticketPayment(order: TicketOrder): Payment {
         })),
       },
       okKey: 'responseStatus',
-      // Those of others are on no list of the customer's.
-      place: beneficiary ? undefined : 'TICKETS',
+      ...traceOf(order),
       refusalKeys: 'MARKETPLACE',
       refusalFallback: 'MARKETPLACE.TICKET.FAILED',
       done: { receiptFileName: 'recu_buy_ticket_receipt.png', ...(isFree && { amount: price }) },
@@ -86,12 +87,10 @@ function detailOf({ pass, count }: ChosenPass): Detail {
   return [`${count} × ${pass.value}`, moneyOrFree(pass.amount * count)];
 }
 
-/** As the address book knows them. */
-function toSomebody(person: Pick<ContactData, 'msisdn' | 'name'>): Party {
-  const number = numberText(person);
-  return {
-    told: number,
-    inLastLook: { ...person, name: personName(person) },
-    onReceipt: { label: translate('BENEFICIARY'), value: number },
-  };
+/** Where the customer finds out what has become of them. Those of others are on no list; free ones cost nothing either. */
+function traceOf({ event, total, beneficiary }: TicketOrder): Pick<Order, 'place' | 'unknownText'> {
+  if (!beneficiary) return { place: 'TICKETS' };
+  if (total > 0) return {};
+  const params = { NAME: event.name };
+  return { place: null, unknownText: translate('MARKETPLACE.TICKET.UNKNOWN_OTHER', { params }) };
 }

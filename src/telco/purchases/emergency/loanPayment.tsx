@@ -3,6 +3,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import type { Payment } from '../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../payment/PaymentRecapSheet';
+import { toMyself } from '../../../payment/receiver/Receiver';
 import { FactCard } from '../offers/PickCards';
 import type { Loan, LoanKind } from './Loan';
 import { LoanFacts } from './LoanFacts';
@@ -19,7 +20,7 @@ export function loanPayment(kind: LoanKind, loan: Loan): Payment {
     name: `${translate('EMERGENCY.TITLE')}, ${loan.text}`,
     summary: (
       <PaymentRecapSheet
-        receiver={{ name: translate('BUY_FORFAIT_AND_DATA.MY_SELF'), msisdn }}
+        receiver={toMyself(msisdn).inLastLook}
         title="EMERGENCY.TITLE"
         // One sum is told once.
         amount={total === price ? 0 : price}

@@ -17,7 +17,7 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
     to: {
       told: walletName(to),
       inLastLook: { name: walletName(to), msisdn },
-      onReceipt: { label: translate('BENEFICIARY'), value: translate('TRANSFERT_PAGE.MY_SELF') },
+      onReceipt: { label: translate('BENEFICIARY'), value: walletName(to) },
     },
     details: [[translate('TRANSFERT_PAGE.TRANSFER_FROM'), walletName(from)]],
     amount,
