@@ -76,6 +76,15 @@ test('the receipt names the event, and which tickets, as the last look did', asy
   expect(order(WALLET).done).toMatchObject({ details });
 });
 
+test('a price that was refused as no longer valid makes room for the new one, and the choice stays', async () => {
+  vi.mocked(pay).mockImplementationOnce(async () => {
+    backend.answers[TICKETS] = event(child, { ...stand, amount: 100 });
+    return 'refused';
+  });
+  await buy(1);
+  await vi.waitFor(() => expect(store.total.value).toBe(100));
+});
+
 test('a price without words for customers goes by its name', async () => {
   backend.answers[TICKETS] = event({ ...stand, name: 'TRIBUNE', value: null });
   await store.passes.load();

@@ -122,8 +122,9 @@ export class EventStore {
         beneficiary,
       }),
     );
-    if (end === 'refused' || end === 'cancelled') return;
-    this.#counts.value = {};
+    if (end === 'cancelled') return;
+    if (end !== 'refused') this.#counts.value = {};
+    // After a refusal, too: it may have been for a new price.
     void this.passes.load();
   }
 
