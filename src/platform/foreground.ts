@@ -4,3 +4,15 @@ export function onForegroundChange(listener: (isActive: boolean) => void): () =>
   document.addEventListener('visibilitychange', tell);
   return () => document.removeEventListener('visibilitychange', tell);
 }
+
+/** Settles once the customer looks at this tab. */
+export function whenInForeground(): Promise<void> {
+  return new Promise((resolve) => {
+    if (globalThis.document?.visibilityState !== 'hidden') return resolve();
+    const stop = onForegroundChange((isActive) => {
+      if (!isActive) return;
+      stop();
+      resolve();
+    });
+  });
+}

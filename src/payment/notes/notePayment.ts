@@ -5,7 +5,7 @@ import { writtenInTime } from '../../core/writtenInTime';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, type Sealed } from '../../platform/DeviceVault';
 import { randomUuid } from '../../platform/deviceId';
-import { holdLock } from '../../platform/tabLock';
+import { takeLock } from '../../platform/tabLock';
 import { rememberInTab } from '../../platform/tabMemory';
 import type { OpenEnd } from '../ends/tellUnknown';
 
@@ -34,13 +34,13 @@ export const TOLD = 'toldPayment';
 export async function notePayment(payment: OpenEnd): Promise<Note> {
   const id = randomUuid();
   const msisdn = container.get(StoreData).ownNumber;
-  const letGo = holdLock(lockOf(id));
+  const lock = takeLock(lockOf(id));
   const noted = addNote(id, msisdn, payment);
   await writtenInTime(noted);
   return {
     end: async () => {
       await writtenInTime(noted.then(() => removeNote(id)));
-      letGo();
+      (await lock)?.();
     },
   };
 }

@@ -1,5 +1,6 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
+import { pause } from '../../core/values/pause';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
@@ -11,20 +12,65 @@ import { tellLostPayments } from './tellLostPayments';
 
 vi.mock('../ends/tellUnknown');
 
-test('a note that can’t be read any longer is told in general words, and keeps no other from being told', async () => {
+let notes: MemoryJsonStore;
+
+beforeEach(async () => {
+  vi.mocked(tellUnknown).mockClear();
   await signedInStore({ logged: true });
-  const notes = new MemoryJsonStore();
+  notes = new MemoryJsonStore();
   container
     .bind(DeviceVault, () => fakeVault)
     .bind(BrowserJsonStore, () => notes as unknown as BrowserJsonStore);
-  const note = (id: string, text: string) => ({ id, msisdn: '71000001', payment: { sealed: true, text } });
+});
+
+const note = (id: string, text: string) => ({ id, msisdn: '71000001', payment: { sealed: true, text } });
+const told = () => vi.mocked(tellUnknown).mock.calls.map(([{ name, text }]) => name || text);
+
+test('a note that can’t be read any longer is told in general words, and keeps no other from being told', async () => {
   await notes.update(NOTES, () => [
     note('1', 'sealed with a lost key'),
     note('2', '{"name":"100 P › Thabo"}'),
   ]);
-
   await tellLostPayments();
-  const told = vi.mocked(tellUnknown).mock.calls.map(([{ name, text }]) => name || text);
-  expect(told).toEqual(['PAYMENT.UNKNOWN.ANY', '100 P › Thabo']);
+  expect(told()).toEqual(['PAYMENT.UNKNOWN.ANY', '100 P › Thabo']);
   expect(await notes.read(NOTES)).toEqual([]);
+});
+
+test('what another tab takes care of is told here only once that one is closed, and nothing waits for it', async () => {
+  let closeOther = () => {};
+  const isClosed = new Promise<void>((resolve) => {
+    closeOther = resolve;
+  });
+  const request = async (name: string, { ifAvailable }: LockOptions, hold: (lock: unknown) => unknown) => {
+    if (name !== 'payment 1') return hold({});
+    if (ifAvailable) return hold(null);
+    await isClosed;
+    return hold({});
+  };
+  vi.stubGlobal('navigator', { locks: { request } });
+  await notes.update(NOTES, () => [
+    note('1', '{"name":"50 P › Lesedi"}'),
+    note('2', '{"name":"100 P › Thabo"}'),
+  ]);
+  await tellLostPayments();
+  expect(told()).toEqual(['100 P › Thabo']);
+  closeOther();
+  await vi.waitFor(() => expect(told()).toEqual(['100 P › Thabo', '50 P › Lesedi']));
+  await vi.waitFor(async () => expect(await notes.read(NOTES)).toEqual([]));
+  vi.unstubAllGlobals();
+});
+
+test('of two tabs that start together only the one in front tells', async () => {
+  const other = new EventTarget();
+  vi.stubGlobal('document', Object.assign(other, { visibilityState: 'hidden' }));
+  await notes.update(NOTES, () => [note('1', '{"name":"100 P › Thabo"}')]);
+  const isDone = tellLostPayments();
+  await pause(10);
+  expect(told()).toEqual([]);
+  // The one in front has told it.
+  await notes.update(NOTES, () => []);
+  Object.assign(other, { visibilityState: 'visible' }).dispatchEvent(new Event('visibilitychange'));
+  await isDone;
+  expect(told()).toEqual([]);
+  vi.unstubAllGlobals();
 });

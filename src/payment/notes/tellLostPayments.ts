@@ -4,7 +4,8 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, isSealed, type Sealed } from '../../platform/DeviceVault';
-import { lockIsFree } from '../../platform/tabLock';
+import { whenInForeground } from '../../platform/foreground';
+import { takeLock } from '../../platform/tabLock';
 import { takeFromTab } from '../../platform/tabMemory';
 import { anyPayment } from '../ends/anyPayment';
 import type { OpenEnd } from '../ends/tellUnknown';
@@ -20,19 +21,29 @@ export function tellLostPayments(): Promise<void> {
   return telling;
 }
 
+/** Several tabs may start together: the one that the customer looks at tells. */
 async function tellEach(): Promise<void> {
   const told = takeFromTab(TOLD);
-  for (const { id, payment } of await readOwnNotes()) {
-    if (id === told) {
-      await removeNote(id);
-      continue;
-    }
-    // Another tab may still be paying. It tells the end itself, and takes the note away.
-    await lockIsFree(lockOf(id));
-    if (!(await readOwnNotes()).some((note) => note.id === id)) continue;
+  if (told) await removeNote(told);
+  await whenInForeground();
+  for (const { id } of await readOwnNotes()) {
+    if (id === told) continue;
+    const letGo = await takeLock(lockOf(id), { mustBeFree: true });
+    if (letGo) await tell(id, letGo);
+    // Another tab is still paying, or telling. Unless it is closed before the end, nothing is left to tell here.
+    else void takeLock(lockOf(id)).then((lock) => tell(id, lock));
+  }
+}
+
+async function tell(id: string, letGo: (() => void) | undefined): Promise<void> {
+  try {
+    const note = (await readOwnNotes()).find((it) => it.id === id);
+    if (!note) return;
     const { tellUnknown } = await import('../ends/tellUnknown');
-    await tellUnknown(await readNote(payment));
+    await tellUnknown(await readNote(note.payment));
     await removeNote(id);
+  } finally {
+    letGo?.();
   }
 }
 
