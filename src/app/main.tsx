@@ -59,12 +59,12 @@ async function main(): Promise<void> {
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
   outsideHooks.askForTap = async (...link) =>
     (await loadOnTap(() => import('../widgets/dialogs/askForTap'))).askForTap(...link);
+  void followOtherTabs(container.get(StoreData));
   await initializeApp(container);
   const navigator = container.get(Navigator);
   await openFirstPage(navigator);
   replaceSplash((place) => render(<AppRoot />, place));
 
-  followOtherTabs(container.get(StoreData));
   followPhone(container);
   followMessages(container);
   listenDeepLinks(navigator);

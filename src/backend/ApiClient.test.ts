@@ -449,7 +449,7 @@ describe('what concerns the whole app', () => {
 
   it('a refused token ends the session that it belongs to, once, and no other', async () => {
     const { api, storeData, signIn, events } = makeClient({
-      sessionRefused: vi.fn(async () => storeData.clearSession()),
+      sessionRefused: vi.fn(async () => void (await storeData.clearSession())),
     });
     answer = refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' });
     await call(api);
@@ -474,7 +474,7 @@ describe('what concerns the whole app', () => {
   it('a session ended elsewhere is told once, three seconds later, and again in the next session', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const { api, storeData, signIn, events } = makeClient({
-      sessionExpired: vi.fn(async () => storeData.clearSession()),
+      sessionExpired: vi.fn(async () => void (await storeData.clearSession())),
     });
     answer = refuse(401, { message: 'CODE:DISCONNECTED;MESSAGE:Elsewhere' });
     for (const session of ['first', 'second']) {

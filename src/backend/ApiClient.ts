@@ -208,7 +208,7 @@ export class ApiClient {
 
   /** While a call was on its way, another may have brought a new token, in this tab or in another. */
   async #dataWithNewerToken({ accessToken }: DataMap, endedLines: number): Promise<DataMap | undefined> {
-    await writtenInTime(this.storeData.takeStoredTokens());
+    await writtenInTime(this.storeData.takeSharedValues());
     const data = await this.storeData.loadStoreData();
     const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
     return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;

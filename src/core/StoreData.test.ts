@@ -41,7 +41,7 @@ it('takes no token of a session that ends while it is read', async () => {
     await storeData.clearSession();
     return 'abc';
   });
-  await storeData.takeStoredTokens();
+  await storeData.takeSharedValues();
   expect(unseal).toHaveBeenCalledOnce();
   expect(storeData.data).toEqual({});
   unseal.mockRestore();
@@ -76,6 +76,30 @@ it('adds nothing to what another customer has stored from another tab, nor to wh
   await one.clearSession();
   await other.keepForCustomer({ accessToken: 'late' });
   expect(device.values.get('nerio')).toEqual({});
+});
+
+it('takes from the phone only its own session, and leaves that of whoever has signed in in another tab', async () => {
+  const device = deviceWith(session);
+  const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];
+  await Promise.all([one.loadStoreData(), other.loadStoreData()]);
+  const next = { ...session, msisdn: '71000002' };
+  await one.clearSession();
+  await one.keepForCustomer(next);
+  await one.keepSession();
+  expect(await other.clearSession()).toBe(true);
+  expect(other.data).toEqual({});
+  expect(device.values.get('nerio')).toEqual(next);
+  expect(await one.clearSession()).toBe(false);
+  expect(device.values.get('nerio')).toEqual({});
+});
+
+it('knows of the fingerprint, and of renewed tokens, as soon as another tab has stored them', async () => {
+  const device = deviceWith(session);
+  const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];
+  await Promise.all([one.loadStoreData(), other.loadStoreData()]);
+  await one.keepForCustomer({ biometryEnabled: true, accessToken: 'new' });
+  await other.takeSharedValues();
+  expect([isBiometryOn.in(other), other.data.accessToken]).toEqual([true, 'new']);
 });
 
 it('keeps a session once it is whole, in place of that of somebody else', async () => {

@@ -1,7 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { type DeviceVault, isSealed } from '../platform/DeviceVault';
 import type { JsonStore } from '../platform/JsonStore';
-import { accessToken, isSignedIn, ownNumber, platformToken, renewalToken } from './customer';
+import { accessToken, isBiometryOn, isSignedIn, ownNumber, platformToken, renewalToken } from './customer';
 import { debugLog } from './debugLog';
 import { eachValueApart } from './eachValueApart';
 import { traitsOf } from './Kept';
@@ -15,7 +15,8 @@ const PROJECT_KEY = 'nerio';
 const DEFAULTS: DataMap = { lang: 'fr' };
 const WRITE_ATTEMPTS = 3;
 
-const TOKENS = new Set([accessToken, platformToken, renewalToken].map(({ name }) => name));
+/** What every tab has to know as soon as another has stored it. */
+const SHARED = new Set([accessToken, platformToken, renewalToken, isBiometryOn].map(({ name }) => name));
 
 /** What the app remembers: for the customer, for as long as the line is in use, or for everybody on this device. */
 export class StoreData {
@@ -115,33 +116,47 @@ export class StoreData {
     }));
   }
 
-  /** The back end renews the session's tokens with any answer: the last one may have come to another tab. */
-  async takeStoredTokens(): Promise<void> {
+  /**
+   * The back end renews the session's tokens with any answer: the last one may have come to another tab. The fingerprint
+   * may be on since, too: a tab that didn't know would take its PIN off the phone.
+   */
+  async takeSharedValues(): Promise<void> {
     await this.#lastWrite;
     const stored = fieldsOf(await this.readForDevice(PROJECT_KEY));
     if (!this.#isSessionKept || stored.msisdn !== this.#data.peek().msisdn) return;
     const { endedSessions } = this;
-    const tokens = await this.#reveal(pick(stored, TOKENS));
-    if (endedSessions === this.endedSessions) this.#take({ ...this.#data.peek(), ...tokens });
+    const shared = await this.#reveal(pick(stored, SHARED));
+    if (endedSessions === this.endedSessions) this.#take({ ...this.#data.peek(), ...shared });
   }
 
-  /** Ends the session on this device: nothing of the customer's is left, neither in memory nor stored. */
-  async clearSession(): Promise<void> {
+  /**
+   * Ends the session on this device: nothing of the customer's is left, neither in memory nor stored. True where somebody
+   * else has signed in since, in another tab: what the phone keeps is theirs by now.
+   */
+  async clearSession(): Promise<boolean> {
     await this.loadStoreData();
+    const { msisdn } = this.#data.peek();
+    let isOthers = false;
     this.endedSessions += 1;
     this.#isSessionKept = false;
     this.#forgetLine(beyondSession(this.#data.peek()));
     const rest = this.#data.peek();
     await this.#attempt(async () => {
       try {
-        await this.store.update(PROJECT_KEY, (stored) => beyondSession(fieldsOf(stored)));
+        await this.store.update(PROJECT_KEY, (stored) => {
+          const data = fieldsOf(stored);
+          isOthers = isSignedIn.in({ data }) && data.msisdn !== msisdn;
+          return isOthers ? stored : beyondSession(data);
+        });
       } catch {
+        if (isOthers) return;
         // A full phone writes nothing, but can delete; then there may be room again.
         await this.store.remove(PROJECT_KEY);
         await this.store.update(PROJECT_KEY, () => rest).catch(() => {});
       }
       this.#tellStored();
     });
+    return isOthers;
   }
 
   /** Where the phone has lost the key to a session, language and habits are left. */

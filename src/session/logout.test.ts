@@ -53,6 +53,13 @@ it.each([
   },
 );
 
+it('leaves on the phone what belongs to whoever has signed in in another tab', async () => {
+  vi.spyOn(session.storeData, 'clearSession').mockResolvedValue(true);
+  await disconnectUser();
+  expect(await session.addressBook.readContacts()).toHaveLength(1);
+  expect(session.pages()).toEqual(['/welcome']);
+});
+
 it('a change of line forgets the PIN and the profile, but not the people whom the customer knows', async () => {
   container.get(UserService).updateUser({ puk: '1234' });
   const notification = showNotification();

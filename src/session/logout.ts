@@ -62,11 +62,19 @@ async function endSession(): Promise<string | undefined> {
 async function forgetCustomer(): Promise<string | undefined> {
   const storeData = container.get(StoreData);
   const msisdn = ownNumber.in({ data: await storeData.loadStoreData() });
-  await attempt(() => storeData.clearSession());
+  let isPhoneOthers = false;
+  await attempt(async () => {
+    isPhoneOthers = await storeData.clearSession();
+  });
+  if (!isPhoneOthers) await clearPhone();
+  return msisdn || undefined;
+}
+
+/** What the phone keeps of a customer beside the session. */
+async function clearPhone(): Promise<void> {
   await attempt(() => container.get(SecureStore).deleteSecureValue());
   await attempt(() => writtenInTime(container.get(AddressBook).forgetContacts()));
   void attempt(closeSystemNotifications);
-  return msisdn || undefined;
 }
 
 /** On a stalled network the customer is out all the same. */

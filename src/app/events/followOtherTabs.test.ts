@@ -1,0 +1,55 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { isPaymentSent } from '../../core/paymentUnderWay';
+import { StoreData } from '../../core/StoreData';
+import { MemoryJsonStore } from '../../platform/JsonStore';
+import { fakeVault } from '../../testing/fakeVault';
+import { followOtherTabs } from './followOtherTabs';
+
+const NALEDI = { logged: true, msisdn: '71000001' };
+const reload = vi.fn();
+const channels: BroadcastChannel[] = [];
+let phone: MemoryJsonStore;
+
+beforeEach(async () => {
+  reload.mockClear();
+  vi.stubGlobal('location', { reload });
+  const Channel = BroadcastChannel;
+  vi.stubGlobal('BroadcastChannel', function open(name: string) {
+    channels.push(new Channel(name));
+    return channels.at(-1);
+  });
+  phone = new MemoryJsonStore();
+  await phone.update('nerio', () => NALEDI);
+});
+
+afterEach(() => {
+  for (const channel of channels) channel.close();
+  vi.unstubAllGlobals();
+});
+
+const openTab = () => {
+  const tab = new StoreData(phone, fakeVault);
+  return { tab, isReady: followOtherTabs(tab) };
+};
+
+it('a tab that is still starting when its customer signs out in another one starts anew', async () => {
+  const { tab: other, isReady } = openTab();
+  await isReady;
+  // It has read the session, and its first page is on its way.
+  openTab();
+  await other.clearSession();
+  await vi.waitFor(() => expect(reload).toHaveBeenCalled());
+});
+
+it('a change of customer waits for the word about money, and renewed tokens start nothing anew', async () => {
+  const [{ tab }, { tab: other, isReady }] = [openTab(), openTab()];
+  await isReady;
+  await other.keepForCustomer({ accessToken: 'new' });
+  await vi.waitFor(() => expect(tab.data.accessToken).toBe('new'));
+  isPaymentSent.value = true;
+  await other.changeLine('71000004');
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(reload).not.toHaveBeenCalled();
+  isPaymentSent.value = false;
+  await vi.waitFor(() => expect(reload).toHaveBeenCalled());
+});
