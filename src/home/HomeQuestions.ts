@@ -9,7 +9,8 @@ type Question = () => Promise<unknown>;
  * come to lie exactly where the customer was about to tap. Until then a question waits.
  */
 export class HomeQuestions {
-  #waiting: Question[] = [];
+  /** By what they are about. The first may be being asked. */
+  #open = new Map<unknown, Question>();
   #isAsking = false;
   readonly dispose: () => void;
 
@@ -25,8 +26,9 @@ export class HomeQuestions {
     });
   }
 
-  ask(question: Question): void {
-    this.#waiting.push(question);
+  /** What is open already is not asked a second time: home looks for news at each visit. */
+  ask(question: Question, subject: unknown = question): void {
+    if (!this.#open.has(subject)) this.#open.set(subject, question);
     void this.#askNext();
   }
 
@@ -41,12 +43,14 @@ export class HomeQuestions {
 
   async #askNext(): Promise<void> {
     if (this.#isAsking || isPaymentUnderWay.peek() || !this.#isHomeFree) return;
-    const question = this.#waiting.shift();
-    if (!question) return;
+    const [next] = this.#open;
+    if (!next) return;
+    const [subject, question] = next;
     this.#isAsking = true;
     try {
       await question();
     } finally {
+      this.#open.delete(subject);
       this.#isAsking = false;
     }
     await this.#askNext();

@@ -128,7 +128,7 @@ export class HomeStore {
     for (const withdrawal of pending) {
       this.#questions.ask(async () => {
         if (isOpen(withdrawal)) await promptPendingWithdrawal(withdrawal);
-      });
+      }, withdrawal.transactionId);
     }
   }
 
