@@ -1,6 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
-import type { Party } from '../Deal';
+import type { Party } from '../dealPayment';
 
 /** Whoever is paid by a code: a shop, or an agent who hands out cash. */
 export interface Payee {

@@ -3,7 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { homeCorridor } from '../../widgets/contacts/corridors';
 import { fullNumberText, numberText } from '../../widgets/contacts/numberText';
 import type { ReceiptTarget } from '../../widgets/receipt/Receipt';
-import type { Party } from '../Deal';
+import type { Party } from '../dealPayment';
 
 /** Who gets it, once the number has passed its checks. */
 export interface Receiver {

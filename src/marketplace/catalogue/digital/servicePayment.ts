@@ -1,7 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { writeKeyValueList } from '../../../core/values/writeKeyValueList';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { type Deal, dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payment } from '../../../payment/Payment';
 import { toMyself } from '../../../payment/receiver/Receiver';
 import { formatMoney } from '../../../widgets/format/formatMoney';

@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { type Deal, dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Order, type Payment } from '../../../payment/Payment';
 import { toMyself, toReceiver } from '../../../payment/receiver/Receiver';
 import type { ContactData } from '../../../widgets/contacts/ContactData';

@@ -1,7 +1,7 @@
 import { translate } from '../../../core/translations/translate';
 import { addMoney } from '../../../core/values/addMoney';
 import { spacedNumber } from '../../../core/values/spacedNumber';
-import { type Deal, dealPayment, type Party } from '../../../payment/Deal';
+import { type Deal, dealPayment, type Party } from '../../../payment/dealPayment';
 import type { Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { CartOrder, Delivery } from './CartOrder';

@@ -1,4 +1,4 @@
-import { dealPayment } from '../../../payment/Deal';
+import { dealPayment } from '../../../payment/dealPayment';
 import { type PaymentEnd, TELCO } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { askPin } from '../../../session/pin/askPin';

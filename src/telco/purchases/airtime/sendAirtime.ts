@@ -5,7 +5,7 @@ import { AppConfig } from '../../../core/AppConfig';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { inTime } from '../../../core/values/inTime';
-import { type DealOrder, dealPayment } from '../../../payment/Deal';
+import { type DealOrder, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payer, type PaymentEnd, TELCO } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { toReceiver } from '../../../payment/receiver/Receiver';

@@ -3,7 +3,7 @@ import { container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { goHome } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { dealPayment } from '../../../payment/Deal';
+import { dealPayment } from '../../../payment/dealPayment';
 import type { Payment, PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { toReceiver } from '../../../payment/receiver/Receiver';

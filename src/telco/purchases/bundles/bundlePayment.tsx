@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
-import { type Deal, type DealOrder, dealPayment } from '../../../payment/Deal';
+import { type Deal, type DealOrder, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Order, type Payer, type Payment, TELCO } from '../../../payment/Payment';
 import { type Receiver, toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';

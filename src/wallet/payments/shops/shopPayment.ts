@@ -1,5 +1,5 @@
 import { fieldsOf } from '../../../core/values/fieldReaders';
-import { dealPayment } from '../../../payment/Deal';
+import { dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payment } from '../../../payment/Payment';
 import { type Payee, paidCodeOf, toPayee } from '../../../payment/payee/Payee';
 

@@ -2,7 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { numberOf } from '../../../core/values/fieldReaders';
 import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { walletName } from '../../../money/balances/walletName';
-import { type Deal, dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { WalletMove } from './InterWalletTransferStore';

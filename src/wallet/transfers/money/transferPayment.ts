@@ -1,6 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
-import { type Deal, dealPayment } from '../../../payment/Deal';
+import { type Deal, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payment } from '../../../payment/Payment';
 import { phoneOf, shownName, toReceiver } from '../../../payment/receiver/Receiver';
 import { openOutside } from '../../../platform/openOutside';

@@ -1,5 +1,5 @@
 import { translate } from '../../../core/translations/translate';
-import { dealPayment } from '../../../payment/Deal';
+import { dealPayment } from '../../../payment/dealPayment';
 import type { Payment } from '../../../payment/Payment';
 import { type Payee, shownNameOf, toPayee } from '../../../payment/payee/Payee';
 import { isFavorite } from '../../../widgets/favorites/isFavorite';

@@ -2,7 +2,7 @@ import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { accountNumberText } from '../../../../core/values/accountNumberText';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
-import { dealPayment } from '../../../../payment/Deal';
+import { dealPayment } from '../../../../payment/dealPayment';
 import type { Payment } from '../../../../payment/Payment';
 
 interface PartnerTransfer {
