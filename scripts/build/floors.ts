@@ -1,5 +1,14 @@
 /** One folder a feature. */
-export const FEATURES = ['account', 'engagement', 'help', 'marketplace', 'media', 'registration', 'telco'];
+export const FEATURES = [
+  'account',
+  'engagement',
+  'help',
+  'marketplace',
+  'media',
+  'notifications',
+  'registration',
+  'telco',
+];
 
 /** The rooms of the house, from the ground up. */
 export const FLOORS = [

@@ -5,10 +5,10 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
 import { AppInfoService } from '../../platform/AppInfoService';
+import { appVersionLabel } from '../../platform/appVersionLabel';
 import { logoutFromAccountPage } from '../../session/logout';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { AccountRow } from './AccountRow';
-import { appVersionLabel } from './appVersionLabel';
 import styles from './rows.module.css';
 
 /** The way out, and which version of the app this is; "about" tells more. */

@@ -27,7 +27,7 @@ async function listen(signal: AbortSignal): Promise<void> {
     await pause(delay);
     if (signal.aborted) return;
     try {
-      const { listenForMessages } = await import('../../help/notifications/listenForMessages');
+      const { listenForMessages } = await import('../../notifications/listenForMessages');
       return await listenForMessages(signal);
     } catch (error) {
       debugLog('No messages are pushed to this phone yet', error);

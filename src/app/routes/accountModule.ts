@@ -1,5 +1,6 @@
 import type { PageSpec } from '../../core/navigation/route';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
+import { favoritesPage } from './helpModules';
 import { moduleOf, mount, page } from './rows';
 
 export const unblockingPage: PageSpec['load'] = () =>
@@ -22,4 +23,13 @@ const zmyAccountModule = moduleOf({
 export const accountModule = moduleOf({
   '': page('/', () => import('../../account/AccountPage').then((it) => it.AccountPage)),
   ZMY: mount('/zmy', zmyAccountModule),
+});
+
+const settingsPage: PageSpec['load'] = () =>
+  import('../../account/settings/SettingsPage').then((it) => it.SettingsPage);
+
+export const settingsModule = moduleOf({
+  '': page('/', settingsPage),
+  favorites: page('/favorites', favoritesPage),
+  favoritesOfKind: page('/favorites/:key', favoritesPage),
 });

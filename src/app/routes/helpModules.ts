@@ -22,21 +22,6 @@ export const helpModule = moduleOf({
 export const favoritesPage: PageSpec['load'] = () =>
   import('../../help/favorites/FavoritesPage').then((it) => it.FavoritesPage);
 
-const settingsPage: PageSpec['load'] = () =>
-  import('../../help/settings/SettingsPage').then((it) => it.SettingsPage);
-
-export const settingsModule = moduleOf({
-  '': page('/', settingsPage),
-  favorites: page('/favorites', favoritesPage),
-  favoritesOfKind: page('/favorites/:key', favoritesPage),
-});
-
 export const agenciesModule = moduleOf({
   '': page('/', () => import('../../help/agencies/OurAgenciesPage').then((it) => it.OurAgenciesPage)),
-});
-
-export const notificationsModule = moduleOf({
-  '': page('/', () =>
-    import('../../help/notifications/NotificationsPage').then((it) => it.NotificationsPage),
-  ),
 });

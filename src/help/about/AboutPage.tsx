@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import { appVersionLabel } from '../../account/frame/appVersionLabel';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
@@ -7,6 +6,7 @@ import { isInSight } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
 import { AppInfoService } from '../../platform/AppInfoService';
+import { appVersionLabel } from '../../platform/appVersionLabel';
 import { showHtmlInfoSheet } from '../../widgets/dialogs/HtmlInfoSheet';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { BasicPage } from '../../widgets/frames/BasicPage';

@@ -7,7 +7,7 @@ import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
-import { unreadCount } from '../../help/notifications/unreadCount';
+import { unreadCount } from '../../notifications/unreadCount';
 import { isMerchant } from '../../session/moneyAccount/moneyState';
 import { UserService } from '../../session/UserService';
 import { areWithdrawalsListed } from '../../wallet/withdrawals/areWithdrawalsListed';

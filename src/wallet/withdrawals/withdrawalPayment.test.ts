@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
+import { moneyPayer } from '../../testing/moneyPayer';
 import { signedInStore } from '../../testing/signedInStore';
 import { withdrawalPayment } from './withdrawalPayment';
-
-const payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' } as const;
 
 test.each([
   ['121123', 121123],
@@ -11,5 +10,5 @@ test.each([
 ])('the back end finds the withdrawal %s again as %j', async (transactionId, sent) => {
   await signedInStore();
   const withdrawal = { transactionId, date: new Date(), initiator: '71900100', amount: 150 };
-  expect(withdrawalPayment(withdrawal).order(payer).body.txnId).toBe(sent);
+  expect(withdrawalPayment(withdrawal).order(moneyPayer).body.txnId).toBe(sent);
 });

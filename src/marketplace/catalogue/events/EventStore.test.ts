@@ -4,10 +4,10 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
-import type { Payer } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { moneyPayer } from '../../../testing/moneyPayer';
 import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
@@ -21,7 +21,6 @@ vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: ()
 
 const TICKETS = '/market/tickets/product-ticket/1';
 const LOGIN = '/market/client-market-place/login';
-const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const child = { id: 10, amount: 0, quantite: 9, quantityAllowed: 5 };
 const stand = { id: 11, value: 'Tribune', amount: 90, quantite: 9, quantityAllowed: 5 };
 const event = (...ticketPass: object[]) => ({
@@ -54,7 +53,7 @@ async function buy(index: number) {
   store.stepUp(store.passes.value![index]!);
   await store.order();
   const payment = vi.mocked(pay).mock.lastCall?.[0];
-  return payment && { from: payment.from, tickets: payment.order(WALLET).body.tickets };
+  return payment && { from: payment.from, tickets: payment.order(moneyPayer).body.tickets };
 }
 
 test('what a ticket costs now is agreed to and sent, wherever it stands in the list by now', async () => {
@@ -73,7 +72,7 @@ test('the receipt names the event, and which tickets, as the last look did', asy
     ['1 × Tribune', '90'],
   ];
   expect((summary as VNode).props).toMatchObject({ details });
-  expect(order(WALLET).done).toMatchObject({ details });
+  expect(order(moneyPayer).done).toMatchObject({ details });
 });
 
 test('a price that was refused as no longer valid makes room for the new one, and the choice stays', async () => {
@@ -93,7 +92,7 @@ test('a price without words for customers goes by its name', async () => {
 
 test('a free ticket can be taken without a paid one, and nobody is asked for money', async () => {
   expect(await buy(0)).toMatchObject({ from: null, tickets: [{ ticketPassId: 10, amount: 0, quantite: 1 }] });
-  const { done } = vi.mocked(pay).mock.lastCall![0].order({ ...WALLET, wallet: null });
+  const { done } = vi.mocked(pay).mock.lastCall![0].order({ ...moneyPayer, wallet: null });
   expect(done).toMatchObject({ amount: 'MARKETPLACE.FREE', payedWith: undefined });
 });
 
@@ -116,7 +115,7 @@ test('a ticket for somebody else isn’t bought before their number is known', a
   store.beneficiary.text.value = '71-00-00-02';
   expect(await buy(0)).toMatchObject({ tickets: [{ msisdnLivraison: '71000002' }] });
   // A free one for others is on no list: only they know whether it has come.
-  const { place, unknownText } = vi.mocked(pay).mock.lastCall![0].order({ ...WALLET, wallet: null });
+  const { place, unknownText } = vi.mocked(pay).mock.lastCall![0].order({ ...moneyPayer, wallet: null });
   expect([place, unknownText]).toEqual([null, 'MARKETPLACE.TICKET.UNKNOWN_OTHER']);
 });
 

@@ -4,10 +4,11 @@ import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { pause } from '../../../core/values/pause';
-import type { Payer, Payment } from '../../../payment/Payment';
+import type { Payment } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { moneyPayer } from '../../../testing/moneyPayer';
 import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
@@ -24,7 +25,6 @@ vi.mock('../places/showAddressPicker');
 
 const FEES = '/market/card/calculate-fees';
 const LOGIN = '/market/client-market-place/login';
-const WALLET: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const home = { id: 1, address: 'Maison', latitude: -24.5, longitude: 25 };
 const shop = { id: 9, name: 'Corvane Maun', ville: 'Maun', adresse: 'Old Mall' };
 
@@ -61,7 +61,7 @@ beforeEach(async () => {
 });
 
 const orders = () => vi.mocked(pay).mock.calls.map(([payment]) => payment);
-const lastBody = (payer = WALLET) => (orders().at(-1) as Payment).order(payer).body;
+const lastBody = (payer = moneyPayer) => (orders().at(-1) as Payment).order(payer).body;
 
 describe('what is sent', () => {
   it('is the place that is on, with its own position, however often the customer has changed', async () => {
@@ -101,7 +101,7 @@ describe('what is sent', () => {
     store.changeMode('AGENCE');
     store.collectPoint.choose(store.collectPoint.shown.value[0]);
     await store.placeOrder(() => {});
-    const airtime = { ...WALLET, wallet: 'TELCO', canal: 'TELCO', pin: null } as const;
+    const airtime = { ...moneyPayer, wallet: 'TELCO', canal: 'TELCO', pin: null } as const;
     expect(lastBody(airtime)).toMatchObject({
       modeLivraison: 'AGENCE',
       collectPointId: 9,

@@ -4,10 +4,11 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { TariffService } from '../../../money/tariffs/TariffService';
-import type { Payer, PaymentEnd } from '../../../payment/Payment';
+import type { PaymentEnd } from '../../../payment/Payment';
 import { pay } from '../../../payment/pay';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { lateAnswer } from '../../../testing/lateAnswer';
+import { moneyPayer } from '../../../testing/moneyPayer';
 import { setOperatorValues } from '../../../testing/operatorValues';
 import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
@@ -24,7 +25,6 @@ vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: ()
 const priceOf = vi.fn(async (amount: number): Promise<number | undefined> => amount / 100);
 const CHECK = '/wallet-manager/check-merchant-code';
 const RESOLVE = '/userId/resolve-qr';
-const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 const answers: Record<string, unknown> = {};
 
 beforeEach(async () => {
@@ -50,7 +50,7 @@ function type(shop: ShopPaymentStore, code: string, amount: number): void {
 /** What the customer has been shown, and what would be sent. */
 const paid = () =>
   vi.mocked(pay).mock.calls.map(([payment]) => {
-    const { marchandCode, amount, fee } = payment.order(payer).body;
+    const { marchandCode, amount, fee } = payment.order(moneyPayer).body;
     return [payment.name, marchandCode, amount, fee].join(' | ').replace(/\s/g, ' ');
   });
 

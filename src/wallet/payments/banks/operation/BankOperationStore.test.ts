@@ -7,10 +7,10 @@ import { Navigator } from '../../../../core/navigation/Navigator';
 import type { Layer } from '../../../../core/navigation/PageStack';
 import { BalancesRefused } from '../../../../money/balances/BalancesRefused';
 import { WalletService } from '../../../../money/balances/WalletService';
-import type { Payer } from '../../../../payment/Payment';
 import { pay } from '../../../../payment/pay';
 import { fakeBackend } from '../../../../testing/fakeBackend';
 import { lateAnswer } from '../../../../testing/lateAnswer';
+import { moneyPayer } from '../../../../testing/moneyPayer';
 import { signedInStore } from '../../../../testing/signedInStore';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { showMessageSheet } from '../../../../widgets/sheets/showMessageSheet';
@@ -31,7 +31,6 @@ vi.mock('../../../../widgets/wait/showPleaseWait', () => ({
 
 const ACCOUNTS = '/wallet-manager/bank/banks-with-accounts';
 const FEES = '/wallet-manager/bank/fees';
-const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 
 const account = (accountId: string, status?: string, bankId = 'KLH') => ({
   accountId,
@@ -111,7 +110,7 @@ test.each([
 
   const payment = vi.mocked(pay).mock.calls[0]![0];
   expect((payment.summary as VNode).props).toMatchObject(shown);
-  const { type, amount: named, fees, addCharge } = payment.order(payer).body;
+  const { type, amount: named, fees, addCharge } = payment.order(moneyPayer).body;
   expect([type, named, fees, addCharge]).toEqual(sent);
   const asked = calls
     .filter(({ path }) => path === FEES)
@@ -127,7 +126,7 @@ test('accounts at two banks may have the same number: the chosen one pays', asyn
   store.amountEntry.fill(100);
   await store.goOn();
   const [payment] = vi.mocked(pay).mock.calls[0]!;
-  expect(payment.order(payer).body).toMatchObject({ type: 'B2W', bankId: 'CHB', accountId: '12' });
+  expect(payment.order(moneyPayer).body).toMatchObject({ type: 'B2W', bankId: 'CHB', accountId: '12' });
   expect(calls.find(({ path }) => path === FEES)?.body).toMatchObject({ bankId: 'CHB' });
 });
 

@@ -2,15 +2,13 @@ import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
 import { Container } from '../../../../core/Container';
 import { TariffService } from '../../../../money/tariffs/TariffService';
-import type { Payer } from '../../../../payment/Payment';
 import { pay } from '../../../../payment/pay';
+import { moneyPayer } from '../../../../testing/moneyPayer';
 import { setOperatorValues } from '../../../../testing/operatorValues';
 import { signedInStore } from '../../../../testing/signedInStore';
 import { PartnerTransferStore } from './PartnerTransferStore';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn(async () => 'sent') }));
-
-const payer: Payer = { msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' };
 
 test('an answer that the operator’s late list lacks is not sent: it has to be given anew', async () => {
   await signedInStore();
@@ -31,7 +29,7 @@ test('an answer that the operator’s late list lacks is not sent: it has to be 
   store.sourceOfFunds.value = 'Salary';
   await store.goOn();
   const [payment] = vi.mocked(pay).mock.lastCall!;
-  expect(payment.order(payer).body).toMatchObject({
+  expect(payment.order(moneyPayer).body).toMatchObject({
     amount: '100',
     fees: '5',
     sourceOfFounds: 'Salary',

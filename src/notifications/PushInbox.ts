@@ -1,11 +1,11 @@
-import type { Page } from '../../backend/LoadedPages';
-import { openPushHost } from '../../backend/openPushHost';
-import { container } from '../../core/Container';
-import { queryText } from '../../core/navigation/address';
-import { StoreData } from '../../core/StoreData';
-import { type Fields, fieldsOf, numberOf, readRows } from '../../core/values/fieldReaders';
-import { pathSegment } from '../../core/values/pathSegment';
-import type { PushHost } from '../../platform/PushHost';
+import type { Page } from '../backend/LoadedPages';
+import { openPushHost } from '../backend/openPushHost';
+import { container } from '../core/Container';
+import { queryText } from '../core/navigation/address';
+import { StoreData } from '../core/StoreData';
+import { type Fields, fieldsOf, numberOf, readRows } from '../core/values/fieldReaders';
+import { pathSegment } from '../core/values/pathSegment';
+import type { PushHost } from '../platform/PushHost';
 import {
   type LandingMessage,
   type PushNotification,

@@ -1,5 +1,5 @@
-import { dateOf } from '../../core/values/dateOf';
-import { type Fields, fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
+import { dateOf } from '../core/values/dateOf';
+import { type Fields, fieldsOf, isRecord, textOf } from '../core/values/fieldReaders';
 
 /** What a message opens: more words, and perhaps a link. */
 export interface LandingMessage {

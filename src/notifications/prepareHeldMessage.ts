@@ -1,5 +1,5 @@
-import { container } from '../../core/Container';
-import { StoreData } from '../../core/StoreData';
+import { container } from '../core/Container';
+import { StoreData } from '../core/StoreData';
 import { heldMessage } from './heldMessage';
 
 /** Gives what shows it, for when the customer is at home. Its code has come by then. */

@@ -1,4 +1,4 @@
-import type { AppDeviceInfo } from '../../platform/AppDeviceInfo';
+import type { AppDeviceInfo } from './AppDeviceInfo';
 
 export function appVersionLabel({ appVersion = '1.0.0', appBuild = '1' }: Partial<AppDeviceInfo>): string {
   return `${appVersion}(${appBuild})`;

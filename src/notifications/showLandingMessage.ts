@@ -1,7 +1,7 @@
-import { translate } from '../../core/translations/translate';
-import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
-import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
+import { translate } from '../core/translations/translate';
+import { followOutsideLink } from '../widgets/dialogs/followOutsideLink';
+import { OneButton } from '../widgets/sheets/ActionButtonRow';
+import { showMessageSheet } from '../widgets/sheets/showMessageSheet';
 import type { LandingMessage } from './PushNotification';
 
 export async function showLandingMessage({ title, body, action, link }: LandingMessage): Promise<void> {

@@ -1,8 +1,8 @@
-import { translate } from '../../core/translations/translate';
-import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
-import { AppIcon } from '../../widgets/icons/AppIcon';
-import { Spoken } from '../../widgets/Spoken';
-import { useLongPress } from '../../widgets/useLongPress';
+import { translate } from '../core/translations/translate';
+import { formatDateTimeLong } from '../widgets/dates/dateTexts';
+import { AppIcon } from '../widgets/icons/AppIcon';
+import { Spoken } from '../widgets/Spoken';
+import { useLongPress } from '../widgets/useLongPress';
 import type { NotificationsStore } from './NotificationsStore';
 import styles from './NotificationTile.module.css';
 import type { PushNotification } from './PushNotification';

@@ -1,6 +1,4 @@
 import { useEffect, useState } from 'preact/hooks';
-import { AccountScaffold } from '../../account/frame/AccountScaffold';
-import { DevToolsRow } from '../../account/frame/DevToolsRow';
 import { configValue } from '../../backend/configValue';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
@@ -10,6 +8,8 @@ import { DevModeTapTarget } from '../../devtools/DevModeTapTarget';
 import { SelectField } from '../../widgets/fields/SelectField';
 import { SwitchRow } from '../../widgets/fields/SwitchRow';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { AccountScaffold } from '../frame/AccountScaffold';
+import { DevToolsRow } from '../frame/DevToolsRow';
 import styles from './SettingsPage.module.css';
 import { ThemeChoice } from './ThemeChoice';
 

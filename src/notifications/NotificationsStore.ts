@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
-import { LoadedPages, type Page } from '../../backend/LoadedPages';
-import { reasonOf } from '../../backend/reasonOf';
-import { debugLog } from '../../core/debugLog';
-import { showErrorToast } from '../../widgets/toasts/showErrorToast';
-import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { LoadedPages, type Page } from '../backend/LoadedPages';
+import { reasonOf } from '../backend/reasonOf';
+import { debugLog } from '../core/debugLog';
+import { showErrorToast } from '../widgets/toasts/showErrorToast';
+import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { openPushInbox, type PushInbox } from './PushInbox';
 import type { PushNotification } from './PushNotification';
 
