@@ -25,12 +25,18 @@ export function restartAtRest(navigator: Navigator, { isUrgent = false } = {}): 
   });
 }
 
+/** Whoever has come by a link has touched it elsewhere, and its page may still be on its way. */
 function isUntouched(): boolean {
-  return window.navigator.userActivation?.hasBeenActive === false;
+  const { pathname } = new URL(navigationTiming()?.name ?? location.href);
+  const isLink = pathname !== '/' && !isRestingPlace(pathname);
+  return !isLink && window.navigator.userActivation?.hasBeenActive === false;
 }
 
 /** While a host is changed over, its answers may alternate between the old and the new. */
 function hasJustRestarted(): boolean {
-  const [start] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return start?.type === 'reload' && performance.now() < PAUSE_MS;
+  return navigationTiming()?.type === 'reload' && performance.now() < PAUSE_MS;
+}
+
+function navigationTiming(): PerformanceNavigationTiming | undefined {
+  return (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0];
 }
