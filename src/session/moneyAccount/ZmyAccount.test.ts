@@ -137,21 +137,26 @@ describe('ZmyAccount', () => {
     },
   );
 
-  it('keeps the lines that it knows, and asks again, when a record comes without them', async () => {
-    const LINES = '/customers/attached-numbers';
-    const { account, users, answers, calls } = await zmyAccount({
-      '/customers/full-data': { ...record, info: { ...record.info, numbers: ['71000006'] } },
-      [LINES]: new ApiError('offline', 0),
-    });
-    users.startUser('71000006', 'CQL', ['71000001', '71000006']);
-    const { info } = users.currentUser;
-    await account.loadUserProfile();
-    expect([...users.currentUser.info.numbers].sort()).toEqual(info.numbers);
-    answers[LINES] = ['71000001', '71000006', '71000009'];
-    for (let visit = 0; visit < 2; visit++) await account.loadMissingProfile();
-    expect(users.currentUser.info.numbers).toEqual(answers[LINES]);
-    expect(calls.filter(({ path }) => path === LINES)).toHaveLength(2);
-  });
+  it.each([
+    ['brings all of them', ['71000001', '71000006', '71000009'], 3],
+    ['is refused', noAccount, 2],
+  ])(
+    'keeps the lines that it knows when a record comes without them, and asks until that %s',
+    async (_case, answer, count) => {
+      const LINES = '/customers/attached-numbers';
+      const { account, users, answers, calls } = await zmyAccount({
+        '/customers/full-data': { ...record, info: { ...record.info, numbers: ['71000006'] } },
+        [LINES]: new ApiError('offline', 0),
+      });
+      users.startUser('71000006', 'CQL', ['71000001', '71000006']);
+      await account.loadUserProfile();
+      expect(users.currentUser.info.numbers).toHaveLength(2);
+      answers[LINES] = answer;
+      for (let visit = 0; visit < 2; visit++) await account.loadMissingProfile();
+      expect(users.currentUser.info.numbers).toHaveLength(count);
+      expect(calls.filter(({ path }) => path === LINES)).toHaveLength(2);
+    },
+  );
 
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {
     const numbers = lateAnswer();

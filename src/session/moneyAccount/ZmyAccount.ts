@@ -167,7 +167,7 @@ export class ZmyAccount {
   }
 
   /** The class counts where the sign-in has told none. Lines that were known stay until the back end has told all of them. */
-  async #takeRecord(record: UserProfile, lines?: readonly string[]): Promise<void> {
+  async #takeRecord(record: UserProfile, lines: readonly string[] | null | undefined): Promise<void> {
     const known = [...record.info.numbers, ...this.users.currentUser.info.numbers];
     const profile = { ...record, info: { ...record.info, numbers: lines ?? [...new Set(known)] } };
     const { msisdn: _ownNumberStays, ...rest } = profile;

@@ -1,12 +1,13 @@
 import type { ApiClient } from '../../backend/ApiClient';
+import { isRefusal } from '../../backend/ApiError';
 import { debugLog } from '../../core/debugLog';
 import { fieldsOf, isRecord, textOf, textsOf } from '../../core/values/fieldReaders';
 import { readUserProfile, type UserProfile } from '../UserProfile';
 
 interface FullData {
   profile: UserProfile;
-  /** All lines of the customer's. Without them the record may name some. */
-  numbers?: readonly string[];
+  /** As `fetchAttachedNumbers` gives them. Without them the record may name some. */
+  numbers: readonly string[] | null | undefined;
 }
 
 /** The customer's record, and the numbers attached to it. */
@@ -21,13 +22,13 @@ export async function fetchFullData(api: ApiClient, msisdn: string): Promise<Ful
   return { profile: readUserProfile(record), numbers };
 }
 
-/** All lines of the customer's; nothing when the back end doesn't say. */
-export async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | undefined> {
+/** All lines of the customer's; null where the back end has none to tell, and nothing when no answer came. */
+export async function fetchAttachedNumbers(api: ApiClient): Promise<string[] | null | undefined> {
   try {
     const numbers = await api.getJson('/customers/attached-numbers');
-    return Array.isArray(numbers) ? textsOf(numbers) : undefined;
+    return Array.isArray(numbers) ? textsOf(numbers) : null;
   } catch (error) {
     debugLog('The numbers of the record itself are shown', error);
-    return undefined;
+    return isRefusal(error) ? null : undefined;
   }
 }

@@ -11,7 +11,7 @@ export async function keepNumbers(numbers: readonly string[]): Promise<void> {
 }
 
 /** What the back end has now, after a change whose answer may have been lost. Nothing when it doesn't say. */
-export async function readNumbers(): Promise<readonly string[] | undefined> {
+export async function readNumbers(): Promise<readonly string[] | null | undefined> {
   const numbers = await fetchAttachedNumbers(container.get(ApiClient));
   if (numbers) await keepNumbers(numbers);
   return numbers;
