@@ -1,3 +1,4 @@
+import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
@@ -53,6 +54,18 @@ test('a price that has gone up since the page was opened is the one that is agre
   backend.answers[OFFER] = offer({ id: 8, amount: '29' }, { id: 7, amount: '99' });
   await subscribe();
   expect(vi.mocked(pay).mock.lastCall?.[0].from).toMatchObject({ amount: 99 });
+});
+
+test.each([
+  ['MONTHLY', 'MARKETPLACE.SUBSCRIBE', 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE'],
+  ['ONETIME', 'MARKETPLACE.BUY', 'MARKETPLACE.SVA.BOUGHT'],
+])('what is paid once is no subscription: %s', async (frequency, title, doneTitle) => {
+  backend.answers[OFFER] = offer({ id: 7, amount: '29', frequency });
+  await subscribe();
+  const { summary, order } = vi.mocked(pay).mock.lastCall![0];
+  expect((summary as VNode).props).toMatchObject({ title });
+  const { done } = order({ msisdn: '71000001', wallet: '12', canal: 'ZMY', pin: '~2468' });
+  expect(done).toMatchObject({ title: doneTitle });
 });
 
 test.each([

@@ -26,6 +26,11 @@ export interface OfferPass {
   extra: Readonly<Record<string, KeyedValue>>;
 }
 
+/** It is no subscription then. */
+export function isPaidOnce({ frequency }: OfferPass): boolean {
+  return frequency === 'ONETIME';
+}
+
 export function readServiceOffer(answer: unknown): ServiceOffer {
   const { offerSva, offerPassSva } = fieldsOf(answer);
   const { id, name, description, link, paymentMethodAllowed } = fieldsOf(offerSva);

@@ -2,13 +2,12 @@ import { translate } from '../../../core/translations/translate';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { frequencyText } from './frequencyText';
-import type { OfferPass } from './ServiceOffer';
+import { isPaidOnce, type OfferPass } from './ServiceOffer';
 import styles from './ServiceOfferCard.module.css';
 
 /** What a service costs, and for how long. */
 export function ServiceOfferCard({ pass, onTap }: { pass: OfferPass; onTap: () => Promise<void> }) {
   const { price, normalPrice = price, frequency } = pass;
-  const isPaidOnce = frequency === 'ONETIME';
   return (
     <li class={styles.pass}>
       <span class={styles.price}>
@@ -16,7 +15,7 @@ export function ServiceOfferCard({ pass, onTap }: { pass: OfferPass; onTap: () =
         {price < normalPrice && <s>{formatMoney(normalPrice)}</s>}
       </span>
       <ActionButton
-        label={translate(isPaidOnce ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE')}
+        label={translate(isPaidOnce(pass) ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE')}
         onTap={onTap}
       />
     </li>

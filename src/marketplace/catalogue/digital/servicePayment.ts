@@ -7,7 +7,7 @@ import { toMyself } from '../../../payment/receiver/Receiver';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { frequencyText } from './frequencyText';
-import type { OfferPass, ServiceOffer } from './ServiceOffer';
+import { isPaidOnce, type OfferPass, type ServiceOffer } from './ServiceOffer';
 
 interface ServiceOrder {
   product: PhysicalShop;
@@ -27,16 +27,16 @@ export function servicePayment({ product, offer, pass, msisdn, clientId }: Servi
   const { price } = pass;
   const content = { content_name: product.name, category: product.category };
   const deal: Deal = {
-    title: 'MARKETPLACE.SUBSCRIBE',
+    title: isPaidOnce(pass) ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE',
     to: toMyself(msisdn),
     details: [
       [
-        translate('MARKETPLACE.SVA.SUBSCRIPTION'),
+        translate('MARKETPLACE.SVA.SERVICE'),
         `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`,
       ],
     ],
     amount: price,
-    doneTitle: 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
+    doneTitle: isPaidOnce(pass) ? 'MARKETPLACE.SVA.BOUGHT' : 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
   };
   return dealPayment(deal, {
     name: `${offer.name}, ${formatMoney(price)}`,
