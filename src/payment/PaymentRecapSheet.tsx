@@ -63,7 +63,7 @@ export function PaymentRecapSheet({
         <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
         <NoticeLine text={notice} />
       </div>
-      {details.length > 0 && (
+      {details.some(([, text]) => text) && (
         <dl>
           <DetailRows details={details} />
         </dl>

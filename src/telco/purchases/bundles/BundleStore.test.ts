@@ -1,3 +1,4 @@
+import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
@@ -196,6 +197,24 @@ test('only an offer that is on the screen can be bought, and only for the number
   await store.receiverChoice.choose({ msisdn: FRIEND });
   await store.submit();
   expect(pay).not.toHaveBeenCalled();
+});
+
+test('for which country a pass is stands in the last look and on the receipt', async () => {
+  answers['/services/PACKAGES.INTERNATIONAL,ZONES/tag'] = [group(1)];
+  answers['/services'] = ({ query }: { query: { parent: string } }) =>
+    query.parent === '1' ? [{ ...group(2), title: 'Namibia' }] : [node(3, 'price:5')];
+  const store = open('travel');
+  const { offers } = (await store.receiverChoice.choose({ msisdn: MYSELF }))!;
+  const [zone] = offers.nodes.value;
+  await offers.open(zone!);
+  const [country] = zone!.children.value!;
+  await offers.open(country!, 1);
+  offers.pick(offers.read(country!.children.value![0]!)!);
+  await store.submit();
+  const { summary, order } = vi.mocked(pay).mock.lastCall![0];
+  const place = ['BUY_FORFAIT_AND_DATA.INTF_CHOOSE_SUBZONE', 'Namibia'];
+  expect((summary as VNode).props).toMatchObject({ details: [place] });
+  expect(order(payerOf('ZMY')).done).toMatchObject({ details: [place, expect.anything()] });
 });
 
 test.each<[BundleRangeName, string]>([

@@ -53,7 +53,7 @@ export class BundleStore {
     const receiver = this.receiverChoice.receiver.peek();
     const offer = receiver?.offers.picked.peek();
     if (!receiver || !offer) return;
-    const end = await pay(bundlePayment(this.range, receiver, offer));
+    const end = await pay(bundlePayment(this.range, receiver, offer, receiver.offers.country));
     if (end === 'refused') await this.#renewOffers(receiver, offer);
     if (end === 'sent' && this.range.closesPage) this.leavePage();
     else leaveForm(end, { empty: () => this.receiverChoice.clear(), leavePage: this.leavePage });

@@ -34,6 +34,11 @@ export class OfferChoice {
     if (range.layout === 'categories' && nodes[0]) this.open(nodes[0]);
   }
 
+  /** Where the offers that are open can be used; nothing where that makes no difference. */
+  get country(): string | undefined {
+    return this.range.layout === 'zones' ? this.opened.peek()[1]?.title : undefined;
+  }
+
   /** Nothing for a node that nobody could buy. */
   read(node: ServiceNode): Offer | undefined {
     return readOffer(node, this.range.pricedBy);

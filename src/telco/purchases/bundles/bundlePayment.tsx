@@ -5,29 +5,36 @@ import { counted, type Order, type Payer, type Payment, TELCO } from '../../../p
 import { type Receiver, toReceiver } from '../../../payment/receiver/Receiver';
 import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { Detail } from '../../../widgets/receipt/DetailRows';
 import { describeOffer, type Offer } from '../offers/Offer';
 import { OfferSummary } from '../offers/OfferCards';
 import styles from './bundlePayment.module.css';
 import type { BundleRange } from './bundleRanges';
 
-/** A bundle for the customer's own line or for somebody else's. */
-export function bundlePayment(range: BundleRange, receiver: Receiver, offer: Offer): Payment {
+/** A bundle for the customer's own line or for somebody else's. Some are good in one country only. */
+export function bundlePayment(
+  range: BundleRange,
+  receiver: Receiver,
+  offer: Offer,
+  country?: string,
+): Payment {
   const { price, node } = offer;
   const note = textOf(node.data.text);
   const wallet = range.wallet ?? textOf(node.data.wallet);
   const to = toReceiver(receiver);
+  const place: Detail = [translate('BUY_FORFAIT_AND_DATA.INTF_CHOOSE_SUBZONE'), country];
   const deal: Deal = {
     title: range.resumeTitle ?? range.title,
     to,
     amount: price,
-    details: [[translate('BUY_FORFAIT_AND_DATA.BUNDLE'), describeOffer(offer, range.contents)]],
+    details: [place, [translate('BUY_FORFAIT_AND_DATA.BUNDLE'), describeOffer(offer, range.contents)]],
     doneTitle: doneTitleOf(range),
   };
   return dealPayment(deal, {
     name: `${translate(range.title)}, ${formatMoney(price)} › ${to.told}`,
     lastLook: {
       // The card, as it was picked, takes the place of its words.
-      details: [],
+      details: [place],
       children: (
         <>
           {note && <p class={styles.note}>{note}</p>}
