@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { container } from '../../core/Container';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { pause } from '../../core/values/pause';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
@@ -36,7 +37,7 @@ test('a note that can’t be read any longer is told in general words, and keeps
   expect(await notes.read(NOTES)).toEqual([]);
 });
 
-test('what another tab takes care of is told here only once that one is closed, and nothing waits for it', async () => {
+test('what another tab takes care of is told here once that one is closed, between payments, and nothing waits for it', async () => {
   let closeOther = () => {};
   const isClosed = new Promise<void>((resolve) => {
     closeOther = resolve;
@@ -54,7 +55,11 @@ test('what another tab takes care of is told here only once that one is closed, 
   ]);
   await tellLostPayments();
   expect(told()).toEqual(['100 P › Thabo']);
+  isPaymentUnderWay.value = true;
   closeOther();
+  await pause(10);
+  expect(told()).toEqual(['100 P › Thabo']);
+  isPaymentUnderWay.value = false;
   await vi.waitFor(() => expect(told()).toEqual(['100 P › Thabo', '50 P › Lesedi']));
   await vi.waitFor(async () => expect(await notes.read(NOTES)).toEqual([]));
   vi.unstubAllGlobals();

@@ -1,7 +1,9 @@
 import { container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
+import { whenTrue } from '../../core/whenTrue';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault, isSealed, type Sealed } from '../../platform/DeviceVault';
 import { whenInForeground } from '../../platform/foreground';
@@ -37,6 +39,7 @@ async function tellEach(): Promise<void> {
 
 async function tell(id: string, letGo: (() => void) | undefined): Promise<void> {
   try {
+    await whenTrue(() => !isPaymentUnderWay.value);
     const note = (await readOwnNotes()).find((it) => it.id === id);
     if (!note) return;
     const { tellUnknown } = await import('../ends/tellUnknown');
