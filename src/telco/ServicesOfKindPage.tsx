@@ -9,7 +9,7 @@ import {
   telcoPurchaseServices,
   voicePassServices,
 } from '../catalogue/services/serviceLists';
-import { ServicesPage } from '../catalogue/tiles/ServicesPage';
+import { ServicesSection } from '../catalogue/tiles/ServicesSection';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
 import { BasicPage } from '../widgets/frames/BasicPage';
@@ -63,7 +63,10 @@ export function ServicesOfKindPage({ kind }: { kind: ServiceGroup }) {
       }
       bottomNavigation={hasBottomBar && <BottomBar />}
     >
-      <ServicesPage services={container.get(ServiceCatalogue).filterServicesByClass(services)} menu={menu} />
+      <ServicesSection
+        services={container.get(ServiceCatalogue).filterServicesByClass(services)}
+        menu={menu}
+      />
     </BasicPage>
   );
 }

@@ -2,7 +2,7 @@ import { BottomBar } from '../../catalogue/menus/BottomBar';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { defaultFavourites, telcoHomeServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
-import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
+import { ServicesSection } from '../../catalogue/tiles/ServicesSection';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
@@ -25,7 +25,7 @@ export function TelcoHomePage() {
       <LoyaltyCard />
       <FavoriteServicesSection page="TELCO" defaults={defaultFavourites.telco} />
       {isMainClass(container.get(StoreData)) && <ConsumptionSummary />}
-      <ServicesPage
+      <ServicesSection
         title={translate('SERVICES')}
         services={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeServices)}
         menu="TELCO"

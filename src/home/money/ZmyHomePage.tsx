@@ -5,7 +5,7 @@ import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { serviceOf } from '../../catalogue/services/builtInServices';
 import { defaultFavourites, moneyServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
-import { ServicesPage } from '../../catalogue/tiles/ServicesPage';
+import { ServicesSection } from '../../catalogue/tiles/ServicesSection';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { AdsService } from '../../engagement/ads/AdsService';
@@ -23,7 +23,7 @@ export function ZmyHomePage() {
     <PageScaffold title={translate('CORVANE_MONEY')} showMoneyBalance bottomNavigation={<BottomBar />}>
       <QrShortcuts />
       <FavoriteServicesSection page="ZMY" defaults={defaultFavourites.money} />
-      <ServicesPage
+      <ServicesSection
         title={translate('SERVICES')}
         services={container.get(ServiceCatalogue).filterServicesByClass(services)}
         menu="ZMY"

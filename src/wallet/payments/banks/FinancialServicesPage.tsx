@@ -1,7 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { servicesOf } from '../../../catalogue/services/builtInServices';
-import { ServicesPage } from '../../../catalogue/tiles/ServicesPage';
+import { ServicesSection } from '../../../catalogue/tiles/ServicesSection';
 import { translate } from '../../../core/translations/translate';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
@@ -17,7 +17,7 @@ export function FinancialServicesPage() {
   useEffect(() => trackScreen('financialServices', 'FinancialServicesPage'), []);
   return (
     <BasicPage header={<PageHeader title={translate('FINANCIAL_SERVICES.TITLE')} />}>
-      <ServicesPage title={translate('SERVICES')} services={services} menu="FINANCIAL_SERVICES" />
+      <ServicesSection title={translate('SERVICES')} services={services} menu="FINANCIAL_SERVICES" />
     </BasicPage>
   );
 }

@@ -8,7 +8,7 @@ import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
 import { ServiceGrid, ServiceGridPlaces } from './ServiceGrid';
 
-interface ServicesPageProps {
+interface ServicesSectionProps {
   /** Without one, nothing can be folded. */
   title?: string;
   services: readonly Service[];
@@ -19,7 +19,7 @@ interface ServicesPageProps {
 const ONE_ROW = 4;
 
 /** All services of one kind. The customer may fold them to the first row. */
-export function ServicesPage({ title, services, menu }: ServicesPageProps) {
+export function ServicesSection({ title, services, menu }: ServicesSectionProps) {
   const section = useRef<HTMLElement>(null);
   const [isExpanded, setExpanded] = useState(true);
   const wasFolded = useRef(false);

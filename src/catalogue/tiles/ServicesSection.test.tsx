@@ -10,7 +10,7 @@ import { MiniServices } from '../MiniServices';
 import { servicesOf } from '../services/builtInServices';
 import { serviceName } from '../services/Service';
 import { ServiceStates } from '../states/ServiceStates';
-import { ServicesPage } from './ServicesPage';
+import { ServicesSection } from './ServicesSection';
 
 vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
 
@@ -30,7 +30,7 @@ test('nothing changes places: the services wait for the operator’s first order
 
   const first = lateAnswer<Awaited<ReturnType<typeof fetchRemoteConfig>>>();
   vi.mocked(fetchRemoteConfig).mockReturnValueOnce(first.answer);
-  await act(() => render(<ServicesPage services={services} menu="ZMY" />, place));
+  await act(() => render(<ServicesSection services={services} menu="ZMY" />, place));
   expect(names()).toEqual([]);
 
   await act(async () => first.send(await send(5)));
