@@ -6,6 +6,7 @@ import { FactSheet } from '../../widgets/receipt/FactSheet';
 import { NoticeLine } from '../../widgets/sections/NoticeLine';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { WithdrawalNotice } from './WithdrawalNotice';
+import { withdrawalTotal } from './withdrawalTotal';
 
 interface ConfirmWithdrawalProps {
   withdrawal: PendingWithdrawal;
@@ -23,6 +24,7 @@ export function ConfirmWithdrawalDialog({ withdrawal, onTime }: ConfirmWithdrawa
           [translate('TRANSFERT_PAGE.CASHOUT_AGENT'), storedNumberText(initiator)],
           [translate('TRANSFERT_PAGE.CASHOUT_FEE'), fee === undefined ? undefined : formatMoney(fee)],
           [translate('TRANSFERT_PAGE.CASHOUT_TAX'), formatMoney(tax ?? 0)],
+          [translate('TOTAL_AMOUNT'), withdrawalTotal(withdrawal)],
           [translate('TRANSFERT_PAGE.CASHOUT_DATE'), formatDateTimeLong(date, { separator: '/' })],
         ]}
       />

@@ -1,6 +1,5 @@
 import type { Loaded } from '../../backend/Loaded';
 import { translate } from '../../core/translations/translate';
-import { addMoney } from '../../core/values/addMoney';
 import { pay } from '../../payment/pay';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
@@ -12,6 +11,7 @@ import type { PendingWithdrawal } from './PendingWithdrawal';
 import styles from './WithdrawalCards.module.css';
 import { WithdrawalNotice } from './WithdrawalNotice';
 import { withdrawalPayment } from './withdrawalPayment';
+import { withdrawalTotal } from './withdrawalTotal';
 
 interface WithdrawalCardsProps {
   list: Loaded<readonly PendingWithdrawal[]>;
@@ -46,12 +46,13 @@ export function WithdrawalCards({ list }: WithdrawalCardsProps) {
 }
 
 /** What leaves the account in all. */
-function WithdrawalCost({ withdrawal: { amount, fee, tax = 0 } }: { withdrawal: PendingWithdrawal }) {
+function WithdrawalCost({ withdrawal }: { withdrawal: PendingWithdrawal }) {
+  const { fee } = withdrawal;
   if (fee === undefined) return <NoticeLine text={translate('PAYMENT.FEES_UNKNOWN')} />;
   return (
     <dl class={styles.cost}>
       <RecapRow label={translate('FEES')}>{formatMoney(fee)}</RecapRow>
-      <RecapRow label={translate('TOTAL_AMOUNT')}>{formatMoney(addMoney(amount, fee, tax))}</RecapRow>
+      <RecapRow label={translate('TOTAL_AMOUNT')}>{withdrawalTotal(withdrawal)}</RecapRow>
     </dl>
   );
 }
