@@ -116,6 +116,12 @@ export class StoreData {
     }));
   }
 
+  /** Whose session the phone keeps by now: another tab may have ended one, or begun one. */
+  async readStoredCustomer(): Promise<unknown> {
+    await this.#lastWrite;
+    return fieldsOf(await this.readForDevice(PROJECT_KEY)).msisdn;
+  }
+
   /**
    * The back end renews the session's tokens with any answer: the last one may have come to another tab. The fingerprint
    * may be on since, too: a tab that didn't know would take its PIN off the phone.

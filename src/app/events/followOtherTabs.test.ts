@@ -53,3 +53,13 @@ it('a change of customer waits for the word about money, and renewed tokens star
   isPaymentSent.value = false;
   await vi.waitFor(() => expect(reload).toHaveBeenCalled());
 });
+
+it('a tab that only now finds its session over starts nobody anew who has signed in since', async () => {
+  const { tab: former, isReady } = openTab();
+  await isReady;
+  await phone.update('nerio', () => ({ ...NALEDI, msisdn: '71000002' }));
+  await openTab().isReady;
+  await former.clearSession();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(reload).not.toHaveBeenCalled();
+});

@@ -13,7 +13,10 @@ export async function followOtherTabs(storeData: StoreData): Promise<void> {
   let stopTelling = () => {};
   tabs.onmessage = async ({ data }) => {
     await storeData.loadStoreData();
-    if (data === storedCustomer.peek()) return storeData.takeSharedValues();
+    const own = storedCustomer.peek();
+    // A tab that the phone had put to sleep may tell of a session that is long over.
+    const isOwn = data === own || (await storeData.readStoredCustomer()) === own;
+    if (isOwn) return storeData.takeSharedValues();
     stopTelling();
     // More word may be on its way, and a second restart would cut off the first.
     tabs.close();
