@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { careThreadOf, keyTo } from '../push/keys';
 import { liveLine } from '../server/liveLine';
 import type { Texts } from '../world/Refusal';
@@ -46,7 +47,7 @@ const TEXTS = {
 export function careDesk(world: World): Hono {
   const threads = new Map<string, Thread>();
   const threadOf = (user: string, language: keyof Texts) => {
-    const welcome = { from: 'AGENT', text: TEXTS.welcome[language] } as const;
+    const welcome = { from: 'AGENT', text: withSignsKept(TEXTS.welcome[language]) } as const;
     const thread = threads.get(user) ?? { messages: [welcome], listeners: new Set() };
     threads.set(user, thread);
     return thread;
@@ -72,7 +73,7 @@ export function careDesk(world: World): Hono {
     const answer = findTopic(text)?.answer(world, customer) ?? (questions > 1 ? TEXTS.later : TEXTS.more);
     const answers = questions === 1 ? [TEXTS.hello(customer.firstName), answer] : [answer];
     for (const [index, texts] of answers.entries()) {
-      const speak = () => say(thread, { from: 'AGENT', text: texts[language] });
+      const speak = () => say(thread, { from: 'AGENT', text: withSignsKept(texts[language]) });
       setTimeout(speak, PERSON_TYPES_MS * (index + 1)).unref();
     }
     return c.json({ messages: thread.messages });

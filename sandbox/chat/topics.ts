@@ -105,7 +105,7 @@ const TOPICS: readonly Topic[] = [
   {
     words: /bonjour|bonsoir|salut|dumela|hello|\bhi\b|good (morning|evening)/,
     answer: (_, { firstName }) => ({
-      fr: `Bonjour ${firstName} ! Que puis-je faire pour vous ?`,
+      fr: withSignsKept(`Bonjour ${firstName} ! Que puis-je faire pour vous ?`),
       en: `Hello ${firstName}! What can I do for you?`,
     }),
     next: MENU,
@@ -118,5 +118,5 @@ export function findTopic(text: string): Topic | undefined {
 }
 
 export function inLanguage(language: Language, texts: readonly Texts[] = []): string[] {
-  return texts.map((text) => text[language]);
+  return texts.map((text) => withSignsKept(text[language]));
 }

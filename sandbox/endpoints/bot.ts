@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { type ApiEnv, languageOf } from '../calls/guards';
 import { findTopic, inLanguage, MENU } from '../chat/topics';
 import type { Customer } from '../world/customers';
@@ -37,11 +38,11 @@ export function bot(world: World): Hono<ApiEnv> {
     const { text } = await c.req.json();
     const language = languageOf(c);
     const topic = findTopic(text);
-    const answer = topic?.answer(world, customer)[language] ?? TEXTS.lost[language];
+    const answer = topic?.answer(world, customer)[language] ?? withSignsKept(TEXTS.lost[language]);
     const replies = inLanguage(language, topic ? topic.next : MENU);
     // A question goes with the answers to it.
     const isQuestion = /[?:]$/.test(answer);
-    const title = isQuestion ? answer : TEXTS.more[language];
+    const title = isQuestion ? answer : withSignsKept(TEXTS.more[language]);
     const said = [...(isQuestion ? [] : [answer]), ...(replies.length ? [title] : [])];
     conversations.set(customer, [
       ...(conversations.get(customer) ?? []),

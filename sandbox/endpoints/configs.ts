@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { type ApiEnv, languageOf } from '../calls/guards';
 import { MERCHANT_CONFIGURATION, REMOTE_CONFIGURATION } from '../operator/remoteConfiguration';
 import type { Texts } from '../world/Refusal';
@@ -30,7 +31,10 @@ function rows(values: Readonly<Record<string, unknown>>, keys: string[], languag
 
 /** The back end keeps every value as a text. */
 function asText(value: unknown, language: keyof Texts): string {
-  const spoken = (part: unknown) => (part as Partial<Texts> | null)?.[language] ?? part;
+  const spoken = (part: unknown) => {
+    const text = (part as Partial<Texts> | null)?.[language];
+    return typeof text === 'string' ? withSignsKept(text) : (text ?? part);
+  };
   const text = spoken(value);
   return typeof text === 'string' ? text : JSON.stringify(text, (_key, part) => spoken(part));
 }

@@ -1,4 +1,5 @@
 import { type Context, Hono } from 'hono';
+import { withSignsKept } from '../../scripts/build/textFiles';
 import { normalizeSearchText } from '../../src/core/values/searchText';
 import { type ApiEnv, languageOf } from '../calls/guards';
 import { categoryAnswer, departmentAnswer, productAnswer } from '../marketplace/answers';
@@ -42,7 +43,7 @@ export function shop(world: World): Hono<ApiEnv> {
 
   router.get('/configuration/getValue', (c) => {
     const text = SHOP_TEXTS[c.req.query('key') ?? ''];
-    return c.json({ value: text?.[languageOf(c)] ?? null });
+    return c.json({ value: text ? withSignsKept(text[languageOf(c)]) : null });
   });
 
   router.get('/super-categories/all', (c) =>

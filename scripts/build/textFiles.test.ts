@@ -23,9 +23,9 @@ test('every key has one text in each language, with the same values to fill in',
 });
 
 test('no French sign stands alone on the next line', () => {
-  const text = { fr: 'Voir « Scanner » : oui !', en: 'See “Scan”: yes!' };
+  const text = { fr: 'Billet n° 4, « Pelouse » : à 80 % !', en: 'Ticket no. 4, “Pitch”: 80%!' };
   expect(languageFile([{ 'A.B': text }], 'fr')).toEqual({
-    A: { B: 'Voir «\u00a0Scanner\u00a0»\u00a0: oui\u00a0!' },
+    A: { B: 'Billet n°\u00a04, «\u00a0Pelouse\u00a0»\u00a0: à 80\u00a0%\u00a0!' },
   });
 });
 

@@ -24,9 +24,9 @@ export function languageFile(tables: Iterable<TextTable>, language: Language): o
   return tree;
 }
 
-/** French puts a space before "?" and its kin; the line must not break there. */
+/** French puts a space before "?" and its kin, and after "n°"; the line must not break there. */
 export function withSignsKept(text: string): string {
-  return text.replace(/ (?=[?!:;»])|(?<=«) /g, '\u00a0');
+  return text.replace(/ (?=[?!:;%»])|(?<=«|n°) /gi, '\u00a0');
 }
 
 function place(tree: Record<string, unknown>, key: string, text: string): void {
