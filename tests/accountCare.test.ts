@@ -24,7 +24,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await page.getByLabel('Votre lieu de naissance').selectOption('Gaborone');
   await tap(page, 'Continuer');
 
-  await tap(page, 'Changer mon code');
+  await tap(page, 'Changer mon code secret');
   await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
   await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
   await page.getByLabel('Répétez le nouveau code secret').fill('1357');
@@ -62,7 +62,7 @@ test('the operator’s PIN is replaced without being asked for again, and never 
   const openBalance = async () => {
     await tap(page, 'Afficher le solde : Corvane Money');
     await typePin(page, amantle.pin);
-    await tap(page, 'Changer mon code');
+    await tap(page, 'Changer mon code secret');
     await sees(page, 'Votre compte a encore son premier code secret');
   };
   const choosePin = async (pin: string) => {

@@ -74,7 +74,7 @@ test('a story goes on with a tap, waits under a finger, and closes with a pull',
   sandbox.world.faults.set('/stories', 'drop-before');
   await page.reload();
   await tap(page, 'Au marché');
-  await sees(page, 'Impossible de charger cette story');
+  await sees(page, 'Nous n’avons pas pu charger cette story');
 });
 
 /** Motions run a hundred times as fast in tests: a picture would be gone before anybody has tapped on it. */

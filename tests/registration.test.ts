@@ -252,7 +252,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   world.faults.clear();
   await tapOnTop(page, 'Fermer');
   await tap(page, 'Confirmer');
-  await sees(page, 'vous êtes identifié');
+  await sees(page, 'votre identité est vérifiée');
   expect(world.registrations.get(NALEDI)).toMatchObject({
     data: {
       nom: 'Kgosi',

@@ -52,7 +52,7 @@ test('only pictures in sight are fetched, and who comes back from a product find
   await expect.poll(() => page.locator('main:visible li').count()).toBeGreaterThan(50);
   expect(pictures.length).toBeLessThan(20);
 
-  await page.getByRole('button', { name: 'Voir tout' }).last().tap();
+  await page.getByRole('button', { name: 'Tout voir' }).last().tap();
   const pages = listen(page, '/products/top-ventes');
   const list = page.locator('main:visible');
   const inSecondPage = list.locator('li').nth(25);
@@ -140,7 +140,7 @@ test('a service is paid once, opened and given up again', async () => {
   await page.goto(pathname);
 
   await subscribe();
-  await sees(page, 'Vous êtes abonné');
+  await sees(page, 'Votre abonnement a commencé');
   expect(JSON.parse(requests[1]!)).toMatchObject({ msisdn: NALEDI, clientId: 1, extra: 'amount:29' });
   await tap(page, 'Fermer');
   await tap(page, 'Accéder au service');

@@ -39,7 +39,7 @@ test.each<[string, Scene, string, number]>([
   ['with an answer that is no JSON', { fault: 'rubbish' }, UNKNOWN, 0],
   ['with a wrong PIN', { pin: '1111' }, 'Code secret incorrect.', 0],
   ['with a blocked account', { before: () => block(true) }, 'est bloqué', 0],
-  ['with too little money', { before: spendAll }, 'Votre solde est insuffisant.', 0],
+  ['with too little money', { before: spendAll }, 'Votre solde ne suffit pas.', 0],
 ])('a transfer %s: the screen says what the ledger holds', async (_case, scene, words, count) => {
   startAnew();
   await page.goto(TO_THABO);

@@ -49,6 +49,6 @@ export function bonuses(world: World): Hono<ApiEnv> {
 }
 
 const TOO_LITTLE_BONUS = new Refusal('INSUFFICIENT_BONUS', {
-  fr: 'Votre bonus est insuffisant.',
+  fr: 'Votre bonus ne suffit pas.',
   en: 'Your bonus is too low.',
 });

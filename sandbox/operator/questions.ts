@@ -108,8 +108,8 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'Puis-je payer depuis l’étranger ?', en: 'Can I pay from abroad?' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Oui, partout où votre téléphone a internet. Pour y téléphoner, prenez un <a href="/telco/buy-voice-data/travel-packages">pass voyage</a>.</p>',
-      en: '<p>Yes, wherever your phone has internet. For calls, get a <a href="/telco/buy-voice-data/travel-packages">travel pass</a>.</p>',
+      fr: '<p>Oui, partout où votre téléphone a internet. Pour y téléphoner, prenez un <a href="/telco/buy-voice-data/travel-packages">forfait voyage</a>.</p>',
+      en: '<p>Yes, wherever your phone has internet. For calls, get a <a href="/telco/buy-voice-data/travel-packages">travel bundle</a>.</p>',
     },
   },
 ];

@@ -106,6 +106,6 @@ const INVALID_AMOUNT = new Refusal('INVALID_AMOUNT', {
   en: 'This amount is not valid.',
 });
 const TOO_LITTLE_MONEY = new Refusal('INSUFFICIENT_BALANCE', {
-  fr: 'Votre solde est insuffisant.',
+  fr: 'Votre solde ne suffit pas.',
   en: 'Your balance is too low.',
 });

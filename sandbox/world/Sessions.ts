@@ -109,6 +109,6 @@ const PIN_REQUIRED = new Refusal('PIN_REQUIRED', {
 });
 const WRONG_PIN = new Refusal('INVALID_PIN', { fr: 'Code secret incorrect.', en: 'Wrong PIN.' });
 const BLOCKED = new Refusal('USER_BLOCKED', {
-  fr: 'Votre compte est bloqué après trois codes secrets erronés.',
+  fr: 'Votre compte est bloqué après trois codes secrets faux.',
   en: 'Your account is blocked after three wrong PINs.',
 });

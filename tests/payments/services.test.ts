@@ -14,7 +14,7 @@ tryPayments({
       await tapTwice(page.getByRole('button', { name: 'S’abonner' }).last());
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
     },
-    done: 'Vous êtes abonné',
+    done: 'Votre abonnement a commencé',
   },
   'rewards for invitations': {
     call: '/sponsoring/conversions',
