@@ -28,7 +28,7 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
       expect.stringMatching(/20 min\s+Jusqu’au/),
       expect.stringMatching(/SMS\s+0\s+---/),
     ]);
-  await tap(page, 'Tout voir');
+  await tap(page, 'Voir tout');
   await sees(page, 'Forfait internet');
   await sees(page, 'Pas de forfait en ce moment');
 
@@ -37,7 +37,7 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
   await page.getByLabel('Numéro de la box').waitFor();
   sandbox.world.faults.set('/accountState', 'drop-before');
   await page.goBack();
-  await tap(page, 'Tout voir');
+  await tap(page, 'Voir tout');
   await page.getByRole('alert').first().waitFor();
   await page.getByText('800 Mo').last().waitFor();
   await expect.poll(() => page.getByText('Pas de forfait en ce moment').count()).toBe(0);

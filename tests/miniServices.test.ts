@@ -512,7 +512,7 @@ const LIVE_VALUES: Record<string, LiveValue> = {
     },
     value: /^12$/,
   },
-  boxMsisdnRegexp: { path: '/telco/', learn: (page) => sees(page, 'Tout voir'), value: /267/ },
+  boxMsisdnRegexp: { path: '/telco/', learn: (page) => sees(page, 'Voir tout'), value: /267/ },
   selectedBonusWallet: {
     path: `/telco/buy-voice-data/bonus-transfert?to=${THABO}`,
     learn: async (page) => {

@@ -52,7 +52,7 @@ test('only pictures in sight are fetched, and who comes back from a product find
   await expect.poll(() => page.locator('main:visible li').count()).toBeGreaterThan(50);
   expect(pictures.length).toBeLessThan(20);
 
-  await page.getByRole('button', { name: 'Tout voir' }).last().tap();
+  await page.getByRole('button', { name: 'Voir tout' }).last().tap();
   const pages = listen(page, '/products/top-ventes');
   const list = page.locator('main:visible');
   const inSecondPage = list.locator('li').nth(25);

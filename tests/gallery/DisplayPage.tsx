@@ -89,7 +89,7 @@ export function DisplayPage() {
       <section>
         <SectionTitle
           title={sample('Boutiques proches', 'Shops nearby')}
-          actionLabel={sample('Tout voir', 'See all')}
+          actionLabel={sample('Voir tout', 'See all')}
           onTap={() => {}}
         />
         <SkeletonShimmer>
