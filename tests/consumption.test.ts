@@ -17,7 +17,7 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
   const tiles = page.getByRole('listitem').filter({ hasText: /^(Internet|Appels|SMS)/ });
   await expect
     .poll(() => tiles.allInnerTexts())
-    .toEqual(Array(3).fill(expect.stringContaining('Indisponible')));
+    .toEqual(Array(3).fill(expect.stringContaining('Pas disponible')));
 
   sandbox.world.faults.clear();
   await page.reload();

@@ -46,21 +46,21 @@ test('a story goes on with a tap, waits under a finger, and closes with a pull',
 
   await tap(page, 'Ce soir');
   await expect.poll(() => picture()).toContain('concert');
-  await tap(page, 'Suite');
+  await tap(page, 'Suivant');
   await expect.poll(() => picture()).toContain('evening');
-  const next = viewer.getByRole('button', { name: 'Suite' });
+  const next = viewer.getByRole('button', { name: 'Suivant' });
   await next.dispatchEvent('pointerdown');
   await expect.poll(clock).toEqual(['paused']);
   await next.dispatchEvent('pointerup');
   await expect.poll(clock).toEqual(['running']);
 
-  await tap(page, 'Retour en arrière');
+  await tap(page, 'Précédent');
   await tap(page, 'Voir les événements');
   await page.waitForURL('**/marketplace/');
   await page.goBack();
   await expect.poll(clock).toEqual(['running']);
-  await tap(page, 'Suite');
-  await tap(page, 'Suite');
+  await tap(page, 'Suivant');
+  await tap(page, 'Suivant');
   await sees(page, 'Vos billets sont dans l’application');
   // The next story comes by itself.
   await viewer.getByRole('heading', { name: 'Savane' }).waitFor();

@@ -143,7 +143,7 @@ test('a service is paid once, opened and given up again', async () => {
   await sees(page, 'Votre abonnement a commencé');
   expect(JSON.parse(requests[1]!)).toMatchObject({ msisdn: NALEDI, clientId: 1, extra: 'amount:29' });
   await tap(page, 'Fermer');
-  await tap(page, 'Accéder au service');
+  await tap(page, 'Ouvrir le service');
   await sees(page, /^YONDO-/);
 
   await page.goto('/marketplace/digital-services');
