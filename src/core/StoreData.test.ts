@@ -102,6 +102,17 @@ it('knows of the fingerprint, and of renewed tokens, as soon as another tab has 
   expect([isBiometryOn.in(other), other.data.accessToken]).toEqual([true, 'new']);
 });
 
+it('takes nothing older from another tab than what it has kept itself meanwhile', async () => {
+  const storeData = new StoreData(deviceWith({ ...session, biometryEnabled: false }), vault);
+  await storeData.loadStoreData();
+  const taken = storeData.takeSharedValues();
+  await Promise.resolve();
+  await Promise.resolve();
+  const kept = storeData.keepForCustomer({ biometryEnabled: true });
+  await Promise.all([taken, kept]);
+  expect(isBiometryOn.in(storeData)).toBe(true);
+});
+
 it('keeps a session once it is whole, in place of that of somebody else', async () => {
   const device = deviceWith();
   const storeData = new StoreData(device, vault);
@@ -181,6 +192,18 @@ it('leaves nothing of a customer who signs out on a full device', async () => {
   };
   await storeData.clearSession();
   expect(device.values.get('nerio')).toEqual({ settings: { theme: 'PURPLE' } });
+});
+
+it('leaves nothing of a customer either whose change of line the device had no room for', async () => {
+  const device = deviceWith(session);
+  const storeData = new StoreData(device, vault);
+  await storeData.loadStoreData();
+  const full = vi.spyOn(device, 'update').mockRejectedValue(new Error('The disk is full'));
+  await storeData.changeLine('71000004');
+  full.mockRestore();
+  await storeData.keepForCustomer({ accessToken: 'new' });
+  expect(await storeData.clearSession()).toBe(false);
+  expect(device.values.get('nerio')).toEqual({});
 });
 
 it('forgets a line with its customer or before, and keeps what is the same for everybody', async () => {

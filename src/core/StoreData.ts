@@ -30,6 +30,8 @@ export class StoreData {
   #data = signal<DataMap>(DEFAULTS);
   #apart = eachValueApart(this.#data);
   #isSessionKept = false;
+  /** All that this session has been stored for. */
+  #ownLines = new Set<unknown>();
   #forgetters: (() => void)[] = [];
   #loading: Promise<void> | undefined;
   #isLoaded = false;
@@ -127,12 +129,14 @@ export class StoreData {
    * may be on since, too: a tab that didn't know would take its PIN off the phone.
    */
   async takeSharedValues(): Promise<void> {
-    await this.#lastWrite;
+    const lastWrite = this.#lastWrite;
+    await lastWrite;
     const stored = fieldsOf(await this.readForDevice(PROJECT_KEY));
     if (!this.#isSessionKept || stored.msisdn !== this.#data.peek().msisdn) return;
-    const { endedSessions } = this;
     const shared = await this.#reveal(pick(stored, SHARED));
-    if (endedSessions === this.endedSessions) this.#take({ ...this.#data.peek(), ...shared });
+    // What this tab has kept meanwhile is newer, or the session is over.
+    if (lastWrite !== this.#lastWrite) return this.takeSharedValues();
+    this.#take({ ...this.#data.peek(), ...shared });
   }
 
   /**
@@ -141,8 +145,10 @@ export class StoreData {
    */
   async clearSession(): Promise<boolean> {
     await this.loadStoreData();
-    const { msisdn } = this.#data.peek();
+    // On a full phone the stored session may still be that of the customer's former line.
+    const own = new Set([...this.#ownLines, this.#data.peek().msisdn]);
     let isOthers = false;
+    this.#ownLines.clear();
     this.endedSessions += 1;
     this.#isSessionKept = false;
     this.#forgetLine(beyondSession(this.#data.peek()));
@@ -151,7 +157,7 @@ export class StoreData {
       try {
         await this.store.update(PROJECT_KEY, (stored) => {
           const data = fieldsOf(stored);
-          isOthers = isSignedIn.in({ data }) && data.msisdn !== msisdn;
+          isOthers = isSignedIn.in({ data }) && !own.has(data.msisdn);
           return isOthers ? stored : beyondSession(data);
         });
       } catch {
@@ -211,6 +217,7 @@ export class StoreData {
 
   #tellStored(): void {
     const { msisdn, accessToken } = this.#isSessionKept ? this.#data.peek() : {};
+    if (msisdn) this.#ownLines.add(msisdn);
     batch(() => {
       this.storedCustomer.value = msisdn;
       this.storedToken.value = accessToken;
