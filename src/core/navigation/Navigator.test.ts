@@ -96,6 +96,19 @@ describe('a stack of pages and layers', () => {
     expect(navigator.currentPage?.page).toBe(page);
   });
 
+  it('where the app starts with a late link, home lies beneath what the link opens', async () => {
+    const tree = moduleWith('/home', '/offer');
+    const follow = { afterwards: () => void navigator.openRoute('/offer') };
+    tree.routes.set('/link', { path: '/link', page, guards: [refuse(follow)] });
+    const loadTree = vi.fn(async () => tree);
+    loadTree.mockRejectedValueOnce(new TypeError('no network'));
+    const navigator = new Navigator(moduleWith('/home'), loadTree);
+    await navigator.openRoute('/link', { direction: REPLACE_ALL });
+    void navigator.currentPage!.page.load();
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(shown(navigator)).toEqual(['/home', '/offer']);
+  });
+
   it('a page that the network has held back takes no place of what its customer has gone on to', async () => {
     const tree = lateAnswer<AppModule>();
     const loadTree = vi.fn(() => tree.answer);

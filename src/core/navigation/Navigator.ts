@@ -207,9 +207,11 @@ export class Navigator extends PageStack {
       } catch (error) {
         debugLog('The address opens no page', error);
       }
-      // A guard may have opened another page over it, or none.
+      // A guard may have opened another page over it, or none. Where the app has started with it, "back" then leads home.
+      const isFirst = this.entries.peek()[0]?.id === page.id && this.#placeOf('/home') < 0;
+      const home = isFirst && (await this.#admit('/home', undefined));
+      if (home) this.publish(this.entries.peek().map((entry) => (entry.id === page.id ? home : entry)));
       page.handle.close();
-      if (page.handle.isOpen) await this.openRoute('/home', { direction: NavDirection.REPLACE_ALL });
       return () => null;
     };
     const page: PageOnStack = this.makePage(address, { load }, { params: {}, query: {}, data });
