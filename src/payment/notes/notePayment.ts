@@ -40,7 +40,8 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   return {
     end: async () => {
       await writtenInTime(noted.then(() => removeNote(id)));
-      (await lock)?.();
+      // Some browser may never give it.
+      void lock.then((letGo) => letGo?.());
     },
   };
 }

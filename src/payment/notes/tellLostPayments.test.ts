@@ -7,8 +7,9 @@ import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
 import { fakeVault } from '../../testing/fakeVault';
 import { signedInStore } from '../../testing/signedInStore';
+import { anyPayment } from '../ends/anyPayment';
 import { tellUnknown } from '../ends/tellUnknown';
-import { NOTES } from './notePayment';
+import { NOTES, notePayment } from './notePayment';
 import { tellLostPayments } from './tellLostPayments';
 
 vi.mock('../ends/tellUnknown');
@@ -77,5 +78,13 @@ test('of two tabs that start together only the one in front tells', async () => 
   Object.assign(other, { visibilityState: 'visible' }).dispatchEvent(new Event('visibilitychange'));
   await isDone;
   expect(told()).toEqual([]);
+  vi.unstubAllGlobals();
+});
+
+test('a browser that never says who takes care of a payment keeps nobody on its page', async () => {
+  vi.stubGlobal('navigator', { locks: { request: () => new Promise(() => {}) } });
+  const note = await notePayment(anyPayment());
+  await note.end();
+  expect(await notes.read(NOTES)).toEqual([]);
   vi.unstubAllGlobals();
 });
