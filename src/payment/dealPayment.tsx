@@ -70,7 +70,7 @@ export function dealPayment(deal: Deal, { from, lastLook, order, ...terms }: Ter
         receiver={to.inLastLook}
         title={title}
         // One sum is told once.
-        amount={deal.fees === undefined ? 0 : amount}
+        amount={total === amount && !included ? 0 : amount}
         included={included}
         fees={fees}
         feesLabel={feesLabel}
