@@ -26,17 +26,17 @@ const PATIENCE_MS = 5000;
 export function servicePayment({ product, offer, pass, msisdn, clientId }: ServiceOrder): Payment {
   const { price } = pass;
   const content = { content_name: product.name, category: product.category };
+  const isOnce = isPaidOnce(pass);
+  // Of a subscription the sum alone doesn't say how often it is paid.
+  const service = isOnce
+    ? offer.name
+    : `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`;
   const deal: Deal = {
-    title: isPaidOnce(pass) ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE',
+    title: isOnce ? 'MARKETPLACE.BUY' : 'MARKETPLACE.SUBSCRIBE',
     to: toMyself(msisdn),
-    details: [
-      [
-        translate('MARKETPLACE.SVA.SERVICE'),
-        `${offer.name}, ${formatMoney(price)} ${frequencyText(pass.frequency)}`,
-      ],
-    ],
+    details: [[translate('MARKETPLACE.SVA.SERVICE'), service]],
     amount: price,
-    doneTitle: isPaidOnce(pass) ? 'MARKETPLACE.SVA.BOUGHT' : 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
+    doneTitle: isOnce ? 'MARKETPLACE.SVA.BOUGHT' : 'MARKETPLACE.SVA.PASS_RESUME_SUCCESS_MESSAGE',
   };
   return dealPayment(deal, {
     name: `${offer.name}, ${formatMoney(price)}`,
