@@ -113,6 +113,7 @@ const PARTS = {
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/forms\//,
+  services: /\/catalogue\/(services\/builtInServices|states\/allowedWalletsFor|openService)/,
   video: /\/widgets\/video\//,
 };
 

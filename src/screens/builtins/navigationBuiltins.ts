@@ -1,4 +1,4 @@
-import { openService } from '../../catalogue/openService';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
@@ -84,6 +84,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const { nativePath } = fieldsOf(fromScript(params));
     if (typeof nativePath === 'string') {
       const page = await library.findMiniService(id);
+      const { openService } = await loadOnTap(() => import('../../catalogue/openService'));
       return page && openService(nativePath, { arguments: { page, params } });
     }
     const { appId } = container.get(PlatformClient);
