@@ -1,5 +1,6 @@
 import { checkInternet } from './checkInternet';
 import { takeRelease } from './release';
+import { restartApp } from './restartApp';
 
 const KEPT_CODE = 'code';
 
@@ -12,5 +13,5 @@ export async function restartFresh(): Promise<void> {
   // While the host is changed over, a release can be out and not be had yet: the old one then has to go on.
   await takeRelease().catch(() => false);
   await window.caches?.delete(KEPT_CODE);
-  location.reload();
+  restartApp();
 }

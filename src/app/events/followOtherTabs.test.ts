@@ -2,17 +2,18 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { isPaymentSent } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { restartApp } from '../../platform/restartApp';
 import { fakeVault } from '../../testing/fakeVault';
 import { followOtherTabs } from './followOtherTabs';
 
+vi.mock('../../platform/restartApp');
+
 const NALEDI = { logged: true, msisdn: '71000001' };
-const reload = vi.fn();
 const channels: BroadcastChannel[] = [];
 let phone: MemoryJsonStore;
 
 beforeEach(async () => {
-  reload.mockClear();
-  vi.stubGlobal('location', { reload });
+  vi.mocked(restartApp).mockClear();
   const Channel = BroadcastChannel;
   vi.stubGlobal('BroadcastChannel', function open(name: string) {
     channels.push(new Channel(name));
@@ -38,7 +39,7 @@ it('a tab that is still starting when its customer signs out in another one star
   // It has read the session, and its first page is on its way.
   openTab();
   await other.clearSession();
-  await vi.waitFor(() => expect(reload).toHaveBeenCalled());
+  await vi.waitFor(() => expect(restartApp).toHaveBeenCalled());
 });
 
 it('a change of customer waits for the word about money, and renewed tokens start nothing anew', async () => {
@@ -49,9 +50,9 @@ it('a change of customer waits for the word about money, and renewed tokens star
   isPaymentSent.value = true;
   await other.changeLine('71000004');
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(reload).not.toHaveBeenCalled();
+  expect(restartApp).not.toHaveBeenCalled();
   isPaymentSent.value = false;
-  await vi.waitFor(() => expect(reload).toHaveBeenCalled());
+  await vi.waitFor(() => expect(restartApp).toHaveBeenCalled());
 });
 
 it('a tab that only now finds its session over starts nobody anew who has signed in since', async () => {
@@ -61,5 +62,5 @@ it('a tab that only now finds its session over starts nobody anew who has signed
   await openTab().isReady;
   await former.clearSession();
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(reload).not.toHaveBeenCalled();
+  expect(restartApp).not.toHaveBeenCalled();
 });

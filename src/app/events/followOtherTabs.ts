@@ -1,6 +1,7 @@
 import { effect } from '@preact/signals';
 import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import type { StoreData } from '../../core/StoreData';
+import { restartApp } from '../../platform/restartApp';
 
 /**
  * The tabs of one browser share the stored session. When its customer changes in one of them, the others start anew:
@@ -21,7 +22,7 @@ export async function followOtherTabs(storeData: StoreData): Promise<void> {
     // More word may be on its way, and a second restart would cut off the first.
     tabs.close();
     await whenPaymentIsTold();
-    location.reload();
+    restartApp();
   };
   await storeData.loadStoreData();
   let told = storedToken.peek();

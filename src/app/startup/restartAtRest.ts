@@ -3,6 +3,7 @@ import type { Navigator } from '../../core/navigation/Navigator';
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import { checkInternet } from '../../platform/checkInternet';
 import { onForegroundChange } from '../../platform/foreground';
+import { restartApp } from '../../platform/restartApp';
 
 const PAUSE_MS = 10 * 60_000;
 
@@ -17,7 +18,7 @@ export function restartAtRest(navigator: Navigator, { isUrgent = false } = {}): 
     return isUnseen && isRestingPlace(page?.address) && !others.length && !hasJustRestarted();
   };
   const attempt = async () => {
-    if (isAtRest() && (await checkInternet()) && isAtRest()) location.reload();
+    if (isAtRest() && (await checkInternet()) && isAtRest()) restartApp();
   };
   onForegroundChange(() => void attempt());
   effect(() => {

@@ -3,24 +3,24 @@ import { ApiClient } from '../../backend/ApiClient';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { takeRelease } from '../../platform/release';
+import { restartApp } from '../../platform/restartApp';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { goToStore } from './goToStore';
 import { showUpdateLinks } from './showUpdateLinks';
 
 vi.mock('../../platform/release', () => ({ takeRelease: vi.fn() }));
+vi.mock('../../platform/restartApp');
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('./showUpdateLinks', () => ({ showUpdateLinks: vi.fn() }));
 
 const STORE = 'https://store.example/yondo';
 const PACKAGE = 'https://corvane.example/yondo.apk';
-const reload = vi.fn();
 const answers: Record<string, unknown> = {};
 let isManual: boolean;
 
 beforeEach(() => {
   vi.clearAllMocks();
-  vi.stubGlobal('location', { reload });
   vi.mocked(takeRelease).mockResolvedValue(false);
   answers['/common/go-to-store'] = { message: STORE };
   answers['/configs'] = [{ key: 'APP_BUNDLE_DOWNLOAD_LINK', value: PACKAGE }];
@@ -32,7 +32,7 @@ beforeEach(() => {
 it('starts the app anew with the release that its own host has', async () => {
   vi.mocked(takeRelease).mockResolvedValue(true);
   await goToStore(PACKAGE);
-  expect(reload).toHaveBeenCalledOnce();
+  expect(restartApp).toHaveBeenCalledOnce();
   expect(showUpdateLinks).not.toHaveBeenCalled();
 });
 
@@ -41,7 +41,7 @@ it('offers no shop for a release that is out but did not come', async () => {
   await goToStore();
   expect(showErrorToast).toHaveBeenCalledWith('APK_INSTALLATION_FAILED');
   expect(showUpdateLinks).not.toHaveBeenCalled();
-  expect(reload).not.toHaveBeenCalled();
+  expect(restartApp).not.toHaveBeenCalled();
 });
 
 it.each<[string, () => unknown, string | undefined, object | undefined]>([

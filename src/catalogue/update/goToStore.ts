@@ -7,6 +7,7 @@ import { translate } from '../../core/translations/translate';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { isForOutside } from '../../platform/openOutside';
 import { takeRelease } from '../../platform/release';
+import { restartApp } from '../../platform/restartApp';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { showUpdateLinks, type UpdateLinks } from './showUpdateLinks';
@@ -25,7 +26,7 @@ export async function goToStore(downloadLink?: string): Promise<void> {
       return isHere ? undefined : findLinks(downloadLink);
     });
     if (links) showUpdateLinks(links);
-    else location.reload();
+    else restartApp();
   } catch (error) {
     debugLog('There is no update to be had', error);
     showErrorToast(translate('APK_INSTALLATION_FAILED'));
