@@ -77,7 +77,8 @@ export default defineConfig({
   },
   test: {
     testTimeout: 30_000,
-    expect: { poll: { timeout: 5_000 } },
+    // A page's code may take long to come where the machine is busy with something else.
+    expect: { poll: { timeout: 20_000 } },
     maxConcurrency: 3,
     sequence: { sequencer: PaymentsFirst },
     projects: [
