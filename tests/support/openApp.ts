@@ -67,6 +67,7 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   if (options.language) await startInLanguage(context, options.language);
   // A busy machine may be ten times slower than a quiet one.
   context.setDefaultTimeout(40_000);
+  context.on('page', waitThroughRestarts);
   const page = await context.newPage();
   await moveBetweenSteps(page);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
@@ -95,6 +96,22 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
     throw new Error(`The phone stopped here:\n${shown}`, { cause: error });
   }
   return { page, sandbox, pointCameraAt, close };
+}
+
+/**
+ * A restart of the app's own that a step cuts off is made once more, but whoever waits for an address is told at once that
+ * a visit has failed.
+ */
+function waitThroughRestarts(page: Page): void {
+  const { waitForURL } = page;
+  page.waitForURL = async (...wanted) => {
+    try {
+      await waitForURL.apply(page, wanted);
+    } catch (error) {
+      if (!String(error).includes('net::ERR_ABORTED')) throw error;
+      await page.waitForURL(...wanted);
+    }
+  };
 }
 
 async function moveBetweenSteps(page: Page): Promise<void> {
