@@ -67,9 +67,9 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   if (options.language) await startInLanguage(context, options.language);
   // A busy machine may be ten times slower than a quiet one.
   context.setDefaultTimeout(40_000);
-  context.on('page', waitThroughRestarts);
+  await context.addInitScript(noteSteps);
+  context.on('page', moveBetweenSteps);
   const page = await context.newPage();
-  await moveBetweenSteps(page);
   // No test waits for a motion, nor for the moment in which a new page takes no taps.
   const devTools = await context.newCDPSession(page);
   await devTools.send('Animation.enable');
@@ -98,42 +98,31 @@ export async function openApp(options: AppOptions = {}): Promise<OpenedApp> {
   return { page, sandbox, pointCameraAt, close };
 }
 
-/**
- * A restart of the app's own that a step cuts off is made once more, but whoever waits for an address is told at once that
- * a visit has failed.
- */
-function waitThroughRestarts(page: Page): void {
-  const { waitForURL } = page;
-  page.waitForURL = async (...wanted) => {
-    try {
-      await waitForURL.apply(page, wanted);
-    } catch (error) {
-      if (!String(error).includes('net::ERR_ABORTED')) throw error;
-      await page.waitForURL(...wanted);
-    }
-  };
-}
-
-async function moveBetweenSteps(page: Page): Promise<void> {
-  await page.addInitScript(noteSteps);
-  const { goto, reload, goBack } = page;
+/** For each tab: nobody moves while the app does. */
+function moveBetweenSteps(page: Page): void {
+  const { goto, reload, goBack, waitForURL } = page;
   page.goto = (...visit) => betweenSteps(page, () => goto.apply(page, visit));
   page.reload = (...options) => betweenSteps(page, () => reload.apply(page, options));
   page.goBack = async (...options) => {
     await ownStepsTaken(page);
     return goBack.apply(page, options);
   };
+  // Whoever waits for an address is told of any visit that fails, a restart that the app makes once more included.
+  page.waitForURL = (...wanted) => throughRestarts(() => waitForURL.apply(page, wanted));
 }
 
-/** A step that the app begins at that very moment cuts off the visit. */
 async function betweenSteps<T>(page: Page, visit: () => Promise<T>): Promise<T> {
   await ownStepsTaken(page);
+  return throughRestarts(visit);
+}
+
+/** A step or a restart that the app begins at that very moment cuts off what is under way. */
+async function throughRestarts<T>(visit: () => Promise<T>): Promise<T> {
   try {
     return await visit();
   } catch (error) {
-    if (!String(error).includes('net::ERR_ABORTED')) throw error;
-    await ownStepsTaken(page);
-    return visit();
+    if (!/net::ERR_ABORTED|interrupted by another navigation/.test(String(error))) throw error;
+    return throughRestarts(visit);
   }
 }
 
