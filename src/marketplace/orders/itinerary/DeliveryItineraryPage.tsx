@@ -95,7 +95,8 @@ function OrderCard({ order, store }: { order: DeliveryOrder; store: ItinerarySto
             filled
             label={translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVER')}
             onTap={async () => {
-              if (await store.sendOtp()) openOtpSheet(store);
+              const sent = await store.sendOtp();
+              if (sent) openOtpSheet(store, sent.doubt);
             }}
           />
         )}

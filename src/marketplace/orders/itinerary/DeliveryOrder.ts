@@ -12,6 +12,7 @@ export interface DeliveryOrder {
   /** The customer's phone number. */
   numClient: string;
   client: string;
+  /** Empty where the customer has only marked the place, or none at all: whoever brings it can still call. */
   address: string;
   /** Nothing where the back end knows the address only. */
   at: GeoPoint | undefined;
@@ -20,15 +21,15 @@ export interface DeliveryOrder {
 export function readDeliveryOrder(number: string, data: unknown): DeliveryOrder {
   const fields = fieldsOf(data);
   const { orderLineNumber, orderDate, numClient, client, address } = fields;
-  const [line, phone, place] = [textOf(orderLineNumber), textOf(numClient), textOf(address)];
-  if (!line || !phone || !place) throw new TypeError('The order can’t be delivered like this');
+  const [line, phone] = [textOf(orderLineNumber), textOf(numClient)];
+  if (!line || !phone) throw new TypeError('The order can’t be delivered like this');
   return {
     number,
     orderLineNumber: line,
     orderDate: dateOf(orderDate),
     numClient: phone,
     client: textOf(client) ?? '',
-    address: place,
+    address: textOf(address) ?? '',
     at: pointOf(fields),
   };
 }

@@ -7,6 +7,7 @@ import { watchPosition } from '../../../platform/position';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { signedInStore } from '../../../testing/signedInStore';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { MapsHost } from '../../../widgets/map/MapsHost';
 import { ItineraryStore } from './ItineraryStore';
 
@@ -26,6 +27,7 @@ beforeEach(async () => {
     [`${ORDERS}/7`]: { responseStatus: 'OK', data: placed },
     [`${ORDERS}/8`]: { responseStatus: 'OK', data },
     [`${ORDERS}/9`]: { responseStatus: 'KO' },
+    [`${ORDERS}/10`]: { status: '403', message: 'Un autre livreur l’a déjà.' },
     [`${ORDERS}/..%2F1`]: new ApiError('Non', 0),
     '/market/commande/validateSignature': { responseStatus: 'OK' },
   });
@@ -53,6 +55,7 @@ async function find(number: string): Promise<void> {
 it.each([
   ['an order whose place nobody knows', '8', 'Mill Road'],
   ['no order', '9', undefined],
+  ['an order that is another agent’s', '10', undefined],
 ])('%s leaves nothing of the one before on the map', async (_, number, address) => {
   vi.mocked(watchPosition).mockReturnValue(() => {});
   await find('7');
@@ -84,13 +87,30 @@ it('keeps the order when the next can’t be asked for, and confirms the one tha
 });
 
 it.each([
-  ['wrong', { responseStatus: 'KO' }],
-  ['unknown', {}],
-  ['unknown', null],
-])('the customer’s code is %s after %j', async (verdict, answer) => {
+  ['wrong', { responseStatus: 'KO' }, 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_INVALID_OTP'],
+  ['wrong', { status: '400', message: 'Ce code a expiré.' }, 'Ce code a expiré.'],
+  ['unknown', {}, 'ERROR_WHILE_OPERATION'],
+  ['unknown', null, 'ERROR_WHILE_OPERATION'],
+])('the customer’s code is %s after %j, and the agent reads why', async (verdict, answer, text) => {
   await find('7');
   backend.answers['/market/commande/validateSignature'] = answer;
   expect(await store.validateOtp('1234')).toBe(verdict);
+  expect(showErrorDialog).toHaveBeenLastCalledWith(text);
+});
+
+it('an agent who has to ask for a code reads what the shop says against it', async () => {
+  await find('7');
+  backend.answers['/market/commande/send-otp'] = {
+    responseStatus: 'KO',
+    message: 'Le client est injoignable.',
+  };
+  expect(await store.sendOtp()).toEqual({ doubt: 'Le client est injoignable.' });
+});
+
+it('an order without an address can be delivered all the same: the customer can be called', async () => {
+  backend.answers[`${ORDERS}/8`] = { responseStatus: 'OK', data: { ...data, address: '' } };
+  await find('8');
+  expect(store.order.value?.numClient).toBe('71000001');
 });
 
 it('follows nobody once the agent has stopped', async () => {

@@ -1,12 +1,12 @@
 import { batch, computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { missingAnswer } from '../../../backend/missingAnswer';
+import { isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { type Fields, fieldsOf, textOf } from '../../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { type GeoPoint, watchPosition } from '../../../platform/position';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -17,11 +17,14 @@ import type { MapMarker, MapSight } from '../../../widgets/map/MapView';
 import { DOOR, TOWN, WAY } from '../../../widgets/map/mapZoom';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
+import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import { PlaceSearch } from '../places/PlaceSearch';
 import { type DeliveryOrder, readDeliveryOrder } from './DeliveryOrder';
 
 const PATH = '/market/commande';
+const TEXTS = 'MARKETPLACE.DELIVERY_ITINERARY';
+const CODE_FAILED = 'ERROR_WHILE_SEND_OTP_0PERATION';
 
 /** Agents drive, and take whatever road is the fastest. */
 const ANY_ROAD = {
@@ -79,16 +82,13 @@ export class ItineraryStore {
   async findCommand(): Promise<void> {
     const { number } = this;
     try {
-      const answer = fieldsOf(
-        await whileAsking(async () => this.#api.getJson(`${PATH}/get-by-num/${pathSegment(number)}`)),
-      );
-      const isFound = saysYes(answer);
-      this.#show(isFound ? readDeliveryOrder(number, answer.data) : undefined);
-      if (!isFound) await showErrorDialog(itineraryText('COMMAND_NOT_FOUND'));
+      const path = `${PATH}/get-by-num/${pathSegment(number)}`;
+      const { data } = acceptedAnswer(await whileAsking(() => this.#api.getJson(path)));
+      this.#show(readDeliveryOrder(number, data));
     } catch (error) {
-      await showErrorDialog(
-        reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_GET_ORDER'),
-      );
+      const isMissing = isPlainNo(error);
+      if (isMissing) this.#show(undefined);
+      await showErrorDialog(explain(error, isMissing ? 'COMMAND_NOT_FOUND' : 'ERROR_WHILE_GET_ORDER'));
     }
   }
 
@@ -115,18 +115,22 @@ export class ItineraryStore {
     this.stopWay();
   }
 
-  /** Has a code sent to the customer. Answers whether the agent can ask for it. */
-  async sendOtp(): Promise<boolean> {
+  /**
+   * Has a code sent to the customer. Answers whether the agent can ask for it, and the shop's word against that: the
+   * customer may have one from before.
+   */
+  async sendOtp(): Promise<{ doubt?: string } | undefined> {
     const order = this.order.peek()!;
     try {
       const answer = await whileWaiting(() =>
         this.#api.postJson(`${PATH}/send-otp`, { numOrder: order.number, ...this.#parties(order) }),
       );
-      if (!textOf(fieldsOf(answer).message)) throw new TypeError('No code has been sent');
-      return true;
+      const { message, responseStatus } = fieldsOf(answer);
+      if (!textOf(message)) throw new TypeError('No code has been sent');
+      return responseStatus === 'KO' ? { doubt: explain(message, CODE_FAILED) } : {};
     } catch (error) {
-      await showErrorDialog(explainCode(error));
-      return false;
+      await showErrorDialog(explain(error, CODE_FAILED));
+      return undefined;
     }
   }
 
@@ -135,13 +139,13 @@ export class ItineraryStore {
     const order = this.order.peek()!;
     try {
       const body = { numCommande: order.number, otp: otp.trim(), ...this.#parties(order) };
-      const answer = await whileWaiting(() =>
-        this.#api.postJson(`${PATH}/validateSignature`, body, { onlyOnce: true }),
-      );
-      return saysYes(fieldsOf(answer)) ? 'right' : 'wrong';
+      const path = `${PATH}/validateSignature`;
+      acceptedAnswer(await whileWaiting(() => this.#api.postJson(path, body, { onlyOnce: true })));
+      return 'right';
     } catch (error) {
-      await showErrorDialog(explainCode(error));
-      return 'unknown';
+      const isWrong = isPlainNo(error);
+      await showErrorDialog(explain(error, isWrong ? 'ERROR_WHILE_INVALID_OTP' : CODE_FAILED));
+      return isWrong ? 'wrong' : 'unknown';
     }
   }
 
@@ -219,16 +223,15 @@ export class ItineraryStore {
   }
 }
 
-/** Fails where the answer says neither yes nor no: the customer's code may have been right. */
-function saysYes({ responseStatus }: Fields): boolean {
-  if (!textOf(responseStatus)) throw missingAnswer();
-  return responseStatus === 'OK';
+/** An answer that says so itself: after any other failure the number, or the code, may be right. */
+function isPlainNo(error: unknown): boolean {
+  return isRefusal(error) && error.status === 200;
 }
 
 function itineraryText(key: string, params?: Record<string, string>): string {
-  return translate(`MARKETPLACE.DELIVERY_ITINERARY.${key}`, { params });
+  return translate(`${TEXTS}.${key}`, { params });
 }
 
-function explainCode(error: unknown): string {
-  return reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_SEND_OTP_0PERATION');
+function explain(reason: unknown, fallback: string): string {
+  return reasonOf(reason, 'MARKETPLACE', `${TEXTS}.${fallback}`);
 }

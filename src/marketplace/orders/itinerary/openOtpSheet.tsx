@@ -1,8 +1,8 @@
 import { useSignal } from '@preact/signals';
 import { translate } from '../../../core/translations/translate';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
@@ -10,29 +10,28 @@ import styles from './DeliveryDetailsCard.module.css';
 import type { ItineraryStore } from './ItineraryStore';
 
 /** Takes the code that the customer reads out. After a wrong one, the agent has a new one sent. */
-export function openOtpSheet(store: ItineraryStore): void {
+export function openOtpSheet(store: ItineraryStore, doubt: string | undefined): void {
   const title = translate('MARKETPLACE.DELIVERY_ITINERARY.OTP_TITLE');
-  openPanel((layer) => <OtpForm title={title} store={store} onClose={() => layer.close()} />, {
+  openPanel((layer) => <OtpForm title={title} doubt={doubt} store={store} onClose={() => layer.close()} />, {
     label: title,
   });
 }
 
 interface OtpFormProps {
   title: string;
+  /** Why the customer may have got none. */
+  doubt: string | undefined;
   store: ItineraryStore;
   onClose: () => void;
 }
 
-function OtpForm({ title, store, onClose }: OtpFormProps) {
+function OtpForm({ title, doubt, store, onClose }: OtpFormProps) {
   const otp = useSignal('');
   const validate = async () => {
     const verdict = await store.validateOtp(otp.peek());
     if (verdict === 'unknown') return;
     onClose();
-    if (verdict === 'wrong') {
-      await showErrorDialog(translate('MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_INVALID_OTP'));
-      return;
-    }
+    if (verdict === 'wrong') return;
     store.clear();
     await showSuccessDialog(translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVERY_SUCCESSFULL'), {
       buttons: OneButton.CANCEL,
@@ -50,6 +49,7 @@ function OtpForm({ title, store, onClose }: OtpFormProps) {
   return (
     <PanelContent foot={buttons}>
       <h2 class={styles.title}>{title}</h2>
+      <NoticeLine text={doubt} />
       <AppTextField
         label={translate('MARKETPLACE.DELIVERY_ITINERARY.ENTER_OTP')}
         value={otp}
