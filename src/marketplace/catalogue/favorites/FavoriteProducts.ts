@@ -1,6 +1,7 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
+import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -47,7 +48,7 @@ export class FavoriteProducts {
   }
 
   async #remove({ id }: PhysicalShop): Promise<void> {
-    await this.api.getJson(`/market/products/deleteFavorite/${id}`);
+    unlessRefused(await this.api.getJson(`/market/products/deleteFavorite/${id}`));
     this.list.hold((this.list.value ?? []).filter((favorite) => favorite.id !== id));
   }
 }
