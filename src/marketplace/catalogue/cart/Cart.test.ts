@@ -124,6 +124,22 @@ test('what the shop refuses is not called done, and its reason is told', async (
   expect(showSuccessToast).not.toHaveBeenCalled();
 });
 
+test('what has got into the cart, or out of it, is done, though the answer was lost', async () => {
+  const loseAnswer = (left: object[]) => () => {
+    lines = left;
+    throw offline;
+  };
+  backend.answers[`${CART}/add`] = loseAnswer([line(2)]);
+  backend.answers[`${CART}/update/1/3`] = loseAnswer([line(3)]);
+  backend.answers[`${CART}/delete/1`] = loseAnswer([]);
+  await cart.add(kettle as PhysicalShop);
+  await cart.increment(cart.lines.value![0]!);
+  expect(cart.cartCounter.value).toBe(3);
+  await cart.remove(cart.lines.value![0]!);
+  expect(showSuccessToast).toHaveBeenCalledTimes(2);
+  expect(showErrorToast).not.toHaveBeenCalled();
+});
+
 test('a change without an answer is no success, and the total is that of the cart as it is', async () => {
   lines = [line(2)];
   await cart.lines.load();

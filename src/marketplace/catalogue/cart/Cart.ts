@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
@@ -93,7 +94,11 @@ export class Cart {
 
   async remove(line: OrderItem): Promise<void> {
     await tryChange(async () => {
-      await this.#change(this.api.getJson(`${PATH}/delete/${line.id}`, { onlyOnce: 'UNTIL_LISTED' }));
+      const path = `${PATH}/delete/${line.id}`;
+      await this.#change(
+        async () => checkChanged(await this.api.getJson(path, { onlyOnce: 'UNTIL_LISTED' })),
+        (lines) => lines.every(({ id }) => id !== line.id),
+      );
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
   }
@@ -102,30 +107,39 @@ export class Cart {
     return needInTime(this.market.getProductStock(id), PATIENCE_MS);
   }
 
-  #update({ id }: OrderItem, quantity: number): Promise<void> {
-    return this.#change(this.api.getJson(`${PATH}/update/${id}/${quantity}`));
+  #update(line: OrderItem, quantity: number): Promise<void> {
+    return this.#change(
+      async () => checkChanged(await this.api.getJson(`${PATH}/update/${line.id}/${quantity}`)),
+      (lines) => lines.some((each) => each.id === line.id && each.quantity === quantity),
+    );
   }
 
-  #addLine({ id }: PhysicalShop): Promise<unknown> {
+  #addLine({ id }: PhysicalShop): Promise<void> {
     const { ownNumber: msisdn } = this.storeData;
     const order = { quantity: '1', productId: String(id), msisdn };
-    return changeListed(
+    return this.#change(
       async () => unlessRefused(await this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' })),
-      () => this.lines.load(),
+      (lines) => lines.some(({ product }) => product.id === id),
     );
   }
 
-  /** "null" in place of an answer: nothing was changed. */
-  #change(call: Promise<unknown>): Promise<void> {
-    return changeListed(
-      async () => {
-        const answer = await call;
-        if (answer === null) throw new TypeError('The cart was not changed');
-        unlessRefused(answer);
-      },
-      () => this.lines.load(),
-    );
+  /** Where only the answer was lost, the cart says so: whoever tried again would order one more. */
+  async #change(
+    change: () => Promise<unknown>,
+    isDone: (lines: readonly OrderItem[]) => boolean,
+  ): Promise<void> {
+    try {
+      await changeListed(change, () => this.lines.load());
+    } catch (error) {
+      if (!isOpenEnd(error) || !isDone(this.lines.value ?? [])) throw error;
+    }
   }
+}
+
+/** "null" in place of an answer: nothing was changed. */
+function checkChanged(answer: unknown): void {
+  if (answer === null) throw new TypeError('The cart was not changed');
+  unlessRefused(answer);
 }
 
 async function tryChange(work: () => Promise<unknown>): Promise<void> {
