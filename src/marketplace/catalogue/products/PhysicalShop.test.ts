@@ -9,6 +9,9 @@ test('a product needs an id, and each field of its kind', () => {
     categoryId: 4,
     partner: 'Mabone',
   });
+  // What is named in its place shows only where there is nothing.
+  const blank = readPhysicalShop({ id: 12, lieu: '', livreur: 'null', partner: { companyName: 'Mabone' } })!;
+  expect([blank.lieu, sellerOf(blank)]).toEqual([undefined, 'Mabone']);
   const unreadable = [
     { name: 'Radio' },
     { promo: 'true' },

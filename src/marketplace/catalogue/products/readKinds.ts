@@ -1,4 +1,4 @@
-import { isRecord } from '../../../core/values/fieldReaders';
+import { isRecord, textOf } from '../../../core/values/fieldReaders';
 
 interface KindTypes {
   text: string;
@@ -27,7 +27,8 @@ export function readKinds<K extends Kinds>(record: unknown, kinds: K): Values<K>
   for (const [name, kind] of Object.entries(kinds)) {
     const value = record[name] ?? undefined;
     if (value !== undefined && !IS_OF[kind](value)) return undefined;
-    values[name] = value;
+    // Some systems write "" or "null" where there is nothing.
+    values[name] = kind === 'text' ? textOf(value) : value;
   }
   return values as Values<K>;
 }

@@ -1,6 +1,14 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { ApiError } from '../../../backend/ApiError';
 import { fakeBackend } from '../../../testing/fakeBackend';
+import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { deliveryAddresses } from './DeliveryAddress';
+
+vi.mock('../../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: async () => true }));
+vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../../widgets/toasts/showErrorToast');
+vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 it.each([
   [[{ id: 1, address: 'null' }], []],
@@ -21,4 +29,18 @@ it.each([null, ''])('whoever has no address yet may get nothing in place of a li
   const { entries } = deliveryAddresses(fakeBackend({ '/market/client-address': answer }).api);
   await entries.load();
   expect(entries.value).toEqual([]);
+});
+
+it('whoever loses an answer is sent to the list, and not told to do it again', async () => {
+  const lost = new ApiError('Pas de réponse, réessayez', 0);
+  const home = { id: 2, address: 'Plot 12, Maun' };
+  const paths = ['', '/add', '/delete/2'].map((path) => [
+    `/market/client-address${path}`,
+    path ? lost : [home],
+  ]);
+  const book = deliveryAddresses(fakeBackend(Object.fromEntries(paths)).api);
+  await book.add({});
+  expect(showErrorDialog).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
+  await book.remove(home, home.address);
+  expect(showErrorToast).toHaveBeenCalledWith('MARKETPLACE.CHANGE_UNKNOWN');
 });

@@ -1,6 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
-import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import { translate } from '../../../core/translations/translate';
 import type { Fields } from '../../../core/values/fieldReaders';
@@ -12,6 +11,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
+import { explainChange } from '../../catalogue/explainChange';
 import { readOwnRows } from '../../catalogue/readOwnRows';
 
 interface BookPlan<T> {
@@ -44,7 +44,7 @@ export class DeliveryBook<T extends { id: number }> {
       );
     } catch (error) {
       void this.entries.load();
-      await showErrorDialog(reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.NOT_ADDED'));
+      await showErrorDialog(explainChange(error, 'MARKETPLACE.NOT_ADDED'));
       return false;
     }
     void this.entries.load();
@@ -67,7 +67,7 @@ export class DeliveryBook<T extends { id: number }> {
         ),
       );
     } catch (error) {
-      showErrorToast(reasonOf(error, 'MARKETPLACE', 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
+      showErrorToast(explainChange(error, 'SHOP.DELIVERY.ADDRESS.DELETION_ERROR'));
     }
   }
 }
