@@ -14,11 +14,12 @@ export function keepLine(address: string, greeting: string, onText: (text: strin
   const open = () => {
     clearTimeout(timer);
     socket = new WebSocket(address);
-    socket.onopen = () => {
+    socket.onopen = () => socket.send(greeting);
+    socket.onmessage = ({ data }) => {
+      // A server that turns callers away opens the line, too.
       pauseMs = FIRST_PAUSE_MS;
-      socket.send(greeting);
+      if (isWanted) onText(String(data));
     };
-    socket.onmessage = ({ data }) => isWanted && onText(String(data));
     socket.onclose = () => {
       if (isWanted) timer = setTimeout(open, pauseMs);
       pauseMs = Math.min(pauseMs * 2, LONGEST_PAUSE_MS);
