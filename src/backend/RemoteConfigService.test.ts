@@ -23,9 +23,10 @@ function rows(values: Values, keys = Object.keys(values)) {
   return keys.filter((key) => key in values).map((key) => ({ key, value: values[key], status: 'ACTIVE' }));
 }
 
-async function start(): Promise<void> {
-  const storeData = new StoreData(store, { isAvailable: false } as DeviceVault);
-  await new RemoteConfigService(storeData).loadRemoteConfigs();
+async function start(): Promise<RemoteConfigService> {
+  const service = new RemoteConfigService(new StoreData(store, { isAvailable: false } as DeviceVault));
+  await service.loadRemoteConfigs();
+  return service;
 }
 
 /** Lets the questions that reading has raised be asked and answered. */
@@ -103,6 +104,24 @@ it('asks for what the first answer lacks, though it was read while that one was 
   await answers();
   expect(questions()).toEqual([{ key: 'PIN_P2P' }]);
   expect(configValue('PIN_P2P', 'boolean')).toBe(true);
+});
+
+it('asks anew in another language, and shows what it has until then', async () => {
+  known = { SELF_CGU: 'Conditions' };
+  const service = await start();
+  const drawn: unknown[] = [];
+  const stop = effect(() => {
+    drawn.push(configValue('SELF_CGU', 'text', ''));
+  });
+  service.followLanguage('fr');
+  await answers();
+  defaults = { MSISDN_LENGTH: '9' };
+  known = { SELF_CGU: 'Terms' };
+  service.followLanguage('en');
+  await answers();
+  stop();
+  expect(drawn.filter((text, place) => text !== drawn[place - 1])).toEqual(['', 'Conditions', 'Terms']);
+  expect(questions()).toHaveLength(2);
 });
 
 it('does not ask without end for a value that stays unreadable or unknown', async () => {

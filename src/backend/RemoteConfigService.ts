@@ -19,6 +19,7 @@ export class RemoteConfigService {
   #awaited = new Set<string>();
   #wanted: string[] = [];
   #askedAt = new Map<string, number>();
+  #language: string | undefined;
 
   constructor(private readonly storeData: StoreData) {}
 
@@ -27,6 +28,16 @@ export class RemoteConfigService {
     readConfigsFrom(this);
     const fetched = this.#fetchDefaults();
     if (!(await this.#restore())) await fetched;
+  }
+
+  /** The operator's texts come in the customer's language. The former ones stay until those in another one are here. */
+  followLanguage(language: string): void {
+    const isOther = this.#language !== undefined && this.#language !== language;
+    this.#language = language;
+    if (!isOther) return;
+    this.#fetched.clear();
+    this.#askedAt.clear();
+    void this.#fetchDefaults();
   }
 
   /** Nothing when the value is missing or of another kind; it is then asked for. */

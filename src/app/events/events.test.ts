@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
 import { KeepAlive } from '../../backend/KeepAlive';
+import { RemoteConfigService } from '../../backend/RemoteConfigService';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { Container } from '../../core/Container';
 import { showRoute } from '../../core/navigation/navigation';
@@ -54,6 +55,7 @@ it('pings and refreshes while the customer looks, and in another language, and r
   const wallets = { startWalletPolling: vi.fn(), stopWalletPolling: vi.fn() };
   const telco = { isBalanceWanted: true, refreshMainBalance: vi.fn() };
   const load = vi.fn();
+  const followLanguage = vi.fn();
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
   await storeData.keepForCustomer({ logged: true });
   const settings = new SettingsStore(storeData, 'fr');
@@ -61,6 +63,7 @@ it('pings and refreshes while the customer looks, and in another language, and r
   followPhone(
     new Container()
       .bind(KeepAlive, () => keepAlive as unknown as KeepAlive)
+      .bind(RemoteConfigService, () => ({ followLanguage }) as unknown as RemoteConfigService)
       .bind(ServiceStates, () => ({ loadServicesState: load }) as unknown as ServiceStates)
       .bind(TelcoAccount, () => telco as unknown as TelcoAccount)
       .bind(TariffService, () => ({ loadTariffs: load }) as unknown as TariffService)
@@ -85,4 +88,5 @@ it('pings and refreshes while the customer looks, and in another language, and r
   await settings.saveSettings({ darkMode: 'DARK' });
   await settings.saveSettings({ language: 'en' });
   await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(4));
+  expect(followLanguage.mock.calls).toEqual([['fr'], ['en']]);
 });

@@ -1,5 +1,6 @@
 import { computed, effect, untracked } from '@preact/signals';
 import { KeepAlive } from '../../backend/KeepAlive';
+import { RemoteConfigService } from '../../backend/RemoteConfigService';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { attempt } from '../../core/attempt';
 import type { Container } from '../../core/Container';
@@ -26,7 +27,10 @@ export function followPhone(container: Container): void {
   const language = computed(() => settings.currentLanguage);
   effect(() => {
     // The back end writes prices and reasons in the customer's language: in another one they are asked for anew.
-    void language.value;
-    untracked(() => onAppLifecycleChanged(document.visibilityState === 'visible'));
+    const spoken = language.value;
+    untracked(() => {
+      container.get(RemoteConfigService).followLanguage(spoken);
+      onAppLifecycleChanged(document.visibilityState === 'visible');
+    });
   });
 }
