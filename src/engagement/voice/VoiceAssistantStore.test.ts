@@ -100,3 +100,17 @@ it('sends what it has heard, and nothing when it has heard nothing', async () =>
   store.dispose();
   expect(cancel).toHaveBeenCalled();
 });
+
+it('leaves the microphone off for whoever has written before it was ready', async () => {
+  backend.answers['/ai/guess'] = intent('talk', { answer: 'Hello' });
+  await Promise.all([store.start(), store.ask('x')]);
+  expect(listenToSpeech).not.toHaveBeenCalled();
+
+  const cancel = vi.fn();
+  vi.mocked(listenToSpeech).mockReturnValue({ finish: vi.fn(), cancel });
+  store.listen();
+  const asking = store.ask('y');
+  vi.mocked(listenToSpeech).mock.lastCall![1].onStart();
+  expect([cancel.mock.calls.length, store.activity.value]).toEqual([1, 'thinking']);
+  await asking;
+});

@@ -44,9 +44,9 @@ export class VoiceAssistantStore {
     private readonly close: () => void,
   ) {}
 
-  /** Speech is understood by the browser's maker: without a connection the customer writes. */
+  /** Speech is understood by the browser's maker: without a connection the customer writes, and may have done so by now. */
   async start(): Promise<void> {
-    if ((await checkInternet()) && !this.#isOver) this.listen();
+    if ((await checkInternet()) && !this.#isOver && !this.messages.peek().length) this.listen();
   }
 
   listen(): void {
@@ -54,7 +54,7 @@ export class VoiceAssistantStore {
     this.#listening = listenToSpeech(this.#language, {
       onStart: () => {
         // The browser takes its time, and whoever has begun to write goes on writing.
-        if (this.draft.peek()) return this.#listening?.cancel();
+        if (this.draft.peek() || this.activity.peek()) return this.#listening?.cancel();
         this.activity.value = 'listening';
         this.#limit = setTimeout(() => this.stopListening(), LISTENS_MS);
       },
