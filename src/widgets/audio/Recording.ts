@@ -21,7 +21,10 @@ export class Recording {
     audio.onplay = audio.onpause = () => {
       this.isPlaying.value = !audio.paused;
     };
-    audio.onerror = () => this.#fail(audio.error);
+    audio.onerror = () => {
+      debugLog('A recording can’t be played', audio.error);
+      this.duration.value = null;
+    };
   }
 
   toggle(): void {
@@ -29,8 +32,9 @@ export class Recording {
     else this.pause();
   }
 
+  /** A pause that comes before the first sound calls it off: the next tap plays it. */
   play(): void {
-    this.#audio.play().catch((error) => this.#fail(error));
+    this.#audio.play().catch((error) => debugLog('A recording does not start', error));
   }
 
   pause(): void {
@@ -52,10 +56,5 @@ export class Recording {
       if (this.duration.peek() === undefined) this.#audio.currentTime = 0;
       this.duration.value = duration;
     }
-  }
-
-  #fail(reason: unknown): void {
-    debugLog('A recording can’t be played', reason);
-    this.duration.value = null;
   }
 }

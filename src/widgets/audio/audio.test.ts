@@ -47,6 +47,16 @@ it('learns the length of what was recorded a moment ago', () => {
   expect([recording.duration.value, audio.currentTime]).toEqual([75, 0]);
 });
 
+it('can still be played after a pause that came before the first sound', async () => {
+  const { audio, recording } = load();
+  audio.duration = 75;
+  audio.ondurationchange();
+  audio.play.mockRejectedValueOnce(new DOMException('Interrupted by a pause', 'AbortError'));
+  recording.play();
+  await Promise.resolve();
+  expect(recording.duration.value).toBe(75);
+});
+
 it('does not load for ever when there is nothing to play', async () => {
   const { audio, recording } = load();
   audio.onerror();
