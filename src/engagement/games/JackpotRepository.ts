@@ -1,4 +1,5 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { unlessRefused } from '../../backend/unlessRefused';
 import type { Container } from '../../core/Container';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, readRows, textOf } from '../../core/values/fieldReaders';
@@ -61,7 +62,8 @@ export class JackpotRepository {
   }
 
   async consumeGameCode(token: string): Promise<void> {
-    await this.api.postJson(`${pathOf(token)}/consume`, { code: plainCode(token) }, { onlyOnce: true });
+    const body = { code: plainCode(token) };
+    unlessRefused(await this.api.postJson(`${pathOf(token)}/consume`, body, { onlyOnce: true }));
   }
 }
 

@@ -88,8 +88,11 @@ it.each<[string, unknown, string | undefined]>([
   expect(game.tickets.value).toHaveLength(doubt ? 2 : 1);
 });
 
-it('tells no win for a code that somebody else has played while the wheel turned', async () => {
-  const { game, spin, answers } = await open({ '/jackpot/AB2/consume': refused });
+it.each<[string, unknown]>([
+  ['refuses the code', refused],
+  ['says no with status 200', { status: '400', message: 'Déjà joué.' }],
+])('tells no win where somebody else was faster: the back end %s', async (_how, answer) => {
+  const { game, spin, answers } = await open({ '/jackpot/AB2/consume': answer });
   answers['/jackpot/codes'] = [{ token: 'AB-1' }];
   await game.play(spin);
   expect([win.mock.calls.length, problem.mock.lastCall?.[0]]).toEqual([0, 'Déjà joué.']);

@@ -1,6 +1,7 @@
 import { ApiClient, type Query } from '../../backend/ApiClient';
 import type { Page } from '../../backend/LoadedPages';
 import { numberedPages, PAGE_SIZE } from '../../backend/numberedPages';
+import { unlessRefused } from '../../backend/unlessRefused';
 import type { Container } from '../../core/Container';
 import { dateOf } from '../../core/values/dateOf';
 import { type Fields, fieldsOf, isTrue, numberOf, textOf } from '../../core/values/fieldReaders';
@@ -78,11 +79,11 @@ export class SponsorshipRepository {
   }
 
   async postSponsoring(body: InvitationBody): Promise<void> {
-    await this.api.postJson(PATH, body, { onlyOnce: 'UNTIL_LISTED' });
+    unlessRefused(await this.api.postJson(PATH, body, { onlyOnce: 'UNTIL_LISTED' }));
   }
 
   async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {
-    await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } });
+    unlessRefused(await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } }));
   }
 
   #pagesOf(path: string, queryFor: (page: number) => Query): ReferralPages {
