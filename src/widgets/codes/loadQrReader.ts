@@ -1,6 +1,8 @@
 import { loadBarCodeReader } from '../../platform/loadBarCodeReader';
 
 const SIDE_PX = 720;
+/** Takes the place of what is no UTF-8. */
+const UNREADABLE = '\ufffd';
 
 /** Gives the text of the code that a picture shows; nothing without one. */
 export type QrReader = (picture: HTMLVideoElement) => Promise<string | undefined>;
@@ -23,10 +25,17 @@ export async function loadQrReader(): Promise<QrReader> {
     isClose = !isClose;
     pen.drawImage(picture, (width - side) / 2, (height - side) / 2, side, side, 0, 0, SIDE_PX, SIDE_PX);
     try {
-      return decode(pen.getImageData(0, 0, SIDE_PX, SIDE_PX));
+      const image = pen.getImageData(0, 0, SIDE_PX, SIDE_PX);
+      const text = decode(image);
+      return text.includes(UNREADABLE) ? decode(image, { textDecoder: readWestern }) : text;
     } catch {
       // Most pictures show no QR code, and the decoder fails on each of them.
       return readBarCode?.(canvas);
     }
   };
+}
+
+/** Many older codes hold such letters without saying so. */
+function readWestern(bytes: Uint8Array): string {
+  return new TextDecoder('latin1').decode(bytes);
 }
