@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
+import { fitsQrCode } from '../../../widgets/codes/fitsQrCode';
 import { QrCode } from '../../../widgets/codes/QrCode';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { scanQrCode } from '../../../widgets/codes/scanQrCode';
@@ -14,8 +15,10 @@ import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
+import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { useStore } from '../../../widgets/useStore';
 import styles from './SavedCodesSegment.module.css';
 
@@ -30,7 +33,9 @@ export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
 
   const add = async () => {
     const value = await scanQrCode();
-    if (value && (await showAddFavoriteSheet({ key: KEY, value, hidesValue: true }))) list.showKept();
+    if (!value) return;
+    if (!fitsQrCode(value)) showErrorToast(translate('QR_PAGE.CODE_TOO_LONG'));
+    else if (await showAddFavoriteSheet({ key: KEY, value, hidesValue: true })) list.showKept();
   };
   return (
     <>
@@ -76,7 +81,11 @@ function SavedCode({ code: { name, value }, isOpen, onTap }: SavedCodeProps) {
       />
       {isOpen && (
         <div class={styles.code}>
-          <QrCode text={value} size={200} label={name} />
+          {fitsQrCode(value) ? (
+            <QrCode text={value} size={200} label={name} />
+          ) : (
+            <NoticeLine text={translate('QR_PAGE.CODE_TOO_LONG')} />
+          )}
         </div>
       )}
     </>
