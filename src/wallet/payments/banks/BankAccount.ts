@@ -37,6 +37,11 @@ export function accountNote({ name }: BankAccount): string {
   return name.replace('Compte', '').trim();
 }
 
+/** "Kalahari Bank, 4011 2780": the customer may have two at one bank. */
+export function accountText(account: BankAccount): string {
+  return [account.bank.name, accountNote(account)].filter(Boolean).join(', ');
+}
+
 const WALLET_BANK = 'CORVANE_MONEY';
 
 /** The customer's wallet, as one account among those at banks. */

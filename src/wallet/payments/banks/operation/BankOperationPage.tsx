@@ -13,7 +13,7 @@ import { ActionButtonRow } from '../../../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../../../widgets/stack/EntryContext';
 import { useStepsBack } from '../../../../widgets/stack/useStepsBack';
 import { useStore } from '../../../../widgets/useStore';
-import { accountNote } from '../BankAccount';
+import { accountNote, accountText } from '../BankAccount';
 import { BankLogo } from '../BankLogo';
 import { TransferEnds } from '../TransferEnds';
 import { BankOperationStore } from './BankOperationStore';
@@ -71,7 +71,7 @@ function Step({ store }: { store: BankOperationStore }) {
 function AmountStep({ store: { ends, amountEntry } }: { store: BankOperationStore }) {
   return (
     <>
-      {ends.value && <TransferEnds from={ends.value.from.bank.name} to={ends.value.to.bank.name} />}
+      {ends.value && <TransferEnds from={accountText(ends.value.from)} to={accountText(ends.value.to)} />}
       <AmountField entry={amountEntry} label={translate('FINANCIAL_SERVICES.CHOOSE_AMOUNT')} autoFocus />
     </>
   );

@@ -127,7 +127,22 @@ test('accounts at two banks may have the same number: the chosen one pays', asyn
   await store.goOn();
   const [payment] = vi.mocked(pay).mock.calls[0]!;
   expect(payment.order(moneyPayer).body).toMatchObject({ type: 'B2W', bankId: 'CHB', accountId: '12' });
+  // There may be two at one bank, too.
+  const source = ['TRANSFERT_PAGE.TRANSFER_FROM', 'Kalahari, 4011'];
+  expect((payment.summary as VNode).props).toMatchObject({ details: [source] });
   expect(calls.find(({ path }) => path === FEES)?.body).toMatchObject({ bankId: 'CHB' });
+});
+
+test('an amount stays for the accounts that it was typed for, and for no others', async () => {
+  const { store } = await openPage();
+  await take(store, 0);
+  store.amountEntry.fill(100);
+  store.goBack();
+  await store.goOn();
+  expect(store.amountEntry.amount.value).toBe(100);
+  store.goBack();
+  await take(store, 1);
+  expect(store.amountEntry.amount.value).toBeUndefined();
 });
 
 test('after a refusal the charge is asked for anew: the operator may have changed it', async () => {

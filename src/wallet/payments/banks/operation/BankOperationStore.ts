@@ -90,6 +90,8 @@ export class BankOperationStore {
     batch(() => {
       this.#step.value = step;
       this.#chosen.value = { ...this.#chosen.peek(), [step]: key };
+      // It was meant for the accounts from before.
+      this.amountEntry.clear();
     });
   }
 

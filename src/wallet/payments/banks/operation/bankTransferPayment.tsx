@@ -4,7 +4,7 @@ import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
-import { accountNote, isWallet } from '../BankAccount';
+import { accountNote, accountText, isWallet } from '../BankAccount';
 import { BANK_PATH } from '../BankRepository';
 import { type BankTransfer, bankEndOf, sumsOf } from './BankTransfer';
 
@@ -60,7 +60,7 @@ function summaryOf(transfer: BankTransfer) {
       amountLabel="FINANCIAL_SERVICES.RESUME.AMOUNT"
       feesLabel="FINANCIAL_SERVICES.RESUME.FEES"
       totalLabel={`FINANCIAL_SERVICES.RESUME.${direction}_AMOUNT_TITLE`}
-      details={[[translate('TRANSFERT_PAGE.TRANSFER_FROM'), from.bank.name]]}
+      details={[[translate('TRANSFERT_PAGE.TRANSFER_FROM'), accountText(from)]]}
     />
   );
 }
