@@ -103,6 +103,16 @@ test.each<[BundleRangeName, object]>([
   expect(orderOf(name, 'A', FRIEND, 'ZMY').body).toMatchObject(expected);
 });
 
+test('an offer that is open to all accounts is not kept from the airtime', () => {
+  const data = { price: '5', wallet: 'ALL' };
+  const offer = readOffer(
+    { id: '9', title: '', data, ipp: 'A', children: new Loaded(async () => []) },
+    'price',
+  );
+  const receiver = { corridor: homeCorridor, msisdn: FRIEND, name: '' };
+  expect(bundlePayment(BUNDLE_RANGES.mix, receiver, offer!).from).toMatchObject({ allowWallets: 'ALL' });
+});
+
 const SUM = { amount: 1000, value: 1000, currency: 'BWP' };
 
 test.each<[BundleRangeName, string, string, object]>([

@@ -20,7 +20,6 @@ export function bundlePayment(
 ): Payment {
   const { price, node } = offer;
   const note = textOf(node.data.text);
-  const wallet = range.wallet ?? textOf(node.data.wallet);
   const to = toReceiver(receiver);
   const place: Detail = [translate('BUY_FORFAIT_AND_DATA.INTF_CHOOSE_SUBZONE'), country];
   const deal: Deal = {
@@ -42,7 +41,7 @@ export function bundlePayment(
         </>
       ),
     },
-    from: { service: range.service, allowWallets: wallet && (wallet === TELCO ? TELCO : 'ZMY') },
+    from: { service: range.service, allowWallets: range.wallet ?? textOf(node.data.wallet) },
     order: (payer) => orderFor(range, receiver, offer, payer),
     onSent: () => addNumberToRecents(range.favKey, receiver),
   });
