@@ -92,8 +92,13 @@ export class PayeeChoice {
     const isStillThere = rememberPage();
     try {
       const payee = await this.#ask(() => resolveQr(scanned, this.rules.qrType));
-      if (payee && !payee.redirect) this.#show(payee);
-      else if (payee?.redirect && isStillThere()) void this.#leadTo(payee.redirect);
+      if (!payee) return;
+      const { code, name, agentCode, redirect } = payee;
+      if (redirect) {
+        if (isStillThere()) void this.#leadTo(redirect);
+      } else if (name || agentCode || !this.rules.check) this.#show(payee);
+      // Whose it is can still be found out.
+      else this.enter(code);
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
       if (isStillThere()) showErrorToast(explainScan(error));

@@ -155,6 +155,15 @@ test('a scanned code is paid whole, however short the mask is', async () => {
   expect(paid()).toEqual(['5 P › Chez Neo, 712 34 56 78 | 712345678 | 5 | 0']);
 });
 
+test('a scanned code that says nothing but itself is asked about like a typed one', async () => {
+  answers[RESOLVE] = { content: { merchantCode: '123456' } };
+  const shop = open();
+  await shop.form.payee.takeScan('QR');
+  shop.form.amountEntry.fill(5);
+  await shop.submit();
+  expect(paid()).toEqual(['5 P › Chez Neo, 12 34 56 | 123456 | 5 | 0']);
+});
+
 test.each([
   ['names itself', { valid: true, nomCourt: 'Chez Neo' }, '5 000 P › Chez Neo, 12 34 56'],
   ['has no name', { valid: true }, '5 000 P › 12 34 56'],
