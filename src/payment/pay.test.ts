@@ -246,13 +246,20 @@ it.each([
   expect(toldOfFailure()).toEqual([told]);
 });
 
-it('shows the back end’s own words, and stays where the customer wants to do it once more', async () => {
-  answers({ outcome: 'sent', answer: 'Retrait confirmé' });
-  vi.mocked(showSuccessDialog).mockResolvedValue(true);
-  await pay(payment({ done: { message: 'Fait', ownWords: true, offersAnother: true } }));
-  expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe('Retrait confirmé');
-  expect(leave).not.toHaveBeenCalled();
-});
+it.each([
+  ['Retrait confirmé', 'Retrait confirmé'],
+  // So some systems write nothing.
+  [{ message: 'null' }, 'Fait'],
+])(
+  'shows the back end’s own words, and stays for whoever wants to do it once more: %j',
+  async (answer, said) => {
+    answers({ outcome: 'sent', answer });
+    vi.mocked(showSuccessDialog).mockResolvedValue(true);
+    await pay(payment({ done: { message: 'Fait', ownWords: true, offersAnother: true } }));
+    expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe(said);
+    expect(leave).not.toHaveBeenCalled();
+  },
+);
 
 it('what must not be offered again is noted before each sending, until the back end says yes or no', async () => {
   const steps: string[] = [];

@@ -2,7 +2,7 @@ import type { Outcome } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
 import { attempt } from '../../core/attempt';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/fieldReaders';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { type Notice, type Order, type Payment, TELCO } from '../Payment';
@@ -38,20 +38,19 @@ async function showOutcome(
   const { done } = order;
   if (!('amount' in done)) return showNotice(done, answer);
   const { txnid, txnId } = fieldsOf(answer);
-  const reference = txnid ?? txnId ?? undefined;
   await showRecapSheet({
     // The airtime has no history where it could be looked up.
-    txnId: reference === undefined || wallet === TELCO ? undefined : String(reference),
+    txnId: wallet === TELCO ? undefined : (textOf(txnid) ?? textOf(txnId)),
     ...done,
     loadBalance: () => balance,
   });
   return false;
 }
 
-function showNotice(notice: Notice, answer: unknown): Promise<boolean> {
+function showNotice(notice: Notice, answer: PaidOrder['answer']): Promise<boolean> {
   const { message, ownWords = false, hint, offersAnother = false } = notice;
-  const said = ownWords && (typeof answer === 'string' ? answer : fieldsOf(answer).message);
-  return showSuccessDialog(said ? String(said) : message, {
+  const said = ownWords ? textOf(typeof answer === 'string' ? answer : answer.message) : undefined;
+  return showSuccessDialog(said ?? message, {
     secondMessage: hint,
     buttons: offersAnother ? OneButton.NONE : OneButton.CANCEL,
     okLabel: translate('RESUME_REDO_CHOICE'),
