@@ -120,6 +120,16 @@ test('a loader goes on where it has noted that it stopped', async () => {
   }
 });
 
+test.each(["stateGet('found')", "stateGet('found') ?? []"])(
+  'a list that %s has left empty shows what is found later',
+  async (loader) => {
+    const list = { type: 'ListView', children: [], loader, model: computed("_DATA + ' '") };
+    const screen = await drawScreen({ type: 'Stated', child: list });
+    screen.context.data.state.set('found', ['Maun', 'Kasane']);
+    await expect.poll(() => screen.text).toBe('Maun Kasane');
+  },
+);
+
 test('a list that loads again keeps what was typed for an item that is still there, and only that', async () => {
   const screen = await drawScreen({
     type: 'Stated',

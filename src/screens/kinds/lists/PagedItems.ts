@@ -24,15 +24,18 @@ export class PagedItems {
     private readonly variableName: string,
   ) {}
 
-  /** Appends the next page. An empty one is the end; a loader that fails may be asked again a moment later. */
+  /** For whoever scrolls. An empty page is the end; a loader that fails may be asked again a moment later. */
   async loadMore(): Promise<void> {
-    if (this.isLoading.peek() || !this.#hasMore || performance.now() < this.#nextTry) return;
-    await this.#load(this.places.peek());
+    if (this.#hasMore && performance.now() >= this.#nextTry) await this.loadNext();
+  }
+
+  /** Appends the next page. There may be one after the end, too: what a search has found since, say. */
+  async loadNext(): Promise<void> {
+    if (!this.isLoading.peek()) await this.#load(this.places.peek());
   }
 
   /** What is shown stays until the first page is there. */
   async restart(): Promise<void> {
-    this.#hasMore = true;
     this.#context = undefined;
     await this.#load([]);
   }

@@ -73,7 +73,7 @@ function useItems(place: Place, loader: string | undefined, variableName: string
   const build = useFollowedBuild(place);
   const firstBuild = useRef(build);
   useEffect(() => {
-    if (infinite || build === firstBuild.current) void items?.loadMore();
+    if (infinite || build === firstBuild.current) void items?.loadNext();
     else void items?.restart();
   }, [items, build, infinite]);
   return items;
