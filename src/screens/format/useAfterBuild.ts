@@ -1,16 +1,12 @@
-import { effect } from '@preact/signals';
+import { effect, type ReadonlySignal } from '@preact/signals';
 import { useEffect, useRef } from 'preact/hooks';
 import { afterFrame } from '../../platform/frames';
-import type { Place } from './Place';
 
 /** What runs after a build may change the page's state, and so build its own element anew: at this pace that is harmless. */
 const PAUSE_MS = 250;
 
-/**
- * Runs after the first build of an element and after each later one, once the customer has seen it. `follows` is asked
- * at each build whether it is to run at all.
- */
-export function useAfterBuild(place: Place, run: () => unknown, follows = () => true): void {
+/** Runs after the first build of an element and after each later one, once the customer has seen it. */
+export function useAfterBuild(builds: ReadonlySignal<number>, run: () => unknown): void {
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
@@ -21,8 +17,7 @@ export function useAfterBuild(place: Place, run: () => unknown, follows = () => 
       latest.current();
     };
     const stop = effect(() => {
-      place.builds.value;
-      if (!follows()) return;
+      builds.value;
       cancel();
       const wait = lastRun + PAUSE_MS - performance.now();
       if (wait <= 0) {
@@ -36,5 +31,5 @@ export function useAfterBuild(place: Place, run: () => unknown, follows = () => 
       stop();
       cancel();
     };
-  }, [place]);
+  }, [builds]);
 }

@@ -9,6 +9,7 @@ import { drawNode } from '../format/drawNode';
 import { readColor, readCorners, readTextStyle } from '../format/looks';
 import type { Place } from '../format/Place';
 import { useAfterBuild } from '../format/useAfterBuild';
+import { useFollowedBuilds } from '../format/useFollowedBuilds';
 import { oneAtATime } from '../scripts/oneAtATime';
 import { FieldStore } from './FieldStore';
 import { readValidator } from './readValidator';
@@ -82,22 +83,16 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
       if (!document.activeElement?.closest('[data-field]')) control?.current?.focus();
     });
   }, []);
-  const [follows] = useState(() => settling.makeGate());
   const hasTold = useRef(false);
-  useAfterBuild(
-    place,
-    () => {
-      const { tells } = latest.current;
-      const isWanted =
-        tells === 'after builds' ||
-        (tells === 'at first' && !hasTold.current && isAnswer(field.value.peek()));
-      hasTold.current = true;
-      if (!isWanted) return;
-      isEcho.current = true;
-      void runScript();
-    },
-    follows,
-  );
+  useAfterBuild(useFollowedBuilds(place), () => {
+    const { tells } = latest.current;
+    const isWanted =
+      tells === 'after builds' || (tells === 'at first' && !hasTold.current && isAnswer(field.value.peek()));
+    hasTold.current = true;
+    if (!isWanted) return;
+    isEcho.current = true;
+    void runScript();
+  });
   return field;
 }
 

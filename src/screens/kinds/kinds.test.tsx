@@ -5,7 +5,7 @@ import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { StackEntry } from '../../core/navigation/PageStack';
-import { evalScript, textOf } from '../../script';
+import { evalScript, registerBuiltin, textOf } from '../../script';
 import { readScreen } from '../format/readScreen';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { readMiniService } from '../services/MiniServiceRecord';
@@ -171,14 +171,53 @@ test.each([
   const loads = "stateSet('loads', (stateGet('loads') ?? 0) + 1); []";
   const screen = await drawScreen({ type: 'Stated', child: { ...node, loader: loads, when: loads } });
   const { state } = screen.context.data;
-  await screen.settle();
+  const isAtRest = async () => {
+    const before = state.get('loads');
+    await screen.settle();
+    return state.get('loads') === before;
+  };
+  await expect.poll(isAtRest).toBe(true);
   const atRest = state.get('loads') as number;
   expect(atRest).toBeLessThan(5);
-  await screen.settle();
-  expect(state.get('loads')).toBe(atRest);
   state.set('other', 1);
   await screen.settle();
   expect(state.get('loads')).toBeGreaterThan(atRest);
+});
+
+/** From now on scripts that call `wait()` go on when they are let, the oldest first. */
+function holdScripts() {
+  const held: (() => void)[] = [];
+  registerBuiltin('wait', () => new Promise<void>((resolve) => held.push(resolve)));
+  return { letOneGo: () => held.shift()?.() };
+}
+
+test.each([
+  ['a part with data', { type: 'FutureView' }],
+  ['a list', { type: 'ListView', children: [], infinite: false }],
+])('%s also follows the last of many slow answers', async (_name, node) => {
+  const keys = ['a', 'b', 'c', 'd', 'e'];
+  const { letOneGo } = holdScripts();
+  const loading = keys.map((key) => ({ type: 'FutureView', loader: `wait(); stateSet('${key}', '${key}')` }));
+  const loader = `[${keys.map((key) => `(stateGet('${key}') ?? '')`).join(' + ')}]`;
+  const sum = { ...node, loader, child: computed('_DATA'), model: computed('_DATA') };
+  const screen = await drawScreen(column(...loading, { type: 'Stated', child: sum }));
+  for (const _ of keys) {
+    letOneGo();
+    await screen.settle();
+  }
+  await expect.poll(() => screen.text).toBe('abcde');
+});
+
+test('a page and a part of it that change each other come to rest', async () => {
+  const { letOneGo } = holdScripts();
+  const counter = { type: 'FutureView', loader: "wait(); stateSet('loads', (stateGet('loads') ?? 0) + 1)" };
+  publish({ PART: { type: 'Stated', child: counter } });
+  const screen = await drawScreen(column({ type: 'Stated', child: counter }, fragment('PART')));
+  for (let round = 0; round < 20; round++) {
+    letOneGo();
+    await screen.settle();
+  }
+  expect(screen.context.data.state.get('loads')).toBeLessThan(15);
 });
 
 test('what can’t be drawn comes back once it can', async () => {

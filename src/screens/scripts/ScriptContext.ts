@@ -40,8 +40,8 @@ export function makePageData(
   page: MiniServiceRecord,
   { state = new ScriptStateStore(), input = new Map(), output = new Map(), ...more }: Partial<PageData> = {},
 ): PageData {
-  const own = { forms: new Map(), extra: new Map(), settling: new Settling() };
-  return { sharedTexts: () => ({}), ...more, page, state, input, output, ...own };
+  const own = { forms: new Map(), extra: new Map() };
+  return { sharedTexts: () => ({}), settling: new Settling(), ...more, page, state, input, output, ...own };
 }
 
 /** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */

@@ -64,7 +64,7 @@ export const TextField = kind(
         return amountFault(amount, true) ?? follows(amount);
       };
     }
-    useAfterBuild(place, () => {
+    useAfterBuild(place.builds, () => {
       if (node.focus) control.current?.focus();
     });
     const rule = useMemo(() => readTextMask(mask ?? ''), [mask]);

@@ -6,7 +6,7 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { boolean, json, or, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { useFollowedBuild } from '../../format/useFollowedBuild';
+import { useFollowedBuilds } from '../../format/useFollowedBuilds';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
 import styles from './lists.module.css';
@@ -17,7 +17,7 @@ export const FutureView = kind(
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
-    const build = useFollowedBuild(place);
+    const build = useFollowedBuilds(place).value;
     useEffect(() => {
       let isLatest = true;
       const show = (result: unknown) => {

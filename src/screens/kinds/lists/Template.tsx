@@ -13,7 +13,6 @@ import { loadKindsFor } from '../../format/lateKinds';
 import type { Place } from '../../format/Place';
 import { readScreen } from '../../format/readScreen';
 import { makePageData, ScriptContext } from '../../scripts/ScriptContext';
-import { ScriptStateStore } from '../../scripts/ScriptStateStore';
 import { MiniServiceLibrary } from '../../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../../services/MiniServiceRecord';
 
@@ -75,12 +74,12 @@ function Within({ record, screen, name, input, isolated, place }: WithinProps) {
     if (depth > DEEPEST_COPY || (depth && copies.count === MOST_COPIES)) return null;
     if (depth) copies.count++;
     const { data, interpreter } = place.context;
-    const state = isolated ? new ScriptStateStore() : data.state;
     const given = input instanceof Map ? input : undefined;
     const output = new Map();
     defineNative(interpreter, `frag_${name}`, () => output);
-    const { sharedTexts, ground } = data;
-    const page = makePageData(record, { state, input: given, output, sharedTexts, ground });
+    const { sharedTexts, ground, state, settling } = data;
+    const shared = isolated ? {} : { state, settling };
+    const page = makePageData(record, { ...shared, input: given, output, sharedTexts, ground });
     return { ...place, context: ScriptContext.forPage(page), pages: [...pages, record.code] };
   }, [record, name, input, isolated, place]);
   useEffect(() => {

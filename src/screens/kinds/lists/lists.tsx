@@ -5,7 +5,7 @@ import { boolean, insets, node, nodes, number, or, required, script, text } from
 import { drawNode, drawNodes } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import type { Place } from '../../format/Place';
-import { useFollowedBuild } from '../../format/useFollowedBuild';
+import { useFollowedBuilds } from '../../format/useFollowedBuilds';
 import flow from '../layout/flow.module.css';
 import styles from './lists.module.css';
 import { PagedItems } from './PagedItems';
@@ -70,7 +70,7 @@ function useItems(place: Place, loader: string | undefined, variableName: string
     () => (loader ? new PagedItems(place, loader, variableName) : undefined),
     [place, loader, variableName],
   );
-  const build = useFollowedBuild(place);
+  const build = useFollowedBuilds(place).value;
   const firstBuild = useRef(build);
   useEffect(() => {
     if (infinite || build === firstBuild.current) void items?.loadNext();

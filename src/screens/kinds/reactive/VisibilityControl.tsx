@@ -3,12 +3,12 @@ import { runScriptSafelyAsync } from '../../../script';
 import { node, required, script } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { useFollowedBuild } from '../../format/useFollowedBuild';
+import { useFollowedBuilds } from '../../format/useFollowedBuilds';
 
 /** Shows what it holds if a script says so, which may take its time. What is shown stays until it says otherwise. */
 export const VisibilityControl = kind({ child: required(node), when: script }, ({ child, when }, place) => {
   const [isVisible, setVisible] = useState(false);
-  const build = useFollowedBuild(place);
+  const build = useFollowedBuilds(place).value;
   useEffect(() => {
     let isLatest = true;
     if (when) {
