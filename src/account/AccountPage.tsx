@@ -9,13 +9,13 @@ import { DevModeTapTarget } from '../devtools/DevModeTapTarget';
 import { proposeMoneyAccount } from '../money/invitation/proposeMoneyAccount';
 import { confirmOwner } from '../session/confirmOwner';
 import { hasNoZmyAccount } from '../session/moneyAccount/hasNoZmyAccount';
-import { AttachedLines } from '../telco/consumption/lines/AttachedLines';
 import { Spoken } from '../widgets/Spoken';
 import { useEntry } from '../widgets/stack/EntryContext';
 import styles from './AccountPage.module.css';
 import { AccountScaffold } from './frame/AccountScaffold';
 import { DevToolsRow } from './frame/DevToolsRow';
 import { ServiceRow } from './frame/ServiceRow';
+import { AttachedLines } from './lines/AttachedLines';
 import { OwnerFacts } from './OwnerFacts';
 
 /** Who the customer is, and which lines belong together: shown once the PIN was right. */

@@ -68,7 +68,7 @@ function openSearch(): void {
 
 function showLines(): Promise<void> {
   return openOnTap(
-    () => import('../../telco/consumption/lines/showAttachedLinesSheet'),
+    () => import('../../account/lines/showAttachedLinesSheet'),
     ({ showAttachedLinesSheet }) => showAttachedLinesSheet(),
   );
 }

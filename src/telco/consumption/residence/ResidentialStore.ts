@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
+import { isFixedLine } from '../../../backend/isFixedLine';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
@@ -11,7 +12,6 @@ import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
 import { pay } from '../../../payment/pay';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { isFixedLine } from '../lines/fixedLines';
 import { type FibreInfo, fetchFibreInfo } from './FibreInfo';
 import { fetchBoxBalances, fetchPrepaidMonths, type PrepaidMonths } from './fetchBox';
 import { lookUp } from './lookUp';

@@ -1,17 +1,17 @@
-import { ApiClient } from '../../../backend/ApiClient';
-import { reasonOf } from '../../../backend/reasonOf';
-import { PushEnvironment, trackEvent } from '../../../backend/tracking';
-import { unlessRefused } from '../../../backend/unlessRefused';
-import { container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
-import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
-import { UserService } from '../../../session/UserService';
-import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { ApiClient } from '../../backend/ApiClient';
+import { reasonOf } from '../../backend/reasonOf';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { unlessRefused } from '../../backend/unlessRefused';
+import { container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import { UserService } from '../../session/UserService';
+import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { keepNumbers, readNumbers } from './keepNumbers';
 
 /** Takes a line away from the customer's own, once the customer agrees. True when that is done. */

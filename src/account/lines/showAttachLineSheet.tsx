@@ -1,15 +1,15 @@
-import { container } from '../../../core/Container';
-import type { Layer } from '../../../core/navigation/PageStack';
-import { translate } from '../../../core/translations/translate';
-import { minutesAndSeconds } from '../../../core/values/minutesAndSeconds';
-import { AppTextField } from '../../../widgets/fields/AppTextField';
-import { configMask } from '../../../widgets/fields/configMask';
-import { msisdnMask } from '../../../widgets/fields/msisdnMask';
-import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
-import { openPanel } from '../../../widgets/sheets/openPanel';
-import { PanelContent } from '../../../widgets/sheets/PanelContent';
-import { TextButton } from '../../../widgets/sheets/TextButton';
-import { useStore } from '../../../widgets/useStore';
+import { container } from '../../core/Container';
+import type { Layer } from '../../core/navigation/PageStack';
+import { translate } from '../../core/translations/translate';
+import { minutesAndSeconds } from '../../core/values/minutesAndSeconds';
+import { AppTextField } from '../../widgets/fields/AppTextField';
+import { configMask } from '../../widgets/fields/configMask';
+import { msisdnMask } from '../../widgets/fields/msisdnMask';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { openPanel } from '../../widgets/sheets/openPanel';
+import { PanelContent } from '../../widgets/sheets/PanelContent';
+import { TextButton } from '../../widgets/sheets/TextButton';
+import { useStore } from '../../widgets/useStore';
 import { AttachLineStore } from './AttachLineStore';
 import styles from './showAttachLineSheet.module.css';
 

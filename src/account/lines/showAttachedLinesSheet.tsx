@@ -1,14 +1,14 @@
-import { container } from '../../../core/Container';
-import { openRoute } from '../../../core/navigation/navigation';
-import { StoreData } from '../../../core/StoreData';
-import { translate } from '../../../core/translations/translate';
-import { isBoxNumber } from '../../../session/isBoxNumber';
-import { UserService } from '../../../session/UserService';
-import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
-import { openPanel } from '../../../widgets/sheets/openPanel';
-import { PanelContent } from '../../../widgets/sheets/PanelContent';
-import { openLine } from './fixedLines';
+import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { isBoxNumber } from '../../session/isBoxNumber';
+import { UserService } from '../../session/UserService';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
+import { openPanel } from '../../widgets/sheets/openPanel';
+import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { LineRow } from './LineRow';
+import { openLine } from './openLine';
 import styles from './showAttachedLinesSheet.module.css';
 
 const ATTACH = 'attach';

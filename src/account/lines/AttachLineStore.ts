@@ -1,21 +1,21 @@
 import { signal } from '@preact/signals';
-import { ApiClient } from '../../../backend/ApiClient';
-import { isMobileNumber } from '../../../backend/isMobileNumber';
-import { reasonOf } from '../../../backend/reasonOf';
-import { PushEnvironment, trackEvent } from '../../../backend/tracking';
-import { unlessRefused } from '../../../backend/unlessRefused';
-import type { Container } from '../../../core/Container';
-import { debugLog } from '../../../core/debugLog';
-import { translate } from '../../../core/translations/translate';
-import { numberOf } from '../../../core/values/fieldReaders';
-import { nationalNumber } from '../../../core/values/phoneNumber';
-import { Countdown } from '../../../session/Countdown';
-import { isBoxNumber } from '../../../session/isBoxNumber';
-import { UserService } from '../../../session/UserService';
-import { missingDigits } from '../../../widgets/fields/missingDigits';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { setsHomeLinesApart } from './fixedLines';
+import { ApiClient } from '../../backend/ApiClient';
+import { isMobileNumber } from '../../backend/isMobileNumber';
+import { reasonOf } from '../../backend/reasonOf';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { unlessRefused } from '../../backend/unlessRefused';
+import type { Container } from '../../core/Container';
+import { debugLog } from '../../core/debugLog';
+import { translate } from '../../core/translations/translate';
+import { numberOf } from '../../core/values/fieldReaders';
+import { nationalNumber } from '../../core/values/phoneNumber';
+import { Countdown } from '../../session/Countdown';
+import { isBoxNumber } from '../../session/isBoxNumber';
+import { UserService } from '../../session/UserService';
+import { missingDigits } from '../../widgets/fields/missingDigits';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { keepNumbers, readNumbers } from './keepNumbers';
+import { setsHomeLinesApart } from './openLine';
 
 /** Adds a line to the customer's own, once a code proves that both are in the same hands. */
 export class AttachLineStore {

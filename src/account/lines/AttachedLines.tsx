@@ -1,14 +1,15 @@
-import { PushEnvironment, trackEvent } from '../../../backend/tracking';
-import { container } from '../../../core/Container';
-import { StoreData } from '../../../core/StoreData';
-import { translate } from '../../../core/translations/translate';
-import { UserService } from '../../../session/UserService';
-import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
-import { TextButton } from '../../../widgets/sheets/TextButton';
+import { isFixedLine } from '../../backend/isFixedLine';
+import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { translate } from '../../core/translations/translate';
+import { UserService } from '../../session/UserService';
+import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { TextButton } from '../../widgets/sheets/TextButton';
 import { detachLine } from './detachLine';
-import { isFixedLine, openLine } from './fixedLines';
 import { LineRow } from './LineRow';
+import { openLine } from './openLine';
 import { showAttachLineSheet } from './showAttachLineSheet';
 
 /** All lines of the customer's: to change to another, to add one or to take one away. */

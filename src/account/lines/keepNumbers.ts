@@ -1,7 +1,7 @@
-import { ApiClient } from '../../../backend/ApiClient';
-import { container } from '../../../core/Container';
-import { fetchAttachedNumbers } from '../../../session/moneyAccount/fetchFullData';
-import { UserService } from '../../../session/UserService';
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { fetchAttachedNumbers } from '../../session/moneyAccount/fetchFullData';
+import { UserService } from '../../session/UserService';
 
 /** After a change: the back end knows of it, and the app's copy of the customer's record follows. */
 export async function keepNumbers(numbers: readonly string[]): Promise<void> {

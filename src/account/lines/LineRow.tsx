@@ -1,7 +1,7 @@
-import { translate } from '../../../core/translations/translate';
-import { spacedNumber } from '../../../core/values/spacedNumber';
-import { HeaderButton } from '../../../widgets/frames/HeaderButton';
-import { AppIcon } from '../../../widgets/icons/AppIcon';
+import { translate } from '../../core/translations/translate';
+import { spacedNumber } from '../../core/values/spacedNumber';
+import { HeaderButton } from '../../widgets/frames/HeaderButton';
+import { AppIcon } from '../../widgets/icons/AppIcon';
 import styles from './LineRow.module.css';
 
 interface LineRowProps {

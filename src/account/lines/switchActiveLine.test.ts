@@ -1,13 +1,13 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { container } from '../../../core/Container';
-import { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
-import { offline, sessionServices } from '../../../testing/sessionServices';
-import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
+import { container } from '../../core/Container';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { offline, sessionServices } from '../../testing/sessionServices';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { switchActiveLine } from './switchActiveLine';
 
-vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
-vi.mock('../../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: async () => true }));
-vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: async () => true }));
+vi.mock('../../widgets/dialogs/showErrorDialog');
 
 let session: ReturnType<typeof sessionServices>;
 

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ApiClient } from '../../../backend/ApiClient';
-import { ApiError } from '../../../backend/ApiError';
-import { container } from '../../../core/Container';
-import type { StoreData } from '../../../core/StoreData';
-import { UserService } from '../../../session/UserService';
-import { fakeBackend } from '../../../testing/fakeBackend';
-import { setOperatorValues } from '../../../testing/operatorValues';
-import { signedInStore } from '../../../testing/signedInStore';
+import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
+import { isFixedLine } from '../../backend/isFixedLine';
+import { container } from '../../core/Container';
+import type { StoreData } from '../../core/StoreData';
+import { UserService } from '../../session/UserService';
+import { fakeBackend } from '../../testing/fakeBackend';
+import { setOperatorValues } from '../../testing/operatorValues';
+import { signedInStore } from '../../testing/signedInStore';
 import { AttachLineStore } from './AttachLineStore';
-import { isFixedLine } from './fixedLines';
 
-vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
+vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 let backend: ReturnType<typeof fakeBackend>;
 let storeData: StoreData;
