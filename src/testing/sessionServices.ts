@@ -52,7 +52,7 @@ export function sessionServices() {
   container
     .bind(StoreData, () => storeData)
     .bind(SecureStore, () => secureStore)
-    .bind(PinKeeper, PinKeeper.make)
+    .bind(PinKeeper, (it) => new PinKeeper(it.get(StoreData), it.get(SecureStore)))
     .bind(AddressBook, () => addressBook)
     .bind(Navigator, () => navigator)
     .bind(UserService, () => new UserService(storeData))

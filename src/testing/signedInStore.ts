@@ -14,7 +14,7 @@ export async function signedInStore(data: Record<string, unknown> = {}): Promise
   container
     .bind(StoreData, () => storeData)
     .bind(SecureStore, () => new SecureStore(new MemoryJsonStore(), new DeviceVault()))
-    .bind(PinKeeper, PinKeeper.make)
+    .bind(PinKeeper, (it) => new PinKeeper(it.get(StoreData), it.get(SecureStore)))
     .bind(SettingsStore, () => new SettingsStore(storeData, 'fr'))
     .bind(AmountFormatter, () => new AmountFormatter(storeData, currentLocaleTag));
   await storeData.keepForCustomer({ msisdn: '71000001', ...data });

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
@@ -62,6 +63,7 @@ it('leaves the new PIN to nobody else, however late the answer comes', async () 
 
 it('sends all three scrambled, and goes on with the new PIN even if the device can’t keep it', async () => {
   session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
+  const forget = vi.spyOn(container.get(PinKeeper), 'forget');
   await typed('1111', '2222', '2222').submit();
   const body = {
     pin: '~1111',
@@ -72,6 +74,8 @@ it('sends all three scrambled, and goes on with the new PIN even if the device c
   expect(session.calls).toEqual([{ path: CHANGE, body }]);
   expect(showSuccessDialog).toHaveBeenCalledOnce();
   expect(readRememberedPin()).toBe('2222');
+  // By this the other tabs learn that the old one is over.
+  expect(forget).toHaveBeenCalledOnce();
   expect(session.pages()).toEqual(['/home']);
 });
 

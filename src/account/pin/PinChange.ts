@@ -67,9 +67,9 @@ export class PinChange {
       })),
     );
     if (result.outcome === 'refused') return this.#explain(result.error);
+    // Sent by itself, be it by another tab, the old one could cost a try.
+    await forgetPin({ alsoSecure: false });
     if (result.outcome === 'unknown') {
-      // Sent by itself, the old one could cost a try.
-      await forgetPin({ alsoSecure: false });
       await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }

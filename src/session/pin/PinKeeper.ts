@@ -7,6 +7,7 @@ import { debugLog } from '../../core/debugLog';
 import { oneAfterAnother } from '../../core/oneAfterAnother';
 import { SecureStore } from '../../core/SecureStore';
 import { StoreData } from '../../core/StoreData';
+import { openTabChannel } from '../../platform/openTabChannel';
 import { noteOpenAccount } from '../moneyAccount/noteOpenAccount';
 import { givenPin, NO_PIN, type PinEvent, type PinState, pinOf, pinWays } from './PinState';
 import { biometryName, mustChangePin } from './pinFacts';
@@ -30,13 +31,18 @@ export class PinKeeper {
   readonly askInTurn = oneAfterAnother();
 
   static make(it: Container): PinKeeper {
-    return new PinKeeper(it.get(StoreData), it.get(SecureStore));
+    return new PinKeeper(it.get(StoreData), it.get(SecureStore), openTabChannel('pin'));
   }
 
   constructor(
     private readonly storeData: StoreData,
     private readonly secureStore: SecureStore,
+    /** The app's other tabs, which know the same PIN: what one has to forget would cost a try in each of them. */
+    private readonly otherTabs?: BroadcastChannel,
   ) {
+    otherTabs?.addEventListener('message', () => {
+      this.#state = NO_PIN;
+    });
     storeData.onLineEnd(() => {
       this.#state = NO_PIN;
       this.#pinToReplace = undefined;
@@ -83,6 +89,7 @@ export class PinKeeper {
 
   forget(): void {
     this.#state = NO_PIN;
+    this.otherTabs?.postMessage('forget');
   }
 
   /**
@@ -91,7 +98,8 @@ export class PinKeeper {
    */
   async takeRefusal(refused = givenPin(this.#state)): Promise<void> {
     const hasChanged = refused !== undefined && refused === pinOf(this.#state);
-    this.#follow('refused');
+    // Whichever it was: the one that is known may be outdated as well.
+    this.forget();
     this.#pinToReplace = undefined;
     if (!hasChanged) return;
     this.#hasChanged = true;

@@ -14,7 +14,6 @@ it.each<[PinEvent, PinState['name'][], PinState['name'][]]>([
   ['delayed', ['none', 'given', 'doubted', 'doubted'], ['none', 'given', 'known', 'doubted']],
   ['answered', ['none', 'given', 'known', 'known'], ['none', 'given', 'known', 'doubted']],
   ['lost', ['none', 'given', 'none', 'none'], ['none', 'given', 'known', 'doubted']],
-  ['refused', ['none', 'none', 'none', 'none'], ['none', 'none', 'none', 'none']],
 ])('%s', (event, same, other) => {
   const after = (pin: string) =>
     [NO_PIN, given, known, doubted].map((state) => pinWays[event](state, pin).name);

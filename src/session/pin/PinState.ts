@@ -32,9 +32,6 @@ export const pinWays = {
 
   /** That call was lost. It may have arrived and cost a try: its PIN isn't sent again unasked. */
   lost: (state, pin) => (state.name !== 'given' && pinOf(state) === pin ? NO_PIN : state),
-
-  /** Whichever it was: the one that is known may be outdated as well. */
-  refused: () => NO_PIN,
 } satisfies Record<string, (state: PinState, pin: string) => PinState>;
 
 export type PinEvent = keyof typeof pinWays;

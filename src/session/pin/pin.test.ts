@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { isBiometryOn } from '../../core/customer';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
@@ -9,6 +9,7 @@ import { BiometricUnlock } from '../biometry/BiometricUnlock';
 import { toggleBiometry } from '../biometry/toggleBiometry';
 import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
+import { PinKeeper } from './PinKeeper';
 import { showPinPadSheet } from './PinPadSheet';
 import {
   forgetPin,
@@ -110,6 +111,17 @@ it('keeps a PIN in memory and on the device until it is forgotten', async () => 
   await forgetPin();
   expect(await keptPin()).toEqual({ memory: null, device: null });
   expect(isBiometryOn.in(session.storeData)).toBe(false);
+});
+
+it('what one tab learns of a PIN that holds no longer, the others know, too', async () => {
+  const tabs = [1, 2].map(() => new BroadcastChannel('pin'));
+  onTestFinished(() => tabs.forEach((tab) => void tab.close()));
+  const [here, there] = tabs.map((tab) => new PinKeeper(session.storeData, session.secureStore, tab));
+  for (const end of [() => here!.forget(), () => here!.takeRefusal('1111')]) {
+    await there!.remember('1111');
+    await end();
+    await vi.waitFor(() => expect(there!.pin).toBeNull());
+  }
 });
 
 it('asks once for what several places open', async () => {
