@@ -90,7 +90,14 @@ test('another line of the same customer starts without a trace of the former one
   await changeLine(page, '71 00 00 01', '71 00 00 04');
   await sees(page, 'Bonjour Kabo');
   await sees(page, 'Pas encore de points');
+
+  // The app is closed before it learns that the line has changed.
+  const isChanged = new Promise<unknown>((resolve) => {
+    void page.route('**/switch-to/*', (route) => resolve(route.fetch()));
+  });
   await changeLine(page, '71 00 00 04', '71 00 00 01');
+  await isChanged;
+  await page.reload();
   await sees(page, 'Bonjour Naledi');
   await tap(page, 'Afficher le solde : Corvane Money');
   await sees(page, /^Entrez votre code secret$/);

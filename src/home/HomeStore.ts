@@ -1,4 +1,5 @@
 import { effect } from '@preact/signals';
+import { nextLine } from '../account/lines/nextLine';
 import { ApiClient } from '../backend/ApiClient';
 import { configValue } from '../backend/configValue';
 import { Remembered } from '../backend/Remembered';
@@ -75,6 +76,7 @@ export class HomeStore {
 
   /** Each time that home comes into sight: the page stays open beneath others, often for days. */
   visit(address: string, page: PageProps): void {
+    void attempt(() => this.#finishLineChange());
     void this.ads.load();
     void this.profits.load();
     void this.container.get(ZmyAccount).loadMissingProfile();
@@ -110,6 +112,12 @@ export class HomeStore {
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
     if (params.id) this.#answerNotification(params.id);
+  }
+
+  async #finishLineChange(): Promise<void> {
+    if (!nextLine.in(this.container.get(StoreData))) return;
+    const { finishSwitch } = await import('../account/lines/switchActiveLine');
+    await finishSwitch();
   }
 
   #answerNotification(withdrawalId: string): void {

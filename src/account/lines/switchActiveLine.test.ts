@@ -1,9 +1,11 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { switchActiveLine } from './switchActiveLine';
+import { nextLine } from './nextLine';
+import { finishSwitch, switchActiveLine } from './switchActiveLine';
 
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../widgets/dialogs/askToConfirm', () => ({ askToConfirm: async () => true }));
@@ -42,3 +44,23 @@ it.each([
   expect(session.pages()).toEqual(pages);
   expect(session.storeData.ownNumber).toBe(pages[0] === '/home/' ? '71000001' : '');
 });
+
+it.each([
+  ['changed it already', new ApiError('CODE:NOT_YOUR_NUMBER', 403), '71000006', undefined],
+  ['not changed it', {}, '71000001', undefined],
+  ['not been reached yet', offline, '71000001', '71000006'],
+])(
+  'an app that was closed while the line changed finds the right one: the back end has %s',
+  async (...row) => {
+    const [, ping, line, awaited] = row;
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    session.money.isBarred = false;
+    session.answers['/ping'] = ping;
+    await session.storeData.keepForCustomer(nextLine.as('71000006'));
+    const finished = finishSwitch();
+    await vi.advanceTimersByTimeAsync(10_000);
+    await finished;
+    expect([session.storeData.ownNumber, nextLine.in(session.storeData)]).toEqual([line, awaited]);
+  },
+);

@@ -7,6 +7,7 @@ import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
+import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { textOf } from '../../core/values/fieldReaders';
@@ -21,6 +22,7 @@ import { changeLine, startLine } from '../../session/startLine';
 import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { nextLine } from './nextLine';
 
 const PATIENCE_MS = 3000;
 const TRY_AFTER_MS = [0, 2000, 5000];
@@ -33,15 +35,9 @@ export async function switchActiveLine(number: string): Promise<void> {
     cancelLabel: translate('NO'),
   });
   if (!isSure) return;
-  const storeData = container.get(StoreData);
-  const former = storeData.ownNumber;
-  const isBiometryWanted = isBiometryOn.in(storeData);
+  const former = container.get(StoreData).ownNumber;
   try {
-    const line = await whileWaiting(() => switchToLine(number));
-    if (isBiometryWanted) await attempt(askForBiometryUsage);
-    trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
-    await startLine();
-    void attempt(() => heedAccountState(line.accountState));
+    await goOn(() => switchToLine(number));
   } catch (error) {
     debugLog('The line could not be switched', error);
     trackEvent('account_switch_line_error', { old: former, new: number }, PushEnvironment.FIREBASE);
@@ -49,11 +45,29 @@ export async function switchActiveLine(number: string): Promise<void> {
   }
 }
 
+/** For an app that was closed before the answer came: on a line that is over it could do nothing any more. */
+export async function finishSwitch(): Promise<void> {
+  if (!(await isFormerLineOver())) return;
+  await whenPaymentIsTold();
+  const number = nextLine.in(container.get(StoreData));
+  if (number) await goOn(() => changeLine(number));
+}
+
+async function goOn(change: () => ReturnType<typeof changeLine>): Promise<void> {
+  const isBiometryWanted = isBiometryOn.in(container.get(StoreData));
+  const line = await whileWaiting(change);
+  if (isBiometryWanted) await attempt(askForBiometryUsage);
+  trackEvent('account_switch_line_success', {}, PushEnvironment.FIREBASE);
+  await startLine();
+  void attempt(() => heedAccountState(line.accountState));
+}
+
 async function switchToLine(number: string): ReturnType<typeof changeLine> {
   const api = container.get(ApiClient);
   // Nobody gets in with such an account: the customer would be signed out there.
   if (await isAccountClosed(number))
     throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
+  await container.get(StoreData).keepForCustomer(nextLine.as(number));
   try {
     const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
     if (!textOf(unlessRefused(answer).message)) throw new TypeError('The answer is neither a yes nor a no');
@@ -84,6 +98,7 @@ async function isFormerLineOver(): Promise<boolean> {
     await pause(wait);
     try {
       await container.get(ApiClient).postJson('/ping', { msisdn, deviceId });
+      await storeData.keepForCustomer(nextLine.as(null));
       return false;
     } catch (error) {
       // Where the whole session is over, the app has gone to the welcome page.
