@@ -56,7 +56,7 @@ afterEach(() => {
 });
 
 async function signIn(msisdn: string): Promise<void> {
-  await storeData.keepForCustomer({ msisdn });
+  await storeData.keepForCustomer({ msisdn, logged: true });
   await tracker.startCustomer();
 }
 /** What each service has been told, and about whom, once the next bundles have gone. */
@@ -149,7 +149,7 @@ it('waits for a network, and tells nothing in the name of the next customer', as
 });
 
 it('tells who the customer is, and again when that changes; what is refused is not sent for ever', async () => {
-  await storeData.keepForCustomer({ msisdn: '71000001', settings: { language: 'en' } });
+  await storeData.keepForCustomer({ msisdn: '71000001', logged: true, settings: { language: 'en' } });
   status = 400;
   await tracker.resumeCustomer({ firstName: 'Naledi', offerName: '' });
   await vi.advanceTimersByTimeAsync(3_600_000);

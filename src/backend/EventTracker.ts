@@ -1,4 +1,5 @@
 import { effect } from '@preact/signals';
+import { isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { Kept } from '../core/Kept';
 import type { SettingsStore } from '../core/SettingsStore';
@@ -92,7 +93,7 @@ export class EventTracker {
 
   /** At the app's start: the customer is who signed in last. */
   async resumeCustomer(profile: Partial<PushProfile> = {}): Promise<void> {
-    if (!this.storeData.ownNumber) return;
+    if (!isSignedIn.in(this.storeData)) return;
     this.setPushUserData(profile);
     this.push.startCustomer();
     try {

@@ -78,7 +78,10 @@ it('lets the customer out while the back end takes its time', async () => {
   vi.useFakeTimers();
   session.answers['/disconnect'] = new Promise(() => {});
   const out = logout();
-  await vi.advanceTimersByTimeAsync(5000);
+  await vi.advanceTimersByTimeAsync(1000);
+  // Whoever closes the app by now is not let in again.
+  expect(session.storeData.data.logged).toBe(false);
+  await vi.advanceTimersByTimeAsync(4000);
   await out;
   expect(session.pages()).toEqual(['/welcome']);
   vi.useRealTimers();

@@ -2,7 +2,7 @@ import { ApiClient } from '../backend/ApiClient';
 import { trackEvent } from '../backend/tracking';
 import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
-import { ownNumber } from '../core/customer';
+import { isSignedIn, ownNumber } from '../core/customer';
 import { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
@@ -50,7 +50,10 @@ export async function disconnectUser(): Promise<void> {
 async function endSession(): Promise<string | undefined> {
   signingOut += 1;
   try {
-    const msisdn = ownNumber.in({ data: await container.get(StoreData).loadStoreData() });
+    const storeData = container.get(StoreData);
+    const msisdn = ownNumber.in({ data: await storeData.loadStoreData() });
+    // Whoever closes the app while it waits is out all the same; what is left here goes with the next sign-in.
+    await storeData.keepForCustomer(isSignedIn.as(false));
     if (msisdn) await attempt(() => postDisconnect(msisdn));
     return await forgetCustomer();
   } finally {
