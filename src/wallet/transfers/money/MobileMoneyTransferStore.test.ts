@@ -165,6 +165,7 @@ test('abroad, the operator’s quote is confirmed and then taken', async () => {
 test.each([
   ['no quote', offline],
   ['a quote without a price', { ...quote, senderAmount: undefined }],
+  ['a price of nothing', { ...quote, senderAmount: '0' }],
   ['an amount that can’t be read', { ...quote, senderAmount: '1,250.00' }],
   ['a fee that can’t be read', { ...quote, fee: '2,50' }],
   ['a page of somebody else', '<h1>Wi-Fi</h1>'],

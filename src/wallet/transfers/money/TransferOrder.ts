@@ -67,8 +67,7 @@ export function readQuote(answer: unknown, order: TransferOrder): Quote {
     numberIn(name) ?? (given[name] == null ? usual : undefined);
   const senderAmount = priceIn('senderAmount', order.currency === HOME_CURRENCY ? order.amount : undefined);
   const fee = priceIn('fee', 0);
-  if (!transactionId || senderAmount === undefined || fee === undefined)
-    throw new TypeError('The quote tells no price');
+  if (!transactionId || !senderAmount || fee === undefined) throw new TypeError('The quote tells no price');
   const receiverAmount = numberIn('receiverAmount');
   const currency = given.receiverCurrency;
   const received =
