@@ -44,9 +44,7 @@ export function SendMoneyPage({ query }: PageProps) {
             label={translate('TRANSFERT_PAGE.TITLE')}
             segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
             selectedKey={services.selectedSegment.value}
-            onChange={(segment) => {
-              services.selectedSegment.value = segment;
-            }}
+            onChange={(segment) => services.selectSegment(segment)}
           />
         )}
         {state !== 'open' && !services.isLoading.value && (

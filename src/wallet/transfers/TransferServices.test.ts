@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { TransferServices } from './TransferServices';
@@ -28,6 +29,23 @@ test.each<[string, object | undefined, object | undefined, object]>([
   };
   const states = { table: undefined, loadServicesState: async () => void Object.assign(states, { table }) };
   expect(await shownFor(states)).toEqual(expected);
+});
+
+test('whoever has the page open when transfers to others are taken off comes to the own accounts', async () => {
+  const table = signal<object>({
+    'ZMY.SERVICES.MOBILE_P2P_MONEY': open,
+    'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open,
+  });
+  const states = {
+    get table() {
+      return table.value;
+    },
+  };
+  const services = new TransferServices(states as unknown as ServiceStates);
+  await services.loadTransferServiceStates();
+  expect(services.selectedSegment.value).toBe('MOBILE');
+  table.value = { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open };
+  expect([services.selectedSegment.value, services.shown.value.state]).toEqual(['INTER_ACCOUNT', 'open']);
 });
 
 test('whoever gets no answer can send money all the same', async () => {

@@ -18,7 +18,11 @@ const OPEN = readServiceState({ state: 'open' });
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
-  readonly selectedSegment = signal<TransferSegment>('MOBILE');
+  /** The operator may take transfers to others off the table at any time. */
+  readonly selectedSegment = computed<TransferSegment>(() =>
+    this.#table && !this.#stateOf('MOBILE').state ? 'INTER_ACCOUNT' : this.#chosenSegment.value,
+  );
+  readonly #chosenSegment = signal<TransferSegment>('MOBILE');
   readonly isLoading = signal(true);
   /** There is a choice only between services that the operator has set. */
   readonly hasChoice = computed(() =>
@@ -33,7 +37,10 @@ export class TransferServices {
   async loadTransferServiceStates(): Promise<void> {
     if (!this.#table) await inTime(this.states.loadServicesState(), PATIENCE_MS);
     this.isLoading.value = false;
-    if (this.#table && !this.#stateOf('MOBILE').state) this.selectedSegment.value = 'INTER_ACCOUNT';
+  }
+
+  selectSegment(segment: TransferSegment): void {
+    this.#chosenSegment.value = segment;
   }
 
   /** Nothing for an empty one: an operator who has set nothing has closed nothing. */
