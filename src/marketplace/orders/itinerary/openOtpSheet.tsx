@@ -6,7 +6,7 @@ import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
-import styles from './DeliveryDetailsCard.module.css';
+import styles from '../askForNumber.module.css';
 import type { ItineraryStore } from './ItineraryStore';
 
 /** Takes the code that the customer reads out. After a wrong one, the agent has a new one sent. */
@@ -48,15 +48,17 @@ function OtpForm({ title, doubt, store, onClose }: OtpFormProps) {
   );
   return (
     <PanelContent foot={buttons}>
-      <h2 class={styles.title}>{title}</h2>
-      <NoticeLine text={doubt} />
-      <AppTextField
-        label={translate('MARKETPLACE.DELIVERY_ITINERARY.ENTER_OTP')}
-        value={otp}
-        inputMode="numeric"
-        autoComplete="off"
-        autoFocus
-      />
+      <div class={styles.form}>
+        <h2>{title}</h2>
+        <NoticeLine text={doubt} />
+        <AppTextField
+          label={translate('MARKETPLACE.DELIVERY_ITINERARY.ENTER_OTP')}
+          value={otp}
+          inputMode="numeric"
+          autoComplete="off"
+          autoFocus
+        />
+      </div>
     </PanelContent>
   );
 }
