@@ -140,6 +140,22 @@ test('what has got into the cart, or out of it, is done, though the answer was l
   expect(showErrorToast).not.toHaveBeenCalled();
 });
 
+test('whoever tries again on a line that was down orders one, not two', async () => {
+  backend.answers[`${CART}/add`] = () => {
+    lines = [line(1)];
+    backend.answers[CART] = offline;
+    throw offline;
+  };
+  await cart.add(kettle as PhysicalShop);
+  expect(showErrorToast).toHaveBeenCalledOnce();
+  backend.answers[CART] = () => lines;
+  await cart.add(kettle as PhysicalShop);
+  expect(showSuccessToast).toHaveBeenCalledOnce();
+  expect(sent().filter((path) => /add|update/.test(path))).toEqual([`${CART}/add`]);
+  await cart.add(kettle as PhysicalShop);
+  expect(sent()).toContain(`${CART}/update/1/2`);
+});
+
 test('a change without an answer is no success, and the total is that of the cart as it is', async () => {
   lines = [line(2)];
   await cart.lines.load();

@@ -39,6 +39,9 @@ export class Cart {
   /** Nothing while a price is open. */
   readonly total = computed(() => cartTotal(this.lines.value ?? []));
 
+  /** Of the product that may have got in, though nobody has said so. */
+  #unsureId: number | undefined;
+
   static make(it: Container): Cart {
     return new Cart(
       it.get(ApiClient),
@@ -54,12 +57,16 @@ export class Cart {
     private readonly client: MarketplaceClient,
     private readonly market: MarketplaceService,
   ) {
-    storeData.onLineEnd(() => this.lines.forget());
+    storeData.onLineEnd(() => {
+      this.lines.forget();
+      this.#unsureId = undefined;
+    });
   }
 
   /** Adds one of a product. Answers whether there may be more to add. */
   async add(product: PhysicalShop): Promise<boolean> {
     let hasMore = true;
+    const seen = this.#lineOf(product)?.quantity ?? 0;
     await tryChange(async () => {
       // It may have been changed on another phone since it was last read.
       const [stock] = await Promise.all([
@@ -67,11 +74,16 @@ export class Cart {
         needInTime(this.lines.load(), PATIENCE_MS),
       ]);
       if (this.lines.problem) return showErrorToast(this.lines.problem);
-      const line = this.lines.value?.find((each) => each.product.id === product.id);
-      const quantity = (line?.quantity ?? 0) + 1;
+      const line = this.#lineOf(product);
+      const held = line?.quantity ?? 0;
+      // The try before this one had no answer, but it has worked.
+      const isThere = this.#unsureId === product.id && held > seen;
+      const quantity = isThere ? held : held + 1;
       if (stock < quantity) tellSoldOut();
       else {
-        await (line ? this.#update(line, quantity) : this.#addLine(product));
+        this.#unsureId = product.id;
+        if (!isThere) await (line ? this.#update(line, quantity) : this.#addLine(product));
+        this.#unsureId = undefined;
         showSuccessToast(translate('MARKETPLACE.ADDCART_SUCCES'));
       }
       hasMore = stock > quantity;
@@ -101,6 +113,10 @@ export class Cart {
       );
       showSuccessToast(translate('MARKETPLACE.DELETE_CART_PRODUCT'));
     });
+  }
+
+  #lineOf({ id }: PhysicalShop): OrderItem | undefined {
+    return this.lines.value?.find(({ product }) => product.id === id);
   }
 
   #findStock({ id }: PhysicalShop): Promise<number> {
