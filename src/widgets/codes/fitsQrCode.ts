@@ -1,7 +1,7 @@
 import { debugLog } from '../../core/debugLog';
 import { qrOutline } from './qrOutline';
 
-/** Whether there is room for a text in a QR code: other codes hold more, and so do those of other makers. */
+/** Whether a QR code has room for a text. Even one that was scanned may need more here: others pack some texts tighter. */
 export function fitsQrCode(text: string): boolean {
   try {
     qrOutline(text);

@@ -145,6 +145,16 @@ test('an amount stays for the accounts that it was typed for, and for no others'
   expect(store.amountEntry.amount.value).toBeUndefined();
 });
 
+test('after a refusal the accounts are asked for anew: one may be gone', async () => {
+  const { store, answers, names } = await openPage({ [ACCOUNTS]: [account('A'), account('B')] });
+  vi.mocked(pay).mockResolvedValueOnce('refused');
+  await take(store, 1);
+  store.amountEntry.fill(100);
+  answers[ACCOUNTS] = [account('B')];
+  await store.goOn();
+  await vi.waitFor(() => expect([store.step.value, names()]).toEqual(['from', ['12', 'B']]));
+});
+
 test('after a refusal the charge is asked for anew: the operator may have changed it', async () => {
   const { store, answers } = await openPage({ '/configs': CHARGED });
   vi.mocked(pay).mockResolvedValueOnce('refused');

@@ -140,7 +140,11 @@ export class BankOperationStore {
       return;
     }
     const end = await pay(bankTransferPayment(transfer));
-    if (end === 'refused') forgetChargeSetting();
+    if (end === 'refused') {
+      // A bank may have closed, or an account may no longer be linked.
+      forgetChargeSetting();
+      void this.bankAccounts.load({ showNow: true });
+    }
     if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
   }
 }
