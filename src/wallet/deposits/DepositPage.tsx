@@ -22,7 +22,7 @@ const SUGGESTIONS = [20, 50, 100, 200, 500, 1000];
 
 /** Brings cash onto the money account: the agent scans a code, and nobody has to say a number aloud. */
 export function DepositPage() {
-  const [numbers] = useState(numbersWithMoney);
+  const numbers = numbersWithMoney();
   const [msisdn, setMsisdn] = useState(numbers[0]!);
   const [entry] = useState(
     () => new AmountEntry(() => ({ isWhole: true, maxLength: 16, suggestions: SUGGESTIONS })),
