@@ -41,6 +41,9 @@ it('lists what can be taken back, and no longer what has been', async () => {
   const [item] = store.shown.value!;
   store.chosenId.value = 'MP2';
   expect(store.chosen.value).toBe(item);
+  store.searchText.value = 'thabo';
+  expect(store.chosen.value).toBeUndefined();
+  store.searchText.value = '1000003';
   store.leaveOut(item!);
   expect([shown(), store.chosen.value]).toEqual([[], undefined]);
 

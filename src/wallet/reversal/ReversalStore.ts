@@ -29,8 +29,9 @@ export class ReversalStore {
       matches(transactionId, fromTo, fromToName),
     );
   });
+  /** Nothing while a search hides it. */
   readonly chosen = computed(() =>
-    this.list.value?.find(({ transactionId }) => transactionId === this.chosenId.value),
+    this.shown.value?.find(({ transactionId }) => transactionId === this.chosenId.value),
   );
 
   constructor(
