@@ -1,7 +1,9 @@
+import { configValue } from '../../backend/configValue';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { type Fields, readRows, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 
 /** A kind of invitation. */
 export interface RequestType {
@@ -10,9 +12,12 @@ export interface RequestType {
   label: string;
 }
 
+const SETTING = 'SPONSORING_TAB_LIST';
+const PATIENCE_MS = 3000;
+
 /** Those that the operator offers. Without any there is only the invitation of newcomers. */
 export async function fetchRequestTypes(): Promise<readonly RequestType[]> {
-  const list = (await fetchRemoteConfig('SPONSORING_TAB_LIST'))?.value;
+  const list = configValue(SETTING, 'text') ?? (await inTime(fetchRemoteConfig(SETTING), PATIENCE_MS))?.value;
   try {
     return list ? readRows(JSON.parse(list), readType) : [];
   } catch (error) {
