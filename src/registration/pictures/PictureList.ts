@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { encodeBase64 } from '../../script/codecs/base64';
 import { type PictureSource, pickPicture } from '../../widgets/camera/pickPicture';
@@ -29,11 +30,18 @@ export class PictureList {
       showErrorToast(translate(this.fullText));
       return undefined;
     }
-    const picked = await pickPicture(source, { ...SENT, ...wish });
-    if (!picked) return undefined;
-    const { original, ...picture } = picked;
-    this.pictures.value = [...this.pictures.peek(), picture];
-    return original;
+    try {
+      const picked = await pickPicture(source, { ...SENT, ...wish });
+      if (!picked) return undefined;
+      const { original, ...picture } = picked;
+      this.pictures.value = [...this.pictures.peek(), picture];
+      return original;
+    } catch (error) {
+      // Phones keep photos in forms that no browser opens.
+      debugLog('A picked picture can not be read', error);
+      showErrorToast(translate('SELF_SUBSCRIPTION.PICTURE_UNREADABLE'));
+      return undefined;
+    }
   }
 
   remove(picture: PickedMedia): void {
