@@ -49,8 +49,9 @@ export async function playStream(
     },
   });
   signal.addEventListener('abort', () => hls.destroy());
+  let isWatched = true;
   const goOn = () => {
-    if (!hls.media) return;
+    if (!hls.media || !isWatched) return;
     if (hls.levels.length) hls.startLoad();
     else hls.loadSource(url);
   };
@@ -64,5 +65,14 @@ export async function playStream(
   });
   hls.loadSource(url);
   hls.attachMedia(video);
-  return hls;
+  return {
+    startLoad() {
+      isWatched = true;
+      goOn();
+    },
+    stopLoad() {
+      isWatched = false;
+      hls.stopLoad();
+    },
+  };
 }
