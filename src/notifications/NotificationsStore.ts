@@ -16,15 +16,16 @@ export class NotificationsStore {
   /** By id. They stay ticked when the list is loaded anew, even those that it no longer reaches down to. */
   readonly selected = signal<ReadonlyMap<string, PushNotification>>(new Map());
   #inbox: Promise<PushInbox> | undefined;
+  #loading: Promise<void> = Promise.resolve();
 
-  /** The first two pages: the second is mostly looked for at once. */
-  async load(): Promise<void> {
-    await this.messages.load();
-    await this.messages.loadMore();
+  load(): Promise<void> {
+    this.#loading = this.#loadPages();
+    return this.#loading;
   }
 
-  /** When there may be new ones: the customer may be reading far down. */
+  /** When there may be new ones: the customer may be reading far down. What is on its way would be lost if it didn't wait. */
   async loadNews(): Promise<void> {
+    await this.#loading;
     if (this.messages.value) await this.messages.loadNews(({ id }) => id);
     else await this.load();
   }
@@ -91,6 +92,12 @@ export class NotificationsStore {
   #replace({ id }: PushNotification, substitute: readonly PushNotification[]): void {
     const shown = this.messages.value ?? [];
     this.messages.hold(shown.flatMap((message) => (message.id === id ? substitute : message)));
+  }
+
+  /** The first two: the second is mostly looked for at once. */
+  async #loadPages(): Promise<void> {
+    await this.messages.load();
+    await this.messages.loadMore();
   }
 
   async #fetchPage(page: number): Promise<Page<PushNotification>> {
