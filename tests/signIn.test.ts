@@ -118,6 +118,10 @@ test('each state of the money account is told at sign-in', async () => {
   await open('71000004');
   await tap(page, 'Non');
   await page.waitForURL('**/home/**');
+  // An agent opens one.
+  sandbox.world.customer('71000004').wallets = sandbox.world.customer(NALEDI).wallets;
+  await page.reload();
+  await sees(page, 'Corvane Money');
   await signOut(page);
 
   await addFingerprintReader(page);

@@ -13,7 +13,7 @@ import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { outsideHooks } from '../platform/openOutside';
 import { connectScriptHost } from '../script/scriptHost';
-import { isAccountUnchecked } from '../session/moneyAccount/moneyState';
+import { isAccountMissing, isAccountUnchecked } from '../session/moneyAccount/moneyState';
 import { openWantedPage } from '../session/wantedPage';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
@@ -76,7 +76,8 @@ async function main(): Promise<void> {
       () => import('../payment/notes/tellLostPayments'),
       (it) => it.tellLostPayments(),
     );
-    if (isAccountUnchecked.in(storeData)) {
+    // Whoever had none may have opened one since, at an agency, say.
+    if (isAccountUnchecked.in(storeData) || isAccountMissing.in(storeData)) {
       whenLoaded(
         () => import('../session/login/heedAccountState'),
         (it) => it.askForAccountState(),

@@ -26,7 +26,7 @@ export async function heedAccountState(state: Promise<unknown>): Promise<void> {
   } else if (account.isBlockNews() && !isBlockTold) await container.get(BackendEvents).userBlocked();
 }
 
-/** For a start of the app after a sign-in to which that answer never came. */
+/** For a start of the app after a sign-in to which that answer never came, or was that there is no account. */
 export async function askForAccountState(): Promise<void> {
   const { ownNumber } = container.get(StoreData);
   await heedAccountState(container.get(ZmyAccount).checkClientZmyState(ownNumber));
