@@ -1,4 +1,4 @@
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
@@ -157,6 +157,18 @@ describe('ZmyAccount', () => {
       expect(calls.filter(({ path }) => path === LINES)).toHaveLength(2);
     },
   );
+
+  it('shows who the customer is while nobody says which lines there are', async () => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const { account, users } = await zmyAccount({
+      '/customers/full-data': record,
+      '/customers/attached-numbers': () => new Promise(() => {}),
+    });
+    void account.loadUserProfile();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(users.currentUser.info.firstName).toBe('Naledi');
+  });
 
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {
     const numbers = lateAnswer();
