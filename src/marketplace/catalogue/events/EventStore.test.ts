@@ -119,14 +119,19 @@ test('a ticket for somebody else isn’t bought before their number is known', a
   expect([place, unknownText]).toEqual([null, 'MARKETPLACE.TICKET.UNKNOWN_OTHER']);
 });
 
-test.each([{ id: 1, name: 'Finale' }, new ApiError('Article inconnu', 400)])(
-  'the event itself knows what, when and where it is; the shelves say %j',
-  async (product) => {
-    backend.answers['/market/products/product/1'] = product;
-    const opened = new EventStore(container, { params: { id: '1' }, query: {} });
-    await opened.start();
-    const event = { id: 1, name: 'Finale', dateTicket: '2027-01-20', lieu: 'Stade' };
-    expect(opened.product.value).toMatchObject(event);
-    expect(opened.passes.value).toHaveLength(2);
-  },
-);
+test.each([
+  ['less', { id: 1, name: 'Finale' }],
+  ['no', new ApiError('Article inconnu', 400)],
+  ['nothing at all', () => new Promise(() => {})],
+])('the event itself knows what, when and where it is; the shelves say %s', async (_, product) => {
+  backend.answers['/market/products/product/1'] = product;
+  const opened = new EventStore(container, { params: { id: '1' }, query: {} });
+  vi.useFakeTimers();
+  const opening = opened.start();
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await opening;
+  const event = { id: 1, name: 'Finale', dateTicket: '2027-01-20', lieu: 'Stade' };
+  expect(opened.product.value).toMatchObject(event);
+  expect(opened.passes.value).toHaveLength(2);
+});

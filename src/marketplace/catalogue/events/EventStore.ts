@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
+import { needInTime } from '../../../backend/needInTime';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -135,7 +136,7 @@ export class EventStore {
   /** Whoever follows a link needs the event above all: it tells by itself what the shop's shelves don't. */
   async #findProduct(id: number): Promise<PhysicalShop> {
     try {
-      return await this.container.get(MarketplaceService).getProductById(id);
+      return await needInTime(this.container.get(MarketplaceService).getProductById(id), PATIENCE_MS);
     } catch (error) {
       debugLog('The shelves don’t know an event', error);
       await this.#loadPasses(id);
