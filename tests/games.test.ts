@@ -51,6 +51,6 @@ test('a link brings its own code, and a closed game sends the customer home', as
 
   sandbox.world.faults.set('/jackpot/available', { status: 200, body: { message: 'CLOSED' } });
   await page.goto(WHEEL);
-  await page.waitForURL(/\/home\/?$/);
   await sees(page, 'La roue de la fortune est fermée');
+  await page.waitForURL(/\/home\/?$/);
 });
