@@ -146,6 +146,10 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   // The page's address opens to everybody, the game to subscribers.
   await page.reload();
   await game.waitFor();
+  world.faults.set(`/market/sva/checkSubscription/${ARENA}`, 'drop-before');
+  await page.reload();
+  await sees(page, /Coupe Corvane/);
+  world.faults.clear();
   await page.goto('/e-sports/channel/arena-1');
   await sees(page, /Coupe Corvane/);
   await expect.poll(() => game.count()).toBe(0);

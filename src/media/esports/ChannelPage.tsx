@@ -20,28 +20,23 @@ import { watchStream } from './watchStream';
 
 /** All games of a channel. They can be watched by whoever has the pass for its `offer`: most links know the channel only. */
 export function ChannelPage({ params: { channelId = '' }, query, data }: PageProps) {
-  const channel = useStore(
-    () =>
-      new Loaded(async () => {
-        const sports = container.get(SportsRepository);
-        const [found, isAdmitted] = await Promise.all([
-          sports.getChannel(channelId),
-          // Whoever comes from the live channels has shown it there.
-          data !== undefined || sports.hasSubscribed(readRouteId(query.offer)),
-        ]);
-        return { ...found, isAdmitted };
-      }),
+  const sports = container.get(SportsRepository);
+  const channel = useStore(() => new Loaded(() => sports.getChannel(channelId)));
+  // Whoever comes from the live channels has shown it there.
+  const admission = useStore(
+    () => new Loaded(async () => data !== undefined || sports.hasSubscribed(readRouteId(query.offer))),
   );
   useEffect(() => {
     trackScreen('channel-program', 'ChannelPage');
     void channel.load();
-  }, [channel]);
+    void admission.load();
+  }, [channel, admission]);
   const { name = channelId } = channel.value ?? (data as StreamChannel | undefined) ?? {};
   return (
     <BasicPage header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
       <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
-        {({ programmes, link, isAdmitted }) => (
-          <ChannelFullProgramPage programmes={programmes} link={isAdmitted ? link : undefined} />
+        {({ programmes, link }) => (
+          <ChannelFullProgramPage programmes={programmes} link={admission.value ? link : undefined} />
         )}
       </LoadedContent>
     </BasicPage>
