@@ -6,7 +6,14 @@ import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
 import { numberOf } from '../../core/values/fieldReaders';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
-import { createSubInterpreter, endService, registerBuiltin, runScript, runScriptSafely } from '../../script';
+import {
+  createSubInterpreter,
+  endService,
+  registerBuiltin,
+  runScript,
+  runScriptSafely,
+  textOf,
+} from '../../script';
 import { askPin } from '../../session/pin/askPin';
 import { UserService } from '../../session/UserService';
 import { fakeBackend } from '../../testing/fakeBackend';
@@ -133,6 +140,21 @@ it('keeps all that a script stores, also where nobody waits for it', async () =>
   );
 });
 
+it.each([
+  ["m = {a: 1}; [mapPut(m, 'a'), mapRemove(m), m]", '[null, null, {a: 1}]'],
+  [
+    'l = [1]; [listAdd(l), listInsert(l, 0), listRemove(l), listRemove(l, 1), l]',
+    '[null, null, null, null, [1]]',
+  ],
+  [
+    "l = [1]; [listAdd(l, null), listInsert(l, 0, 'a'), listRemove(l, 1), l]",
+    '[true, true, true, [a, null]]',
+  ],
+  ["[mapPut(5), listAdd('a', 1)]", '[true, true]'],
+])('%s gives %s', async (script, text) => {
+  expect(textOf(await run(script))).toBe(text);
+});
+
 it('lays no page over another that the operator has closed', async () => {
   container.bind(MiniServiceLibrary, () => ({ findMiniService: async () => ({ code: 'FEES' }) }) as never);
   for (const isOpen of [false, true]) {
@@ -140,6 +162,13 @@ it('lays no page over another that the operator has closed', async () => {
     await run("modal('FEES', {}, {bottomModal: true})");
     expect(openScriptModal).toHaveBeenCalledTimes(isOpen ? 1 : 0);
   }
+});
+
+it('hands over what a page that lay over another has to say', async () => {
+  container.bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as never);
+  const layer = { result: Promise.resolve(undefined) } as never;
+  vi.mocked(openScriptModal).mockReturnValueOnce({ layer, output: new Map([['town', 'Maun']]) });
+  expect(await run("modal('TOWNS', {}, {}); [_RET_['town'], _R_()['town']]")).toEqual(['Maun', 'Maun']);
 });
 
 it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {

@@ -99,7 +99,9 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     if (!(await catalogue.checkServiceState({ id, opensOutdated: true }))) return null;
     const { layer, output } = openScriptModal(id, input, options);
     groundOf(interpreter)?.cover(layer);
-    if ((await layer.result) !== 'unknown') caller.set('_RET_', output);
+    if ((await layer.result) === 'unknown') return null;
+    interpreter.natives.set('_R_', () => output);
+    caller.set('_RET_', output);
     return null;
   }),
 };

@@ -7,13 +7,16 @@ import { callPlatform, lastTap } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 import { scrambleText } from './scrambleText';
 
-/** Changes a list or map of the script's in place; anything else is left alone. */
+/** Changes a list or map of the script's in place; anything else is left alone. Fails with fewer arguments than that. */
 function changing<T>(
   isKind: (value: unknown) => value is T,
+  count: number,
   edit: (container: T, args: unknown[]) => unknown,
 ): ScriptNative {
   return ([container, ...args]) => {
-    if (isKind(container)) edit(container, args);
+    if (!isKind(container)) return true;
+    if (args.length < count) throw new TypeError('An argument is missing');
+    edit(container, args);
     return true;
   };
 }
@@ -32,13 +35,13 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   _G_: () => globalValues,
   _state: ([name]) => namedState(textOf(name)),
 
-  mapPut: changing(isMap, (map, [key, value = null]) => map.set(key, value)),
-  mapRemove: changing(isMap, (map, [key]) => map.delete(key)),
-  listAdd: changing(isList, (list, [value = null]) => list.push(value)),
-  listInsert: changing(isList, (list, [index, value = null]) =>
+  mapPut: changing(isMap, 2, (map, [key, value]) => map.set(key, value)),
+  mapRemove: changing(isMap, 1, (map, [key]) => map.delete(key)),
+  listAdd: changing(isList, 1, (list, [value]) => list.push(value)),
+  listInsert: changing(isList, 2, (list, [index, value]) =>
     list.splice(positionUpTo(list.length, index), 0, value),
   ),
-  listRemove: changing(isList, (list, [index]) => list.splice(positionUpTo(list.length - 1, index), 1)),
+  listRemove: changing(isList, 1, (list, [index]) => list.splice(positionUpTo(list.length - 1, index), 1)),
 
   log: (values) => {
     debugLog(`>${values.map(textOf).join('\n>')}`);

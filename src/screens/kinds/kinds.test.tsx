@@ -50,6 +50,15 @@ test('the texts that all pages share may arrive while a page is open', async () 
   expect(screen.text).toBe('PayerPayer');
 });
 
+test.each([
+  ['stateSet({a: 1, b: 2})', '{a: 1, b: 2}'],
+  ["stateSet(0, 'a', 1)", '{a: 1}'],
+  ["stateSet('a', 1); stateSet('a'); stateSet(5, 1)", '{a: 1}'],
+])('after %s the page’s state is %s', async (init, state) => {
+  const screen = await drawScreen(text(''), { init });
+  expect(textOf(screen.context.data.state)).toBe(state);
+});
+
 test('only what has another value is drawn again', async () => {
   const shown = column(computed("stateGet('a')"), computed("stateGet('b')"));
   const screen = await drawScreen({ type: 'Stated', child: shown }, { init: "stateSet({a: '1', b: '2'})" });

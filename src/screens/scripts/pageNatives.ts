@@ -21,9 +21,8 @@ export function innerNatives({ state, forms, input, output, extra }: PageData): 
     state: () => state,
     stateSet: (args) => {
       const [only] = args;
-      const [key, value] = args.slice(-2);
       if (args.length === 1 && only instanceof Map) state.setAll(only);
-      else state.set(textKey(key), value);
+      else state.set(textKey(args.at(-2)), args.at(-1));
       return true;
     },
     stateGet: (args) => state.get(args[args.length > 1 ? 1 : 0]),
