@@ -469,6 +469,29 @@ test('a menu has the services without the platform too, and a closed one says so
   await sees(page, 'Bonjour Naledi');
 });
 
+test('what is published anew reaches a customer who has had the app open all along', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await page.clock.install();
+  await page.goto('/home/');
+  const oldPage = field(page, 'Quelle école ?');
+  const newPage = page.getByText('Nouvelle page');
+  const opensNewPage = async () => {
+    await tap(page, 'Frais scolaires');
+    await oldPage.or(newPage).waitFor();
+    const isNew = await newPage.isVisible();
+    await page.goBack();
+    return isNew;
+  };
+  expect(await opensNewPage()).toBe(false);
+  const uiData = JSON.stringify({ type: 'Root', body: { type: 'Text', data: 'Nouvelle page' } });
+  await page.route(`**${PLATFORM}/services`, async (route) => {
+    const services = await (await route.fetch()).json();
+    await route.fulfill({ json: services.map((service: object) => ({ ...service, uiData })) });
+  });
+  await page.clock.fastForward('01:01');
+  await expect.poll(opensNewPage).toBe(true);
+});
+
 test('a page learns who the customer is only behind the PIN, and reads a code with the camera', async () => {
   const path = `/mini-services/${PLATFORM_ID}/PIECES_ACTIONS`;
   const { page, sandbox } = await takePhone({ as: NALEDI, path, camera: filmCode('MEET-42') });

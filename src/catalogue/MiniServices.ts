@@ -55,7 +55,6 @@ export class MiniServices {
       translationKey: `UID.${code}`,
       icon: icon ? `zui://${icon}` : 'mini-service',
       url: this.addressOf(code),
-      data: service,
       opensOutdated: true,
       tags: [name],
       weight,

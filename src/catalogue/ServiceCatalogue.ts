@@ -29,7 +29,7 @@ export class ServiceCatalogue {
     const direction = service.root ? NavDirection.ROOT : NavDirection.FORWARD;
     if (service.eventKey) trackEvent(`${service.eventKey}_click`, {}, PushEnvironment.FIREBASE);
     try {
-      return await openRoute(service.url, { query, direction, arguments: service.data });
+      return await openRoute(service.url, { query, direction });
     } catch (error) {
       debugLog(`${service.id} has no page for this customer`, error);
       await (await refusals()).sayUnavailable();

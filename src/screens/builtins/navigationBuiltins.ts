@@ -80,16 +80,15 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     if (code === undefined) return null;
     lastTap()?.payment?.end();
     const id = textOf(code);
-    const library = container.get(MiniServiceLibrary);
     const { nativePath } = fieldsOf(fromScript(params));
     if (typeof nativePath === 'string') {
-      const page = await library.findMiniService(id);
+      const page = await container.get(MiniServiceLibrary).findMiniService(id);
       const { openService } = await loadOnTap(() => import('../../catalogue/openService'));
       return page && openService(nativePath, { arguments: { page, params } });
     }
     const { appId } = container.get(PlatformClient);
-    const data = { page: library.recall(id), params, isPushed: true };
-    return toScript(await pushRoute(`/mini-services/${appId}/${encodeURIComponent(id)}`, data));
+    const address = `/mini-services/${appId}/${encodeURIComponent(id)}`;
+    return toScript(await pushRoute(address, { params, isPushed: true }));
   }),
 
   modal: inFront(async ([code, input, options], interpreter, caller) => {

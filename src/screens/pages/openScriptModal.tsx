@@ -47,7 +47,7 @@ interface ModalPageProps {
 }
 
 function ModalPage({ code, input, output, onUnknown }: ModalPageProps) {
-  const page = useStore(() => findPage(code, container.get(MiniServiceLibrary).recall(code)));
+  const page = useStore(() => findPage(code));
   const isMissing = page.value === null;
   useEffect(() => {
     if (isMissing) onUnknown();
