@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { TransferServices } from './TransferServices';
 
 const open = { state: 'open' };
@@ -43,8 +44,10 @@ test('whoever has the page open when transfers to others are taken off comes to 
   };
   const services = new TransferServices(states as unknown as ServiceStates);
   await services.loadTransferServiceStates();
-  expect(services.selectedSegment.value).toBe('MOBILE');
+  isPaymentUnderWay.value = true;
   table.value = { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open };
+  expect(services.selectedSegment.value).toBe('MOBILE');
+  isPaymentUnderWay.value = false;
   expect([services.selectedSegment.value, services.shown.value.state]).toEqual(['INTER_ACCOUNT', 'open']);
 });
 

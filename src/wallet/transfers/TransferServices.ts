@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { readServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import type { DataMap } from '../../core/StoreData';
 import { inTime } from '../../core/values/inTime';
 
@@ -18,10 +19,14 @@ const OPEN = readServiceState({ state: 'open' });
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
-  /** The operator may take transfers to others off the table at any time. */
-  readonly selectedSegment = computed<TransferSegment>(() =>
-    this.#table && !this.#stateOf('MOBILE').state ? 'INTER_ACCOUNT' : this.#chosenSegment.value,
-  );
+  /**
+   * The operator may take transfers to others off the table at any time. One that is under way ends first: the own
+   * accounts ask for the PIN as they open.
+   */
+  readonly selectedSegment = computed<TransferSegment>(() => {
+    const isOffTable = this.#table !== undefined && !this.#stateOf('MOBILE').state;
+    return isOffTable && !isPaymentUnderWay.value ? 'INTER_ACCOUNT' : this.#chosenSegment.value;
+  });
   readonly #chosenSegment = signal<TransferSegment>('MOBILE');
   readonly isLoading = signal(true);
   /** There is a choice only between services that the operator has set. */
