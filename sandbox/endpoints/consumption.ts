@@ -9,6 +9,8 @@ import type { World } from '../world/World';
 const DAY = 24 * 60 * 60 * 1000;
 const AIRTIME_LASTS = 60;
 const BONUSES_LAST = 30;
+/** The back end writes Botswana's time, without saying so. */
+const HOME_ZONE_MS = 2 * 60 * 60 * 1000;
 
 /** What lines hold, and what phones have used. */
 export function consumption(world: World): Hono<ApiEnv> {
@@ -73,7 +75,7 @@ function account(code: string, name: string, unitType: string, balance: number, 
     acctResName: name,
     unitType,
     balance: String(balance),
-    expDate: new Date(expires).toISOString().slice(0, 19).replace('T', ' '),
+    expDate: new Date(expires + HOME_ZONE_MS).toISOString().slice(0, 19).replace('T', ' '),
     weight: Number(code),
   };
 }

@@ -1,7 +1,7 @@
 import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
-import { dateOf } from '../../core/values/dateOf';
 import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
+import { momentOf } from '../../core/values/momentOf';
 import { formatDataSize, type ValueWithUnit } from '../../widgets/format/formatDataSize';
 
 /** What a balance is for. */
@@ -109,7 +109,7 @@ export function isUnlimited({ unit }: TelcoBalance): boolean {
 
 /** A balance that names no end, or none that can be read, goes on. */
 export function isOver({ expiration }: Pick<TelcoBalance, 'expiration'>): boolean {
-  const end = dateOf(expiration);
+  const end = momentOf(expiration);
   return end !== undefined && end.getTime() < serverNow();
 }
 

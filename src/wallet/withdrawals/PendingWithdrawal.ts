@@ -1,5 +1,5 @@
-import { dateOf } from '../../core/values/dateOf';
 import { type Fields, numberOf, textOf } from '../../core/values/fieldReaders';
+import { momentOf } from '../../core/values/momentOf';
 import type { TariffService } from '../../money/tariffs/TariffService';
 import { WITHDRAWAL_TARIFF } from './withdrawalFee';
 
@@ -21,7 +21,7 @@ export async function readPendingWithdrawal(
   tariffs: TariffService,
 ): Promise<PendingWithdrawal | undefined> {
   const transactionId = textOf(row.transactionId)?.trim();
-  const date = dateOf(row.date);
+  const date = momentOf(row.date);
   const amount = numberOf(row.amount);
   if (!transactionId || !date || amount === undefined) return undefined;
   return {
