@@ -6,6 +6,7 @@ test.each([
   ['000-000', '000-000'],
   ['AA 00', 'AA 00'],
   ['## ## ##', '00-00'],
+  ['XX-XX:X=[0-9', '00-00'],
   ['', '00-00'],
 ])('the operator’s mask is "%s"', (mask, used) => {
   setOperatorValues({ MERCHANT_CODE_MASK: mask });

@@ -1,3 +1,5 @@
+import { readPattern } from '../../core/values/readPattern';
+
 /** The text of a field and where its caret stands. */
 export interface TextEdit {
   text: string;
@@ -29,12 +31,13 @@ function readMask(written: string): Mask {
   return { pattern, letters: new Map([...LETTERS, ...readLetters(own)]) };
 }
 
-/** Such as "A=[0-9],X=[a-c\,]", where "\," stands for a comma. */
+/** Such as "A=[0-9],X=[a-c\,]", where "\," stands for a comma. A letter whose pattern is broken stands for itself. */
 function readLetters(own: string): [string, RegExp][] {
-  return Array.from(own.matchAll(/(.)\??=((?:\\,|[^,=])+)/g), ([, letter = '', expression = '']) => [
-    letter,
-    new RegExp(`^(?:${expression.replaceAll('\\,', ',')})$`),
-  ]);
+  const written = [...own.matchAll(/(.)\??=((?:\\,|[^,=])+)/g)];
+  return written.flatMap(([, letter = '', expression = '']) => {
+    const pattern = readPattern(`^(?:${expression.replaceAll('\\,', ',')})$`);
+    return pattern ? [[letter, pattern]] : [];
+  });
 }
 
 /** Writes a text into a mask. */
