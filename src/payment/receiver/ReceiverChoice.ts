@@ -90,7 +90,11 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
       this.receiver.value = found;
       return found;
     }
-    this.problem.value = found;
+    batch(() => {
+      // It may have been accepted before: what was found out then no longer holds.
+      this.receiver.value = undefined;
+      this.problem.value = found;
+    });
     return undefined;
   }
 

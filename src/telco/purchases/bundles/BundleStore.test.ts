@@ -244,6 +244,20 @@ test.each<[BundleRangeName, string]>([
   expect(offersOf(store)?.picked.value?.price).toBe(6);
 });
 
+test('where a refused bundle was the last one, the page says so in place of what it had', async () => {
+  const path = '/services/DALVO,NATIONAL,BY_ZMY/tag';
+  answers[path] = [node(3, 'price:5')];
+  vi.mocked(pay).mockResolvedValue('refused');
+  const store = open('mix');
+  const { offers } = (await store.receiverChoice.choose({ msisdn: FRIEND }))!;
+  offers.pick(offers.read(offers.nodes.value[0]!)!);
+  answers[path] = [];
+  await store.submit();
+  const { receiver, problem, typed } = store.receiverChoice;
+  expect([receiver.value, typed.value]).toEqual([undefined, FRIEND]);
+  expect(problem.value).toBe('BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER');
+});
+
 test.each([
   ['nothing on offer', [], 'BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER'],
   ['no answer', new TypeError('offline'), 'BUY_FORFAIT_AND_DATA.OFFERS_FAILED'],
