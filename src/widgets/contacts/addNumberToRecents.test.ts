@@ -10,7 +10,7 @@ import { addNumberToRecents } from './addNumberToRecents';
 const addFavorite = vi.fn();
 const readLocalFavorites = () => [
   { key: 'K', value: '71000003', name: 'Maman', extra: null },
-  { key: 'K', value: '71000004', name: '71000004', extra: null },
+  { key: 'K', value: '71000004', name: '', extra: null },
 ];
 const ghana = { initial: '233', countryName: 'Ghana', country: 'gh', key: 'GHTRANS', currencies: ['GHS'] };
 

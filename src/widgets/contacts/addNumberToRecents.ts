@@ -20,12 +20,11 @@ export async function addNumberToRecents(
   const favorites = container.get(FavoritesRepository);
   try {
     const known = favorites.readLocalFavorites(favoritesKey).find((item) => item.value === value);
-    // The customer may have renamed it.
-    const givenName = known?.name === value ? undefined : known?.name;
     await favorites.addFavorite({
       key: favoritesKey,
       value,
-      name: givenName || name || (await contactNameForNumber(value)),
+      // The customer may have renamed it.
+      name: known?.name || name || (await contactNameForNumber(value)),
       extra: { ...corridor },
     });
   } catch (error) {

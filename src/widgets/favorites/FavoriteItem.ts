@@ -1,10 +1,12 @@
 import { type Fields, isRecord, readRows, textOf } from '../../core/values/fieldReaders';
+import { payeeCode } from '../../core/values/payeeCode';
 
 /** Something that the customer uses again: a number, a merchant's code, a service. */
 export interface FavoriteItem {
   /** The list that it belongs to, such as "FAVS.SERVICE.CASHOUT". */
   key: string;
   value: string;
+  /** "" for what has none. */
   name: string;
   extra?: Readonly<Record<string, unknown>> | null;
 }
@@ -14,7 +16,9 @@ export function readFavorites(answer: unknown): FavoriteItem[] {
 }
 
 function readFavorite(row: Fields): FavoriteItem | undefined {
-  const [key, value] = [textOf(row.key), textOf(row.value)];
+  const [key, value, given = ''] = [row.key, row.value, row.name].map(textOf);
   if (!key || !value) return undefined;
-  return { key, value, name: textOf(row.name) ?? '', extra: isRecord(row.extra) ? row.extra : null };
+  // What has no name is kept under its own number or code.
+  const name = payeeCode(given) === payeeCode(value) ? '' : given;
+  return { key, value, name, extra: isRecord(row.extra) ? row.extra : null };
 }

@@ -35,6 +35,17 @@ test('each list keeps a copy of its own, which serves while the back end is away
   await expect(favorites.loadFavorites('QR_CODES')).rejects.toThrow('no network');
 });
 
+test('a number or a code that is kept under itself has no name', async () => {
+  const kept = (value: string, name: string) => ({ key: CASHOUT, value, name });
+  api.getJson.mockResolvedValue([
+    kept('123456', '12-34-56'),
+    kept('71000002', '+26771000002'),
+    kept('654321', 'Kiosque 654321'),
+  ]);
+  const names = (await favorites.loadFavorites(CASHOUT)).map(({ name }) => name);
+  expect(names).toEqual(['', '', 'Kiosque 654321']);
+});
+
 test('with refresh the copy comes at once and the new list the next time', async () => {
   api.getJson.mockResolvedValue([item('QR_CODES', '2')]);
   await storeData.keepForCustomer({ QR_CODES: JSON.stringify([item('QR_CODES', '1')]) });

@@ -74,7 +74,7 @@ function SavedCode({ code: { name, value }, isOpen, onTap }: SavedCodeProps) {
   return (
     <>
       <ListRow
-        title={<strong>{name}</strong>}
+        title={<strong>{name || value}</strong>}
         note={<span class={styles.value}>{value}</span>}
         end={<AppIcon name={isOpen ? 'chevron-up' : 'chevron-down'} size={20} />}
         onTap={onTap}
