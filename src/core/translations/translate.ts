@@ -10,11 +10,17 @@ interface TranslateOptions {
 
 const texts = signal<TextTree>({});
 
-/** The text of a key in the current language. Whoever calls it while drawing is drawn again when the language changes. */
+/**
+ * The text of a key in the current language. Whoever calls it while drawing is drawn again when the language changes.
+ * "{X}" in a text stands for the value X, and "{X|point|points}" for the first word when that is 1, else for the second.
+ */
 export function translate(key: string, { fallbackKey, params }: TranslateOptions = {}): string {
   const text = findText(key) ?? (fallbackKey && findText(fallbackKey)) ?? fallbackKey ?? key;
   return Object.entries(params ?? {}).reduce(
-    (filled, [name, value]) => filled.replaceAll(`{${name}}`, () => String(value)),
+    (filled, [name, value]) =>
+      filled
+        .replace(new RegExp(`{${name}\\|(.*?)\\|(.*?)}`, 'g'), `${value}` === '1' ? '$1' : '$2')
+        .replaceAll(`{${name}}`, () => String(value)),
     text,
   );
 }

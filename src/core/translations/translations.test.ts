@@ -51,6 +51,12 @@ it('finds texts by dotted keys and fills their gaps', () => {
   expect(translate('NONE', { fallbackKey: 'NOR_THIS' })).toBe('NOR_THIS');
 });
 
+it('has another word for one than for several', () => {
+  setTexts({ POINTS: '{X} {X|point|points} en {D} {D|jour|jours}' });
+  expect(translate('POINTS', { params: { X: '1', D: 2 } })).toBe('1 point en 2 jours');
+  expect(translate('POINTS', { params: { X: '1 001', D: 1 } })).toBe('1 001 points en 1 jour');
+});
+
 it('shows the installed texts, with the default language beneath, when there is no network', async () => {
   await start('en');
   expect(translate('A.TITLE')).toBe('Title');
