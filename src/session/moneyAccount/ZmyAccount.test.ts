@@ -116,6 +116,19 @@ describe('ZmyAccount', () => {
     });
   });
 
+  it('asks again for the record when the app was closed while it was being written down', async () => {
+    const { account, api, users, storeData } = await zmyAccount({
+      '/customers/full-data': record,
+      '/customers/attached-numbers': ['71000001'],
+    });
+    const closing = vi.spyOn(users, 'keepUser').mockReturnValue(new Promise(() => {}));
+    void account.loadUserProfile();
+    await vi.waitFor(() => expect(closing).toHaveBeenCalled());
+    const restarted = new UserService(storeData);
+    await new ZmyAccount(api, storeData, restarted, vi.fn()).loadMissingProfile();
+    expect(restarted.currentUser.info.firstName).toBe('Naledi');
+  });
+
   it.each([
     ['no answer', undefined, 'OTT', new ApiError('offline', 0)],
     ['an empty answer', undefined, 'OTT', {}],

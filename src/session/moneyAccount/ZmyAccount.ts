@@ -173,12 +173,13 @@ export class ZmyAccount {
     const { msisdn: _ownNumberStays, ...rest } = profile;
     const ownClass = customerClass.in(this.storeData) ?? profile.class;
     this.users.updateUser({ ...rest, class: ownClass });
+    // First: an app that is closed in between asks again for a record that it doesn't find.
+    await this.users.keepUser();
     await this.storeData.keepForCustomer({
       ...lastRecord.as(userProfileToJson(profile)),
       ...areLinesKnown.as(lines !== undefined),
       ...customerClass.as(ownClass),
     });
-    await this.users.keepUser();
   }
 
   /** A record is worth having without some of its parts, also without those that came too late for its line. */
