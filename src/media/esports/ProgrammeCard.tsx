@@ -1,6 +1,6 @@
 import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
-import { formatDate } from '../../widgets/dates/formatDate';
+import { formatDateTimeLong } from '../../widgets/dates/dateTexts';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { useSingleRun } from '../../widgets/useSingleRun';
 import styles from './ProgrammeCard.module.css';
@@ -30,7 +30,7 @@ export function ProgrammeCard({ programme, showsState = false, onPlay }: Program
         {onPlay && <AppIcon name="play" size={20} />}
       </span>
       {competition && <span>{competition}</span>}
-      <span>{formatDate(start, 'dd-MM-yyyy HH:mm')}</span>
+      <span>{formatDateTimeLong(start, { separator: '/' })}</span>
       {language && <span>{`${translate('ESPORT.LANGUAGE')} ${language}`}</span>}
     </>
   );

@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
-import { isMobile } from '../../core/values/phoneNumber';
 import { AppTextField } from '../fields/AppTextField';
 import { ActionButtonRow } from '../sheets/ActionButtonRow';
 import { openPanel } from '../sheets/openPanel';
@@ -47,7 +46,7 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
           <div class={styles.form}>
             <h2>{title}</h2>
             <AppTextField label={translate('NAME_FAVORIES')} value={name} required autoFocus />
-            {valueIs === 'fixed' && <FixedValue value={value.value} />}
+            {valueIs === 'fixed' && <strong>{favoriteText(value.value)}</strong>}
             {!valueIs && <AppTextField label={translate('FAVORITE.CODE')} value={value} required />}
           </div>
         </PanelContent>
@@ -56,13 +55,4 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
     { label: title, mayGoBack: () => false },
   );
   return (await sheet.result) ?? false;
-}
-
-function FixedValue({ value }: { value: string }) {
-  const label = translate(isMobile(value) ? 'FAVORITE.NUMBER' : 'FAVORITE.CODE');
-  return (
-    <p>
-      {label} <strong>{favoriteText(value)}</strong>
-    </p>
-  );
 }

@@ -22,7 +22,6 @@ export function RequestFrame({ title, people, hasMore = false, onSend, children 
       bottom={
         <ActionButtonRow
           continueLabel={translate('VALIDATE')}
-          quitLabel={translate('CLOSE')}
           continueDisabled={people.isOverfull.value || (!people.all.value.length && !hasMore)}
           onContinue={onSend}
         />

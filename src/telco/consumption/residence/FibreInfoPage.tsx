@@ -24,7 +24,6 @@ export function FibreInfoPage() {
       header={<PageHeader title={translate('SERVICES_NAME.FO_SUIVI_CONSO')} />}
       bottom={
         <ActionButtonRow
-          quitLabel={translate('CLOSE')}
           continueLabel={translate('SUIVI_CONSO_PAGE.SEARCH')}
           continueDisabled={login.value.trim() === ''}
           onContinue={search}
