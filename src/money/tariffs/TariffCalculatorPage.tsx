@@ -85,7 +85,7 @@ function PriceTable({ ranges }: { ranges: readonly PricedRange[] }) {
           <tr key={service}>
             <td>{serviceName(service)}</td>
             <td>
-              {formatMoney(from)} – {formatMoney(to)}
+              {`${formatMoney(from)}\u00a0– ${formatMoney(to)}`}
             </td>
             <td>{typeof feesValue === 'number' ? formatMoney(feesValue) : (feesValue ?? '–')}</td>
           </tr>
