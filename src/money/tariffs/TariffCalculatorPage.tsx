@@ -84,9 +84,7 @@ function PriceTable({ ranges }: { ranges: readonly PricedRange[] }) {
         {ranges.map(({ service, from, to, feesValue }) => (
           <tr key={service}>
             <td>{serviceName(service)}</td>
-            <td>
-              {`${formatMoney(from)}\u00a0– ${formatMoney(to)}`}
-            </td>
+            <td>{`${formatMoney(from)}\u00a0– ${formatMoney(to)}`}</td>
             <td>{typeof feesValue === 'number' ? formatMoney(feesValue) : (feesValue ?? '–')}</td>
           </tr>
         ))}

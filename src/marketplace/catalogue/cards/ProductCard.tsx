@@ -25,7 +25,11 @@ function Badges({ product: { promo, promoprice, price, newBrand } }: { product: 
   const isOffer = promo && promoprice !== undefined && price !== undefined && promoprice < price;
   return (
     <span class={styles.badges}>
-      {isOffer && <span class={styles.discount}>- {discountPercentText(promoprice, price)}%</span>}
+      {isOffer && (
+        <span class={styles.discount}>
+          {translate('MARKETPLACE.DISCOUNT', { params: { X: discountPercentText(promoprice, price) } })}
+        </span>
+      )}
       {newBrand && <span class={styles.new}>{translate('MARKETPLACE.NEW_PRODUCT')}</span>}
     </span>
   );
