@@ -4,6 +4,7 @@ import { container } from '../core/Container';
 import { StoreData } from '../core/StoreData';
 import type { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { lateAnswer } from '../testing/lateAnswer';
 import { ApiClient, type Query } from './ApiClient';
 import type { ConfigKinds } from './config/configKinds';
 import { configValue } from './configValue';
@@ -106,7 +107,7 @@ it('asks for what the first answer lacks, though it was read while that one was 
   expect(configValue('PIN_P2P', 'boolean')).toBe(true);
 });
 
-it('asks anew in another language, and shows what it has until then', async () => {
+it('asks anew in another language, and shows what it has until then, but nothing that comes too late', async () => {
   known = { SELF_CGU: 'Conditions' };
   const service = await start();
   const drawn: unknown[] = [];
@@ -119,9 +120,18 @@ it('asks anew in another language, and shows what it has until then', async () =
   known = { SELF_CGU: 'Terms' };
   service.followLanguage('en');
   await answers();
+  const late = lateAnswer();
+  getJson.mockReturnValueOnce(Promise.resolve([])).mockReturnValueOnce(late.answer as never);
+  service.followLanguage('fr');
+  configValue('SELF_CGU', 'text');
+  await answers();
+  service.followLanguage('en');
+  configValue('SELF_CGU', 'text');
+  await answers();
+  late.send(rows({ SELF_CGU: 'Conditions' }));
+  await answers();
   stop();
   expect(drawn.filter((text, place) => text !== drawn[place - 1])).toEqual(['', 'Conditions', 'Terms']);
-  expect(questions()).toHaveLength(2);
 });
 
 it('does not ask without end for a value that stays unreadable or unknown', async () => {

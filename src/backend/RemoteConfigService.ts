@@ -20,6 +20,8 @@ export class RemoteConfigService {
   #wanted: string[] = [];
   #askedAt = new Map<string, number>();
   #language: string | undefined;
+  /** What was asked for before the last one comes too late. */
+  #languageChanges = 0;
 
   constructor(private readonly storeData: StoreData) {}
 
@@ -37,6 +39,7 @@ export class RemoteConfigService {
     if (!isOther) return;
     this.#fetched.clear();
     this.#askedAt.clear();
+    this.#languageChanges++;
     void this.#fetchDefaults();
   }
 
@@ -83,8 +86,10 @@ export class RemoteConfigService {
   }
 
   async #fetchDefaults(): Promise<void> {
+    const changes = this.#languageChanges;
     this.#isLoading = true;
     const entries = [...(await fetchDefaultAppConfigs()).values()];
+    if (changes !== this.#languageChanges) return;
     this.#isLoading = false;
     const kept = entries.length ? this.keepEntries(entries.filter(({ key }) => key in REGISTRY)) : undefined;
     for (const key of this.#awaited) if (!this.#fetched.has(key)) this.#want(key);
@@ -110,7 +115,8 @@ export class RemoteConfigService {
   async #fetchWanted(): Promise<void> {
     const keys = this.#wanted;
     this.#wanted = [];
+    const changes = this.#languageChanges;
     const entries = await fetchConfigs(keys);
-    if (entries.size) await this.keepEntries(entries.values());
+    if (entries.size && changes === this.#languageChanges) await this.keepEntries(entries.values());
   }
 }
