@@ -217,6 +217,20 @@ test.each([
   await expect.poll(() => screen.text).toBe('abcde');
 });
 
+test('what time brings is followed while a slow answer is awaited', async () => {
+  holdScripts();
+  const clock = {
+    type: 'Interval',
+    interval: 5,
+    updater: "stateSet('n', (stateGet('n') ?? 0) + 1)",
+    child: text(''),
+  };
+  const late = { type: 'VisibilityControl', when: "stateGet('n') > 9", child: text('Resend') };
+  const slow = { type: 'FutureView', loader: 'wait()' };
+  const screen = await drawScreen(column(slow, clock, { type: 'Stated', child: late }));
+  await expect.poll(() => screen.text).toBe('Resend');
+});
+
 test('a page and a part of it that change each other come to rest', async () => {
   const { letOneGo } = holdScripts();
   const counter = { type: 'FutureView', loader: "wait(); stateSet('loads', (stateGet('loads') ?? 0) + 1)" };

@@ -11,7 +11,7 @@ export class Settling {
   readonly #running = signal(0);
   #acts = 0;
 
-  /** The customer has changed something: whatever follows from that is no echo. */
+  /** The customer has changed something, or time has: whatever follows from that is no echo. */
   noteAct(): void {
     this.#acts++;
   }

@@ -15,7 +15,7 @@ export const Interval = kind(
     useEffect(() => {
       if (initiator) void runScriptSafelyAsync(initiator, place.context).then(() => setReady(true));
     }, []);
-    useTicks(interval, async () => {
+    useTicks(place, interval, async () => {
       if (!updater) return;
       await runScriptSafelyAsync(updater, place.context);
       rebuild();

@@ -1,11 +1,16 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { useInSight } from '../../../widgets/stack/useInSight';
+import type { Place } from '../../format/Place';
 
 /**
  * Runs the work again and again for as long as the element is on the page; never twice at a time, and not while the
  * customer is elsewhere, who would pay for the data.
  */
-export function useTicks(milliseconds: number | undefined, work: () => Promise<unknown>): void {
+export function useTicks(
+  { context }: Place,
+  milliseconds: number | undefined,
+  work: () => Promise<unknown>,
+): void {
   const isInSight = useInSight();
   const latest = useRef({ work, isInSight });
   latest.current = { work, isInSight };
@@ -15,6 +20,7 @@ export function useTicks(milliseconds: number | undefined, work: () => Promise<u
     const timer = setInterval(async () => {
       if (isBusy || !latest.current.isInSight || document.visibilityState === 'hidden') return;
       isBusy = true;
+      context.data.settling.noteAct();
       await latest.current.work();
       isBusy = false;
     }, milliseconds);
