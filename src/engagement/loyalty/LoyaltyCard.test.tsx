@@ -5,6 +5,7 @@ import { act } from 'preact/test-utils';
 import { expect, test, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
 import { LoyaltyCard } from './LoyaltyCard';
+import { LoyaltyStore } from './LoyaltyStore';
 
 test('the card keeps its place until it is known that the operator wants none, but not for ever', async () => {
   vi.useFakeTimers();
@@ -30,4 +31,14 @@ test('the card keeps its place until it is known that the operator wants none, b
     isWanted.value = false;
   });
   expect(place.childElementCount).toBe(0);
+});
+
+test('a refusal is not told as a line without points', async () => {
+  const pointsAfter = async (answer: unknown) => {
+    const { points } = new LoyaltyStore({ getJson: () => Promise.resolve(answer) } as never);
+    await points.load();
+    return points.value;
+  };
+  expect(await pointsAfter({ pointTelco: null })).toBeNull();
+  expect(await pointsAfter({ status: '400', message: 'Closed' })).toBeUndefined();
 });

@@ -1,7 +1,8 @@
 import { signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
-import { fieldsOf, numberOf } from '../../core/values/fieldReaders';
+import { unlessRefused } from '../../backend/unlessRefused';
+import { numberOf } from '../../core/values/fieldReaders';
 
 /** The points that the customer's line has earned. */
 export class LoyaltyStore {
@@ -11,7 +12,7 @@ export class LoyaltyStore {
 
   constructor(api: ApiClient) {
     this.points = new Loaded(async () => {
-      const { pointTelco } = fieldsOf(await api.getJson('/loyalty/points'));
+      const { pointTelco } = unlessRefused(await api.getJson('/loyalty/points'));
       return numberOf(pointTelco) ?? null;
     });
   }
