@@ -111,6 +111,15 @@ export class PayeeChoice {
     return this.#checkOnce();
   }
 
+  /** After a refusal: a shop may have closed since it was checked. */
+  checkAnew(): void {
+    // A scanned one needn't be known by its code.
+    if (!this.#checking) return;
+    this.#dropQuestion();
+    this.payee.value = undefined;
+    void this.check();
+  }
+
   /**
    * For "continue": waits until it is known whose code it is, but not for long. Nothing where the code is paid on another
    * page.

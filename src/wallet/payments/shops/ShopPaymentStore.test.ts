@@ -144,6 +144,25 @@ test.each([
   expect(paid()[0]).toBe(expected);
 });
 
+test('after a refusal a shop no longer counts as open', async () => {
+  vi.mocked(pay).mockImplementation(async () => {
+    answers[CHECK] = { valid: false, nomCourt: 'Chez Neo' };
+    return 'refused';
+  });
+  const shop = open();
+  type(shop, '71-00-00-03', 5);
+  await shop.submit();
+  await vi.waitFor(() => expect(shop.form.payee.payee.value?.isRefused).toBe(true));
+  expect([shop.form.amountEntry.text.value, shop.continueDisabled.value]).toEqual(['5', true]);
+
+  // One that was scanned needn't be known by its code.
+  answers[RESOLVE] = { content: { merchantName: 'Chez Neo', merchantCode: '712345678' } };
+  await shop.form.payee.takeScan('QR');
+  shop.form.amountEntry.fill(5);
+  await shop.submit();
+  expect(shop.form.payee.payee.value?.name).toBe('Chez Neo');
+});
+
 test('a scanned code is paid whole, however short the mask is', async () => {
   setOperatorValues({ MERCHANT_CODE_MASK: '00-00-00' });
   answers[RESOLVE] = { content: { merchantName: 'Chez Neo', merchantCode: '712345678' } };

@@ -67,10 +67,9 @@ export class ShopPaymentStore {
       showErrorToast(translate('QR_PAGE.FEES_UNKNOWN'));
       return;
     }
-    leaveForm(await pay(shopPayment({ ...order, fee })), {
-      empty: () => this.form.clear(),
-      leavePage: this.leavePage,
-    });
+    const end = await pay(shopPayment({ ...order, fee }));
+    if (end === 'refused') this.form.payee.checkAnew();
+    leaveForm(end, { empty: () => this.form.clear(), leavePage: this.leavePage });
   }
 
   async #checkCode(code: string): Promise<Payee> {
