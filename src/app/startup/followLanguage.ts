@@ -5,15 +5,16 @@ import type { TranslationLoader } from '../../core/translations/TranslationLoade
 
 /** Settles once the app can speak, and then speaks whichever language the settings ask for. */
 export async function followLanguage(settings: SettingsStore, loader: TranslationLoader): Promise<void> {
-  await loader.loadLanguage(settings.currentLanguage);
+  let wanted = settings.currentLanguage;
+  await loader.loadLanguage(wanted);
   const chosen = computed(() => settings.appSettings.language);
   effect(() => {
-    const spoken = loader.localeLanguageCode.peek();
     if (chosen.value === null) {
       // At the first start.
-      void settings.saveSettings({ language: spoken });
-    } else if (chosen.value !== spoken) {
-      loader.loadLanguage(chosen.value).catch((error) => debugLog('The language stays as it was', error));
+      void settings.saveSettings({ language: wanted });
+    } else if (chosen.value !== wanted) {
+      wanted = chosen.value;
+      loader.loadLanguage(wanted).catch((error) => debugLog('The language stays as it was', error));
     }
   });
   effect(() => {

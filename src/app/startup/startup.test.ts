@@ -4,9 +4,11 @@ import { ALPHABET } from '../../../sandbox/operator/appSettings';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
 import { TranslationLoader } from '../../core/translations/TranslationLoader';
+import { translate } from '../../core/translations/translate';
 import { pause } from '../../core/values/pause';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { lateAnswer } from '../../testing/lateAnswer';
 import { followLanguage } from './followLanguage';
 import { loadAppConfig } from './loadAppConfig';
 import { readAnalyticsOptions } from './readAnalyticsOptions';
@@ -155,4 +157,20 @@ it('speaks the language of the settings, also after a sign-out has emptied them'
   await storeData.clearSession();
   await vi.waitFor(() => expect(settings.appSettings.language).toBe('en'));
   expect(loader.localeLanguageCode.value).toBe('en');
+});
+
+it('comes back to the first language when the other one, which is slow to come, is no longer wanted', async () => {
+  const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: true } as DeviceVault);
+  const settings = new SettingsStore(storeData, 'fr');
+  const english = lateAnswer<string>();
+  const installed = async (name: string) => (name === 'en.json' ? english.answer : '{"A": "Oui"}');
+  await followLanguage(
+    settings,
+    new TranslationLoader(storeData, { installed, fetched: async () => undefined }, 'fr'),
+  );
+  await settings.saveSettings({ language: 'en' });
+  await settings.saveSettings({ language: 'fr' });
+  english.send('{"A": "Yes"}');
+  await pause(20);
+  expect([translate('A'), document.documentElement.lang]).toEqual(['Oui', 'fr']);
 });
