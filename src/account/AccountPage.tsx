@@ -49,7 +49,7 @@ export function AccountPage() {
 
 /** Without a money account there is no PIN to ask for, but an account to open. */
 async function askWhoIsThere(): Promise<boolean> {
-  if (!hasNoZmyAccount(container.get(StoreData))) return confirmOwner();
+  if (!hasNoZmyAccount(container.get(StoreData))) return confirmOwner(translate('ACCOUNTPAGE.TITLE'));
   void proposeMoneyAccount();
   return false;
 }

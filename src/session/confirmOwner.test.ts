@@ -15,7 +15,7 @@ it('whoever turns out to have no account, and so no PIN, while it is asked for i
     money.isMissing = true;
     return null;
   });
-  expect(await confirmOwner()).toBe(false);
+  expect(await confirmOwner('My account')).toBe(false);
   expect(showErrorDialog).toHaveBeenCalledOnce();
   expect(goHome).not.toHaveBeenCalled();
 });

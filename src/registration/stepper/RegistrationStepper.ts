@@ -101,7 +101,7 @@ export class RegistrationStepper {
     configValue('SELF_CGU', 'text');
     void this.#loadDocumentTypes();
     if (!this.isSubscription) {
-      if (await confirmOwner()) await this.#fillWithWhatIsKnown();
+      if (await confirmOwner(translate('SELF_SUBSCRIPTION.TITLE_I'))) await this.#fillWithWhatIsKnown();
     } else {
       const answer = this.account.checkRegistrantZmyState(this.#msisdn);
       await whileWaiting(() => inTime(answer, ACCOUNT_PATIENCE_MS));

@@ -46,7 +46,11 @@ async function offerBiometrics(label: string): Promise<boolean> {
 /** True once the device knows its owner, and the back end the PIN. */
 async function keepProvenPin(acceptedPin?: string): Promise<boolean> {
   if (!(await authenticateWithBiometrics())) return false;
-  const pin = acceptedPin ?? (await askVerifiedPin(container.get(StoreData).ownNumber));
+  const pin =
+    acceptedPin ??
+    (await askVerifiedPin(container.get(StoreData).ownNumber, {
+      purpose: translate('PIN_PAD.USE_BIOMETRY'),
+    }));
   if (pin !== null) await container.get(PinKeeper).switchFingerprintOn(pin);
   return pin !== null;
 }

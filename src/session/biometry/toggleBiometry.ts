@@ -21,6 +21,8 @@ export async function toggleBiometry(): Promise<void> {
 
 async function proveAndSwitchOn(): Promise<void> {
   if (!(await authenticateWithBiometrics())) return;
-  const pin = await askVerifiedPin(container.get(StoreData).ownNumber);
+  const pin = await askVerifiedPin(container.get(StoreData).ownNumber, {
+    purpose: translate('PIN_PAD.USE_BIOMETRY'),
+  });
   if (pin !== null) await container.get(PinKeeper).switchFingerprintOn(pin);
 }

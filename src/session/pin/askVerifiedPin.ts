@@ -12,7 +12,7 @@ import { checkPin } from './checkPin';
 
 interface ProofOptions {
   /** What it is asked for. */
-  purpose?: string;
+  purpose: string;
   message?: string;
   /** The fingerprint may stand in for typing. */
   allowsBiometrics?: boolean;
@@ -22,7 +22,7 @@ interface ProofOptions {
  * Asks until the back end accepts the PIN, and gives it as typed; null when the customer gives up, or when it can't be
  * checked: then nobody has said that the PIN is wrong, and it isn't sent again unasked.
  */
-export async function askVerifiedPin(msisdn: string, options: ProofOptions = {}): Promise<string | null> {
+export async function askVerifiedPin(msisdn: string, options: ProofOptions): Promise<string | null> {
   const { allowsBiometrics, purpose, message: warning } = options;
   const pin = await askPin({ hideBiometrics: !allowsBiometrics, purpose, message: warning });
   if (pin === null) return null;

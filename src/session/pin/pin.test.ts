@@ -50,7 +50,7 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   types('1111', '2222', '1234');
   const answers = [wrongPin, wrongPin, undefined];
   Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
-  expect(await askVerifiedPin('71000001')).toBe('1234');
+  expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBe('1234');
   expect(session.calls[0]?.body).toEqual({ msisdn: '71000001', secret: '~1111' });
   expect(vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message)).toEqual([
     undefined,
@@ -66,7 +66,7 @@ it.each([
 ])('calls no PIN wrong that could not be checked, and sends none again: %s', async (end, told) => {
   session.answers[CHECK] = end;
   types('1234');
-  expect(await askVerifiedPin('71000001')).toBeNull();
+  expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBeNull();
   expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(told);
   expect(session.calls).toHaveLength(1);
 });
@@ -93,9 +93,9 @@ it('asks no further once the account is blocked or the session over', async () =
   session.answers[CHECK] = wrongPin;
   types('1111', '2222');
   session.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
-  expect(await askVerifiedPin('71000001')).toBeNull();
+  expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBeNull();
   await session.storeData.clearSession();
-  expect(await askVerifiedPin('71000001')).toBeNull();
+  expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBeNull();
   expect(showPinPadSheet).toHaveBeenCalledTimes(2);
 });
 
