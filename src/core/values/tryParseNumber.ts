@@ -2,8 +2,9 @@ const NUMBER = /^[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?$/i;
 
 /** The number that a text spells, with a point as decimal sign; nothing for any other text, the empty one included. */
 export function tryParseNumber(text: string): number | undefined {
-  const trimmed = text.trim();
-  return NUMBER.test(trimmed) ? Number(trimmed) : undefined;
+  const number = NUMBER.test(text.trim()) ? Number(text) : Number.NaN;
+  // A link's "1e999" would be infinite.
+  return Number.isFinite(number) ? number : undefined;
 }
 
 export function parseNumber(text: string): number {

@@ -50,6 +50,7 @@ test.each([
   ['1 500', undefined],
   ['0x10', undefined],
   ['Infinity', undefined],
+  ['1e999', undefined],
 ])('"%s" spells %s', (text, number) => {
   expect(tryParseNumber(text)).toBe(number);
 });
