@@ -44,7 +44,9 @@ export function SendMoneyPage({ query }: PageProps) {
             label={translate('TRANSFERT_PAGE.TITLE')}
             segments={SEGMENTS.map(({ key, label }) => ({ key, label: translate(label) }))}
             selectedKey={services.selectedSegment.value}
-            onChange={(segment) => services.selectSegment(segment)}
+            onChange={(segment) => {
+              services.selectedSegment.value = segment;
+            }}
           />
         )}
         {state !== 'open' && !services.isLoading.value && (

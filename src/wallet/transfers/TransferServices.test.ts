@@ -28,27 +28,29 @@ test.each<[string, object | undefined, object | undefined, object]>([
     ...(MOBILE && { 'ZMY.SERVICES.MOBILE_P2P_MONEY': MOBILE }),
     ...(INTER && { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': INTER }),
   };
-  const states = { table: undefined, loadServicesState: async () => void Object.assign(states, { table }) };
-  expect(await shownFor(states)).toEqual(expected);
+  const states = statesOf();
+  const loadServicesState = async () => {
+    states.table = table;
+  };
+  expect(await shownFor(Object.assign(states, { loadServicesState }))).toEqual(expected);
 });
 
-test('whoever has the page open when transfers to others are taken off comes to the own accounts', async () => {
-  const table = signal<object>({
-    'ZMY.SERVICES.MOBILE_P2P_MONEY': open,
-    'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open,
-  });
-  const states = {
-    get table() {
-      return table.value;
-    },
-  };
+test('whoever has a service open that is taken off comes to the other one, but not from a transfer', async () => {
+  const toOthers = { 'ZMY.SERVICES.MOBILE_P2P_MONEY': open };
+  const between = { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open };
+  const states = statesOf({ ...toOthers, ...between });
   const services = new TransferServices(states as unknown as ServiceStates);
   await services.loadTransferServiceStates();
   isPaymentUnderWay.value = true;
-  table.value = { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': open };
+  states.table = between;
   expect(services.selectedSegment.value).toBe('MOBILE');
   isPaymentUnderWay.value = false;
   expect([services.selectedSegment.value, services.shown.value.state]).toEqual(['INTER_ACCOUNT', 'open']);
+  isPaymentUnderWay.value = true;
+  expect(services.selectedSegment.value).toBe('INTER_ACCOUNT');
+  isPaymentUnderWay.value = false;
+  states.table = toOthers;
+  expect([services.selectedSegment.value, services.shown.value.state]).toEqual(['MOBILE', 'open']);
 });
 
 test('whoever gets no answer can send money all the same', async () => {
@@ -57,6 +59,18 @@ test('whoever gets no answer can send money all the same', async () => {
   await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
   expect(await shown).toEqual(ANYTHING);
 });
+
+function statesOf(first?: object) {
+  const table = signal(first);
+  return {
+    get table() {
+      return table.value;
+    },
+    set table(next) {
+      table.value = next;
+    },
+  };
+}
 
 async function shownFor(states: object) {
   const services = new TransferServices(states as unknown as ServiceStates);

@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { computed, effect, signal } from '@preact/signals';
 import { readServiceState, type ServiceState } from '../../catalogue/states/ServiceState';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
@@ -19,15 +19,7 @@ const OPEN = readServiceState({ state: 'open' });
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
 export class TransferServices {
-  /**
-   * The operator may take transfers to others off the table at any time. One that is under way ends first: the own
-   * accounts ask for the PIN as they open.
-   */
-  readonly selectedSegment = computed<TransferSegment>(() => {
-    const isOffTable = this.#table !== undefined && !this.#stateOf('MOBILE').state;
-    return isOffTable && !isPaymentUnderWay.value ? 'INTER_ACCOUNT' : this.#chosenSegment.value;
-  });
-  readonly #chosenSegment = signal<TransferSegment>('MOBILE');
+  readonly selectedSegment = signal<TransferSegment>('MOBILE');
   readonly isLoading = signal(true);
   /** There is a choice only between services that the operator has set. */
   readonly hasChoice = computed(() =>
@@ -36,16 +28,23 @@ export class TransferServices {
   readonly shown = computed(() =>
     this.#table || this.isLoading.value ? this.#stateOf(this.selectedSegment.value) : OPEN,
   );
+  readonly dispose: () => void;
 
-  constructor(private readonly states: ServiceStates) {}
+  constructor(private readonly states: ServiceStates) {
+    this.dispose = effect(() => this.#leaveWhatIsGone());
+  }
 
   async loadTransferServiceStates(): Promise<void> {
     if (!this.#table) await inTime(this.states.loadServicesState(), PATIENCE_MS);
     this.isLoading.value = false;
   }
 
-  selectSegment(segment: TransferSegment): void {
-    this.#chosenSegment.value = segment;
+  /** The operator may take a service off the table at any time. A transfer that is under way ends first. */
+  #leaveWhatIsGone(): void {
+    const shown = this.selectedSegment.value;
+    const other = shown === 'MOBILE' ? 'INTER_ACCOUNT' : 'MOBILE';
+    const isReplaced = !this.#stateOf(shown).state && this.#stateOf(other).state;
+    if (isReplaced && !isPaymentUnderWay.value) this.selectedSegment.value = other;
   }
 
   /** Nothing for an empty one: an operator who has set nothing has closed nothing. */
