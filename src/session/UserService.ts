@@ -25,9 +25,12 @@ export class UserService {
     this.#profile.value = { ...this.currentUser, ...changes };
   }
 
-  /** Keeps the profile on the device, for the next start. */
-  keepUser(): Promise<void> {
-    return this.storeData.keepForCustomer(keptProfile.as(userProfileToJson(this.currentUser)));
+  /** Keeps the profile on the device, for the next start, together with what must not be there without it. */
+  keepUser(others: DataMap = {}): Promise<void> {
+    return this.storeData.keepForCustomer({
+      ...keptProfile.as(userProfileToJson(this.currentUser)),
+      ...others,
+    });
   }
 
   /** For a line that has just come into use: what is known of it so far. */

@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals';
 import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
 import { fakeBackend } from '../../testing/fakeBackend';
@@ -116,6 +117,21 @@ describe('ZmyAccount', () => {
     });
   });
 
+  it('leaves nothing of a record to a line that comes into use while it is being written down', async () => {
+    const { account, users, storeData } = await zmyAccount({
+      '/customers/full-data': { ...record, class: 'OTT' },
+      '/customers/attached-numbers': [],
+    });
+    let change: Promise<void> | undefined;
+    const stop = effect(() => {
+      if (users.currentUser.info.firstName) change = storeData.changeLine('71000006');
+    });
+    await account.loadUserProfile();
+    await change;
+    stop();
+    expect(storeData.data.currentUser).toBeUndefined();
+  });
+
   it('asks again for the record when the app was closed while it was being written down', async () => {
     const { account, api, users, storeData } = await zmyAccount({
       '/customers/full-data': record,
@@ -171,16 +187,20 @@ describe('ZmyAccount', () => {
     },
   );
 
-  it('shows who the customer is while nobody says which lines there are', async () => {
+  it('shows who the customer is while nobody says which lines there are, and those when they come', async () => {
     vi.useFakeTimers();
     onTestFinished(() => void vi.useRealTimers());
+    const numbers = lateAnswer();
     const { account, users } = await zmyAccount({
       '/customers/full-data': record,
-      '/customers/attached-numbers': () => new Promise(() => {}),
+      '/customers/attached-numbers': () => numbers.answer,
     });
     void account.loadUserProfile();
     await vi.advanceTimersByTimeAsync(5000);
     expect(users.currentUser.info.firstName).toBe('Naledi');
+    numbers.send(['71000001', '71000009']);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(users.currentUser.info.numbers).toEqual(['71000001', '71000009']);
   });
 
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {

@@ -7,10 +7,11 @@ import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { fieldsOf, isRecord, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import type { UserProfile } from '../UserProfile';
 import type { UserService } from '../UserService';
 import { userProfileToJson } from '../userProfileToJson';
-import { fetchFullData } from './fetchFullData';
+import { fetchAttachedNumbers, fetchFullData } from './fetchFullData';
 import { hasNoZmyAccount } from './hasNoZmyAccount';
 import { isAboutMissingAccount } from './isAboutMissingAccount';
 import {
@@ -30,6 +31,8 @@ const lastRecord = new Kept('currentUser', (stored) => (isRecord(stored) ? store
 const areLinesKnown = new Kept('areLinesKnown', (stored) => stored !== false);
 
 const BLOCKED = 'USER_BLOCKED';
+/** For the other lines, once the record is here: without them it still has the customer's name. */
+const PATIENCE_MS = 3000;
 
 /** A stranger is somebody of whom the money platform has never heard. */
 export type InviteToZmy = (whom: 'customer' | 'stranger') => Promise<boolean>;
@@ -159,8 +162,11 @@ export class ZmyAccount {
     const { ownNumber } = this.storeData;
     this.#recordAwaited = ownNumber;
     try {
-      const { profile, numbers } = await fetchFullData(this.api, ownNumber);
-      if (this.#isStillOn(ownNumber)) await this.#takeRecord(profile, numbers);
+      const lines = fetchAttachedNumbers(this.api);
+      const record = await fetchFullData(this.api, ownNumber);
+      const soon = await inTime(lines, PATIENCE_MS);
+      if (this.#isStillOn(ownNumber)) await this.#takeRecord(record, soon);
+      if (soon === undefined) void this.#takeLateLines(ownNumber, lines);
     } finally {
       if (this.#recordAwaited === ownNumber) this.#recordAwaited = undefined;
     }
@@ -173,13 +179,18 @@ export class ZmyAccount {
     const { msisdn: _ownNumberStays, ...rest } = profile;
     const ownClass = customerClass.in(this.storeData) ?? profile.class;
     this.users.updateUser({ ...rest, class: ownClass });
-    // First: an app that is closed in between asks again for a record that it doesn't find.
-    await this.users.keepUser();
-    await this.storeData.keepForCustomer({
+    await this.users.keepUser({
       ...lastRecord.as(userProfileToJson(profile)),
       ...areLinesKnown.as(lines !== undefined),
       ...customerClass.as(ownClass),
     });
+  }
+
+  async #takeLateLines(ownNumber: string, lines: ReturnType<typeof fetchAttachedNumbers>): Promise<void> {
+    const numbers = await lines;
+    if (!numbers || !this.#isStillOn(ownNumber)) return;
+    this.users.updateUser({ info: { ...this.users.currentUser.info, numbers } });
+    await this.users.keepUser(areLinesKnown.as(true));
   }
 
   /** A record is worth having without some of its parts, also without those that came too late for its line. */
