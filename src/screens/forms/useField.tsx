@@ -9,7 +9,7 @@ import { drawNode } from '../format/drawNode';
 import { readColor, readCorners, readTextStyle } from '../format/looks';
 import type { Place } from '../format/Place';
 import { useAfterBuild } from '../format/useAfterBuild';
-import { useFollowedBuilds } from '../format/useFollowedBuilds';
+import { useFollower } from '../format/useFollower';
 import { oneAtATime } from '../scripts/oneAtATime';
 import { FieldStore } from './FieldStore';
 import { readValidator } from './readValidator';
@@ -50,19 +50,19 @@ interface FieldOptions<Value> {
 export function useField<Value>(place: Place, options: FieldOptions<Value>): FieldStore<Value> {
   const { context, form } = place;
   const { name, value, validator, read, hold, control, autofocus } = options;
-  const { settling } = context.data;
+  const follower = useFollower(place);
   const latest = useRef(options);
   latest.current = options;
   const isEcho = useRef(false);
   const [runScript] = useState(() =>
     oneAtATime(() => {
       const script = () => runScriptSafelyAsync(latest.current.onChange ?? null, context);
-      return isEcho.current ? settling.run(script) : script();
+      return isEcho.current ? follower.run(script) : script();
     }),
   );
   const tell = () => {
     isEcho.current = false;
-    settling.noteAct();
+    context.data.settling.noteAct();
     const { beforeOnChange } = latest.current;
     if (beforeOnChange) beforeOnChange(runScript);
     else void runScript();
@@ -84,7 +84,7 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
     });
   }, []);
   const hasTold = useRef(false);
-  useAfterBuild(useFollowedBuilds(place), () => {
+  useAfterBuild(follower.build, () => {
     const { tells } = latest.current;
     const isWanted =
       tells === 'after builds' || (tells === 'at first' && !hasTold.current && isAnswer(field.value.peek()));

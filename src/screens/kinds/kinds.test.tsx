@@ -197,7 +197,7 @@ test.each([
 function holdScripts() {
   const held: (() => void)[] = [];
   registerBuiltin('wait', () => new Promise<void>((resolve) => held.push(resolve)));
-  return { letOneGo: () => held.shift()?.() };
+  return { held, letOneGo: () => held.shift()?.() };
 }
 
 test.each([
@@ -229,6 +229,32 @@ test('what time brings is followed while a slow answer is awaited', async () => 
   const slow = { type: 'FutureView', loader: 'wait()' };
   const screen = await drawScreen(column(slow, clock, { type: 'Stated', child: late }));
   await expect.poll(() => screen.text).toBe('Resend');
+});
+
+test('a part with data that is slower than the clock around it shows what it gets, and doesn’t ask at each tick', async () => {
+  const { letOneGo, held } = holdScripts();
+  const part = { type: 'FutureView', loader: 'wait(); 1', child: text('there') };
+  const screen = await drawScreen({ type: 'Interval', interval: 5, updater: '1', child: part });
+  await screen.settle();
+  expect(held.length).toBeLessThan(5);
+  await expect
+    .poll(() => {
+      letOneGo();
+      return screen.text;
+    })
+    .toBe('there');
+});
+
+test('a page that changes itself comes to rest beside a clock, too', async () => {
+  const { letOneGo } = holdScripts();
+  const counter = { type: 'FutureView', loader: "wait(); stateSet('loads', (stateGet('loads') ?? 0) + 1)" };
+  const clock = { type: 'Interval', interval: 30, updater: '1', child: text('') };
+  const screen = await drawScreen(column({ type: 'Stated', child: counter }, clock));
+  for (let round = 0; round < 20; round++) {
+    letOneGo();
+    await screen.settle();
+  }
+  expect(screen.context.data.state.get('loads')).toBeLessThan(10);
 });
 
 test('a page and a part of it that change each other come to rest', async () => {

@@ -3,44 +3,49 @@ import { afterFrame } from '../../platform/frames';
 
 const MOST_ROUNDS = 2;
 
+/** For an element with a script that runs at each build. */
+export interface Follower {
+  /** The last build that its script is to follow. */
+  readonly build: ReadonlySignal<number>;
+  /** Runs that script. */
+  run<T>(script: () => Promise<T>): Promise<T>;
+}
+
 /**
  * Scripts that follow a build may change the page's state, and so cause the next one. A few such rounds let the page
  * settle; without an end to them it would work, and call its servers, for as long as it is open.
  */
 export class Settling {
+  /** Builds until the next frame after a script count as its echo. */
   readonly #running = signal(0);
   #acts = 0;
+  #ticks = 0;
 
-  /** The customer has changed something, or time has: whatever follows from that is no echo. */
+  /** The customer has changed something: whatever follows from that is no echo. */
   noteAct(): void {
     this.#acts++;
   }
 
-  /** Runs such a script. Builds until the next frame after it count as its echo. */
-  async run<T>(script: () => Promise<T>): Promise<T> {
-    this.#running.value++;
-    try {
-      return await script();
-    } finally {
-      afterFrame(() => this.#running.value--);
-    }
+  /** Time has changed something: the next build is an echo only for an element whose own script is still under way. */
+  noteTick(): void {
+    this.#ticks++;
+    afterFrame(() => this.#ticks--);
   }
 
-  /**
-   * For one element: the last build that its script is to follow. What it has left out may have brought something new all
-   * the same: it catches up once all scripts rest, and leaves out what comes of that.
-   */
-  follow(builds: ReadonlySignal<number>): ReadonlySignal<number> {
+  /** What an element has left out may have brought something new all the same: it catches up once all scripts rest. */
+  follow(builds: ReadonlySignal<number>): Follower {
     let followed = builds.peek();
     let seen = followed;
     let rounds = 0;
     let acts = this.#acts;
     let mayCatchUp = true;
-    return computed(() => {
+    let running = 0;
+    const last = computed(() => {
       const build = builds.value;
       const isAtRest = this.#running.value === 0;
       if (build !== seen) {
-        const isEcho = !isAtRest && acts === this.#acts;
+        const isOfTime = this.#ticks > 0 && running === 0;
+        const isEcho = !isAtRest && !isOfTime && acts === this.#acts;
         rounds = isEcho ? rounds + 1 : 0;
         acts = this.#acts;
         seen = build;
@@ -52,5 +57,18 @@ export class Settling {
       }
       return followed;
     });
+    const run = async <T>(script: () => Promise<T>): Promise<T> => {
+      running++;
+      this.#running.value++;
+      try {
+        return await script();
+      } finally {
+        afterFrame(() => {
+          running--;
+          this.#running.value--;
+        });
+      }
+    };
+    return { build: last, run };
   }
 }

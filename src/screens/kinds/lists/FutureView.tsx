@@ -6,7 +6,7 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { boolean, json, or, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { useFollowedBuilds } from '../../format/useFollowedBuilds';
+import { useFollower } from '../../format/useFollower';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
 import styles from './lists.module.css';
@@ -17,7 +17,8 @@ export const FutureView = kind(
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
-    const build = useFollowedBuilds(place).value;
+    const follower = useFollower(place);
+    const build = follower.build.value;
     useEffect(() => {
       let isLatest = true;
       const show = (result: unknown) => {
@@ -25,9 +26,8 @@ export const FutureView = kind(
         if (isLatest) setPlaces((shown) => placesOf(things, place, variableName, shown));
       };
       // Run once only: it may have sent something before it failed.
-      const { data, interpreter } = place.context;
-      data.settling
-        .run(() => runScript(forkAsyncInterpreter(interpreter), loader))
+      follower
+        .run(() => runScript(forkAsyncInterpreter(place.context.interpreter), loader))
         .then(show, (error) => {
           debugLog('A part of a page has no data', error);
           show(null);

@@ -3,6 +3,7 @@ import { debugLog } from '../../../core/debugLog';
 import { defineNative, runScriptSafelyAsync } from '../../../script';
 import type { Place } from '../../format/Place';
 import type { ScriptContext } from '../../scripts/ScriptContext';
+import type { Follower } from '../../scripts/Settling';
 import { type ItemPlace, placesOf } from './itemPlaces';
 
 const PAUSE_MS = 1000;
@@ -22,6 +23,7 @@ export class PagedItems {
     private readonly place: Place,
     private readonly loader: string,
     private readonly variableName: string,
+    private readonly run: Follower['run'],
   ) {}
 
   /** For whoever scrolls. An empty page is the end; a loader that fails may be asked again a moment later. */
@@ -46,9 +48,7 @@ export class PagedItems {
     this.#count = before.length;
     this.#context ??= this.#makeContext();
     const context = this.#context;
-    const page = await context.data.settling.run(() =>
-      runScriptSafelyAsync(this.loader, context, { _size: before.length }),
-    );
+    const page = await this.run(() => runScriptSafelyAsync(this.loader, context, { _size: before.length }));
     if (run !== this.#run) return;
     if (Array.isArray(page)) {
       const shown = before.length ? [] : this.places.peek();

@@ -5,7 +5,7 @@ import { boolean, insets, node, nodes, number, or, required, script, text } from
 import { drawNode, drawNodes } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import type { Place } from '../../format/Place';
-import { useFollowedBuilds } from '../../format/useFollowedBuilds';
+import { useFollower } from '../../format/useFollower';
 import flow from '../layout/flow.module.css';
 import styles from './lists.module.css';
 import { PagedItems } from './PagedItems';
@@ -66,11 +66,12 @@ function listKind(
 
 /** Loads the first page, and more when the page around the list is built anew. */
 function useItems(place: Place, loader: string | undefined, variableName: string, infinite: boolean) {
+  const { build: followed, run } = useFollower(place);
   const items = useMemo(
-    () => (loader ? new PagedItems(place, loader, variableName) : undefined),
-    [place, loader, variableName],
+    () => (loader ? new PagedItems(place, loader, variableName, run) : undefined),
+    [place, loader, variableName, run],
   );
-  const build = useFollowedBuilds(place).value;
+  const build = followed.value;
   const firstBuild = useRef(build);
   useEffect(() => {
     if (infinite || build === firstBuild.current) void items?.loadNext();

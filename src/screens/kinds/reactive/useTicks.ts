@@ -20,10 +20,10 @@ export function useTicks(
     const timer = setInterval(async () => {
       if (isBusy || !latest.current.isInSight || document.visibilityState === 'hidden') return;
       isBusy = true;
-      context.data.settling.noteAct();
       await latest.current.work();
+      context.data.settling.noteTick();
       isBusy = false;
     }, milliseconds);
     return () => clearInterval(timer);
-  }, [milliseconds]);
+  }, [milliseconds, context]);
 }
