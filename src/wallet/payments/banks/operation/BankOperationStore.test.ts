@@ -145,13 +145,19 @@ test('an amount stays for the accounts that it was typed for, and for no others'
   expect(store.amountEntry.amount.value).toBeUndefined();
 });
 
-test('after a refusal the accounts are asked for anew: one may be gone', async () => {
+test('after a refusal the accounts are asked for anew: a bank may have closed, or an account be gone', async () => {
   const { store, answers, names } = await openPage({ [ACCOUNTS]: [account('A'), account('B')] });
   vi.mocked(pay).mockResolvedValueOnce('refused');
   await take(store, 1);
   store.amountEntry.fill(100);
+  answers[ACCOUNTS] = [account('A', 'CLOSED'), account('B')];
+  await store.goOn();
+  await vi.waitFor(() => expect(store.from.value?.bank.isAvailable).toBe(false));
   answers[ACCOUNTS] = [account('B')];
   await store.goOn();
+  expect(pay).toHaveBeenCalledOnce();
+  expect(showErrorDialog).toHaveBeenCalledWith('FINANCIAL_SERVICES.BANK_UNAVAILABLE');
+  void store.bankAccounts.load({ showNow: true });
   await vi.waitFor(() => expect([store.step.value, names()]).toEqual(['from', ['12', 'B']]));
 });
 

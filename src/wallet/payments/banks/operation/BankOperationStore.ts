@@ -97,8 +97,7 @@ export class BankOperationStore {
 
   async goOn(): Promise<void> {
     const step = this.step.peek();
-    if (step === 'amount') return this.#submit();
-    if (!this[step].peek()) return;
+    if (step !== 'amount' && !this[step].peek()) return;
     // Else the choice that is completed here would bring back the step from before the account was gone.
     this.#step.value = step;
     if (step === 'from') this.#chosen.value = { ...this.#chosen.peek(), to: this.#onlyTarget?.key };
@@ -107,7 +106,8 @@ export class BankOperationStore {
     if (closed) {
       const params = { BANK: closed.bank.name };
       await showErrorDialog(translate('FINANCIAL_SERVICES.BANK_UNAVAILABLE', { params }));
-    } else if (to) this.#askHowMuch();
+    } else if (step === 'amount') await this.#submit();
+    else if (to) this.#askHowMuch();
     else this.#step.value = 'to';
   }
 
