@@ -1,6 +1,6 @@
 import { describe, expect, test, vi } from 'vitest';
 import { offerUpdate } from '../../catalogue/refusals';
-import { openRoute } from '../../core/navigation/navigation';
+import { openRoute, rememberPage } from '../../core/navigation/navigation';
 import { pause } from '../../core/values/pause';
 import type { Payee } from './Payee';
 import { PayeeChoice, type PayeeRules } from './PayeeChoice';
@@ -9,8 +9,9 @@ vi.mock('../../catalogue/refusals', () => ({ offerUpdate: vi.fn() }));
 const isStillThere = vi.fn(() => true);
 vi.mock('../../core/navigation/navigation', () => ({
   openRoute: vi.fn(),
-  rememberPage: () => isStillThere,
+  rememberPage: vi.fn(() => isStillThere),
 }));
+vi.mock('./resolveQr', () => ({ resolveQr: async () => ({ code: '246810' }) }));
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 test.each([
@@ -53,6 +54,14 @@ describe('a code that is asked about', () => {
     answer({ code: '246810', redirect: '/zmy/travel/' });
     expect(await taken).toEqual({ code: '246810' });
     expect(openRoute).not.toHaveBeenCalled();
+  });
+
+  test('is asked about after a scan only for whoever is still there to be led to a shop’s own page', async () => {
+    const choice = choiceWith(async (code) => ({ code, redirect: '/zmy/travel/' }));
+    vi.mocked(rememberPage).mockReturnValueOnce(() => false);
+    await choice.takeScan('QR');
+    await pause(0);
+    expect([choice.code.value, vi.mocked(openRoute).mock.calls]).toEqual(['246810', []]);
   });
 
   test('may be a trader’s phone number, which is longer than a shop’s code, also where nobody can check it', async () => {

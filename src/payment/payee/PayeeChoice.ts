@@ -72,9 +72,7 @@ export class PayeeChoice {
 
   /** `name` is what the customer calls it. It shows only where the back end doesn't say otherwise. */
   enter(code: string, name?: string): void {
-    this.clear();
-    this.text.value = groupByMask(this.rules.mask(), payeeCode(code));
-    this.#givenName = name;
+    this.#fill(code, name);
     void this.check();
   }
 
@@ -97,8 +95,11 @@ export class PayeeChoice {
       if (redirect) {
         if (isStillThere()) void this.#leadTo(redirect);
       } else if (name || agentCode || !this.rules.check) this.#show(payee);
-      // Whose it is can still be found out.
-      else this.enter(code);
+      else {
+        // Whose it is can still be found out. That may lead to another page: nobody who has left goes there.
+        this.#fill(code);
+        if (isStillThere()) void this.check();
+      }
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
       if (isStillThere()) showErrorToast(explainScan(error));
@@ -211,6 +212,12 @@ export class PayeeChoice {
     } finally {
       if (isNewest()) this.isSearching.value = false;
     }
+  }
+
+  #fill(code: string, name?: string): void {
+    this.clear();
+    this.text.value = groupByMask(this.rules.mask(), payeeCode(code));
+    this.#givenName = name;
   }
 
   /** The whole code, however many digits the field would let somebody type, without what parts them. */
