@@ -16,8 +16,10 @@ export interface Follower {
  * settle; without an end to them it would work, and call its servers, for as long as it is open.
  */
 export class Settling {
-  /** Builds until the next frame after a script count as its echo. */
-  readonly #running = signal(0);
+  /** Scripts under way. Builds until the next frame after one count as its echo. */
+  #running = 0;
+  /** A page may have hundreds of followers: all that they hear of is the first script and the last. */
+  readonly #isAtRest = signal(true);
   #acts = 0;
   #ticks = 0;
 
@@ -42,7 +44,7 @@ export class Settling {
     let running = 0;
     const last = computed(() => {
       const build = builds.value;
-      const isAtRest = this.#running.value === 0;
+      const isAtRest = this.#isAtRest.value;
       if (build !== seen) {
         const isOfTime = this.#ticks > 0 && running === 0;
         const isEcho = !isAtRest && !isOfTime && acts === this.#acts;
@@ -59,13 +61,14 @@ export class Settling {
     });
     const run = async <T>(script: () => Promise<T>): Promise<T> => {
       running++;
-      this.#running.value++;
+      this.#running++;
+      this.#isAtRest.value = false;
       try {
         return await script();
       } finally {
         afterFrame(() => {
           running--;
-          this.#running.value--;
+          this.#isAtRest.value = --this.#running === 0;
         });
       }
     };
