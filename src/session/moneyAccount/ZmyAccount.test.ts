@@ -187,7 +187,10 @@ describe('ZmyAccount', () => {
     },
   );
 
-  it('shows who the customer is while nobody says which lines there are, and those when they come', async () => {
+  it.each([
+    ['those when they come', undefined],
+    ['keeps one that is attached before they come', ['71000001', '71000007', '71000009']],
+  ])('shows who the customer is while nobody says which lines there are, and %s', async (_case, attached) => {
     vi.useFakeTimers();
     onTestFinished(() => void vi.useRealTimers());
     const numbers = lateAnswer();
@@ -198,9 +201,10 @@ describe('ZmyAccount', () => {
     void account.loadUserProfile();
     await vi.advanceTimersByTimeAsync(5000);
     expect(users.currentUser.info.firstName).toBe('Naledi');
+    if (attached) users.updateUser({ info: { ...users.currentUser.info, numbers: attached } });
     numbers.send(['71000001', '71000009']);
     await vi.advanceTimersByTimeAsync(0);
-    expect(users.currentUser.info.numbers).toEqual(['71000001', '71000009']);
+    expect(users.currentUser.info.numbers).toEqual(attached ?? ['71000001', '71000009']);
   });
 
   it('keeps nothing of a record that is complete only when its customer has gone', async () => {

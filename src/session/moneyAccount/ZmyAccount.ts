@@ -187,9 +187,12 @@ export class ZmyAccount {
   }
 
   async #takeLateLines(ownNumber: string, lines: ReturnType<typeof fetchAttachedNumbers>): Promise<void> {
+    const known = this.users.currentUser.info.numbers;
     const numbers = await lines;
-    if (!numbers || !this.#isStillOn(ownNumber)) return;
-    this.users.updateUser({ info: { ...this.users.currentUser.info, numbers } });
+    const { info } = this.users.currentUser;
+    // A line that has been attached meanwhile may be missing there: the next visit asks again.
+    if (!numbers || !this.#isStillOn(ownNumber) || info.numbers !== known) return;
+    this.users.updateUser({ info: { ...info, numbers } });
     await this.users.keepUser(areLinesKnown.as(true));
   }
 
