@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { ApiError } from '../../../backend/ApiError';
 import type { StoreData } from '../../../core/StoreData';
+import { pause } from '../../../core/values/pause';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { signedInStore } from '../../../testing/signedInStore';
@@ -140,15 +141,20 @@ test('what has got into the cart, or out of it, is done, though the answer was l
   expect(showErrorToast).not.toHaveBeenCalled();
 });
 
-test('whoever tries again on a line that was down orders one, not two', async () => {
+test.each([
+  ['can’t be read', () => Promise.reject(offline), 0],
+  ['comes late', () => pause(6000).then(() => [line(1)]), 1],
+])('whoever tries again after a lost answer orders one, not two: the cart %s', async (_, readCart, shown) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   backend.answers[`${CART}/add`] = () => {
-    lines = [line(1)];
-    backend.answers[CART] = offline;
+    backend.answers[CART] = readCart;
     throw offline;
   };
-  await cart.add(kettle as PhysicalShop);
-  expect(showErrorToast).toHaveBeenCalledOnce();
-  backend.answers[CART] = () => lines;
+  void cart.add(kettle as PhysicalShop);
+  await vi.advanceTimersByTimeAsync(7000);
+  expect([cart.cartCounter.value, vi.mocked(showErrorToast).mock.calls.length]).toEqual([shown, 1]);
+  backend.answers[CART] = [line(1)];
   await cart.add(kettle as PhysicalShop);
   expect(showSuccessToast).toHaveBeenCalledOnce();
   expect(sent().filter((path) => /add|update/.test(path))).toEqual([`${CART}/add`]);

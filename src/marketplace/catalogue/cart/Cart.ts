@@ -25,6 +25,8 @@ const PATH = '/market/client-card';
 const INTRODUCTION_MS = 3000;
 /** A wait card lies over the page: what is only asked before a change is given up in time, and nothing is lost. */
 const PATIENCE_MS = 10_000;
+/** Whoever adds one so soon after a try without an answer still means that one. */
+const TRIES_AGAIN_MS = 2 * 60_000;
 
 /** What the customer is about to order. It lies with the back end; all pages of the shop show this one copy of it. */
 export class Cart {
@@ -39,8 +41,8 @@ export class Cart {
   /** Nothing while a price is open. */
   readonly total = computed(() => cartTotal(this.lines.value ?? []));
 
-  /** Of the product that may have got in, though nobody has said so. */
-  #unsureId: number | undefined;
+  /** How many of a product there are once the last try has worked, while nobody has said so. */
+  #openTry: { id: number; quantity: number; until: number } | undefined;
 
   static make(it: Container): Cart {
     return new Cart(
@@ -59,14 +61,13 @@ export class Cart {
   ) {
     storeData.onLineEnd(() => {
       this.lines.forget();
-      this.#unsureId = undefined;
+      this.#openTry = undefined;
     });
   }
 
   /** Adds one of a product. Answers whether there may be more to add. */
   async add(product: PhysicalShop): Promise<boolean> {
     let hasMore = true;
-    const seen = this.#lineOf(product)?.quantity ?? 0;
     await tryChange(async () => {
       // It may have been changed on another phone since it was last read.
       const [stock] = await Promise.all([
@@ -74,16 +75,13 @@ export class Cart {
         needInTime(this.lines.load(), PATIENCE_MS),
       ]);
       if (this.lines.problem) return showErrorToast(this.lines.problem);
-      const line = this.#lineOf(product);
-      const held = line?.quantity ?? 0;
-      // The try before this one had no answer, but it has worked.
-      const isThere = this.#unsureId === product.id && held > seen;
-      const quantity = isThere ? held : held + 1;
+      const line = this.lines.value?.find((each) => each.product.id === product.id);
+      const isThere = line !== undefined && this.#hasJustGotIn(line);
+      const quantity = (line?.quantity ?? 0) + (isThere ? 0 : 1);
       if (stock < quantity) tellSoldOut();
       else {
-        this.#unsureId = product.id;
-        if (!isThere) await (line ? this.#update(line, quantity) : this.#addLine(product));
-        this.#unsureId = undefined;
+        if (isThere) this.#openTry = undefined;
+        else await this.#addOne(product, line);
         showSuccessToast(translate('MARKETPLACE.ADDCART_SUCCES'));
       }
       hasMore = stock > quantity;
@@ -115,8 +113,16 @@ export class Cart {
     });
   }
 
-  #lineOf({ id }: PhysicalShop): OrderItem | undefined {
-    return this.lines.value?.find(({ product }) => product.id === id);
+  #addOne(product: PhysicalShop, line: OrderItem | undefined): Promise<void> {
+    const quantity = (line?.quantity ?? 0) + 1;
+    this.#openTry = { id: product.id, quantity, until: Date.now() + TRIES_AGAIN_MS };
+    return line ? this.#update(line, quantity) : this.#addLine(product);
+  }
+
+  /** The try before this one had no answer, but it has worked. */
+  #hasJustGotIn({ product, quantity }: OrderItem): boolean {
+    const last = this.#openTry;
+    return last?.id === product.id && last.quantity === quantity && Date.now() < last.until;
   }
 
   #findStock({ id }: PhysicalShop): Promise<number> {
@@ -149,6 +155,7 @@ export class Cart {
     } catch (error) {
       if (!isOpenEnd(error) || !isDone(this.lines.value ?? [])) throw error;
     }
+    this.#openTry = undefined;
   }
 }
 
