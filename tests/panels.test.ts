@@ -1,7 +1,7 @@
-import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
-import { drag } from './support/fingers';
+import { atRest, drag } from './support/fingers';
 
 const openPage = useGallery();
 const open = (options?: BrowserContextOptions) => openPage('/', options);
@@ -38,7 +38,7 @@ it('nothing of a sheet shines through the one above it', async () => {
     openers.find((it) => it.textContent === 'success')?.click();
   });
   await expect.poll(() => sheets.count()).toBe(2);
-  await page.waitForTimeout(400);
+  await atRest(sheets.last());
   const { x = 0, y = 0, width = 0, height = 0 } = (await sheets.last().boundingBox()) ?? {};
   // Its corners are round.
   const look = () => page.screenshot({ clip: { x, y: y + 40, width, height: height - 40 } });
@@ -70,14 +70,15 @@ it('a double tap closes the sheet and touches nothing beneath', async () => {
 
 it('a finger pulls a sheet away, or lets it come back', async () => {
   const page = await open();
+  const sheet = page.getByRole('dialog');
   await page.getByRole('button', { name: 'sheet' }).tap();
-  await page.waitForTimeout(250);
-  await pull(page.getByRole('dialog'), 40);
+  await atRest(sheet);
+  await pull(sheet, 40);
   await expect.poll(() => answer(page).textContent()).toBe('…');
-  await page.waitForTimeout(250);
+  await atRest(sheet);
 
   // Whoever draws downwards, such as a signature, doesn't pull.
-  await page.getByRole('dialog').evaluate((it) => {
+  await sheet.evaluate((it) => {
     const pad = Object.assign(document.createElement('canvas'), { height: 200 });
     pad.style.touchAction = 'none';
     it.append(pad);
@@ -85,7 +86,7 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
   await pull(page.locator('canvas'), 160);
   await expect.poll(() => answer(page).textContent()).toBe('…');
 
-  await pull(page.getByRole('dialog'), 160);
+  await pull(sheet, 160);
   await expect.poll(() => answer(page).textContent()).toBe('false');
 });
 
@@ -94,9 +95,14 @@ it('pulling a page down brings it up to date once', async () => {
   await page.getByRole('button', { name: 'sections' }).tap();
   const body = page.getByRole('main');
   await body.getByText('0×').waitFor();
+  const asked: Route[] = [];
+  await page.route('**/news', (route) => void asked.push(route));
   await pull(body, 120);
+  await expect.poll(() => asked.length).toBe(1);
   await pull(body, 120);
+  await asked[0]?.fulfill();
   await body.getByText('1×').waitFor();
+  expect(asked).toHaveLength(1);
 });
 
 it('a page keeps its place while another lies over it', async () => {
@@ -130,8 +136,7 @@ it('an information sheet is as tall as a finger pulls it, and closes when it is 
   await page.getByRole('button', { name: 'terms' }).tap();
   const sheet = page.getByRole('dialog');
   const head = sheet.locator('h2').first();
-  // A sheet that has only just appeared takes no finger.
-  await page.waitForTimeout(350);
+  await atRest(sheet);
   const heightOf = async () => (await sheet.boundingBox())?.height ?? 0;
   const before = await heightOf();
   await drag(head, { down: 200 });

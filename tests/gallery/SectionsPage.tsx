@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { pause } from '../../src/core/values/pause';
 import { openSideMenu } from '../../src/widgets/frames/openSideMenu';
 import { PageScaffold } from '../../src/widgets/frames/PageScaffold';
 import type { IconName } from '../../src/widgets/icons/AppIcon';
@@ -9,7 +10,9 @@ import styles from './gallery.module.css';
 const refreshed = signal(0);
 
 async function refresh(): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await fetch('/news');
+  // Long enough to see the ring.
+  await pause(600);
   refreshed.value++;
 }
 

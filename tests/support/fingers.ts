@@ -29,6 +29,16 @@ export async function typePin(page: Page, pin: string): Promise<void> {
   await tap(page, 'OK');
 }
 
+/** It is there, nothing moves around it any more, and what has only just appeared takes fingers. */
+export async function atRest(target: Locator): Promise<void> {
+  await target.evaluate(async () => {
+    const motions = document
+      .getAnimations()
+      .filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity);
+    await Promise.allSettled(motions.map(({ finished }) => finished));
+  });
+}
+
 /** Draws one finger across, from the middle of the upper edge. */
 export async function drag(target: Locator, { right = 0, down = 0 }): Promise<void> {
   const page = target.page();
