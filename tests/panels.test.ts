@@ -38,6 +38,9 @@ it('nothing of a sheet shines through the one above it', async () => {
     openers.find((it) => it.textContent === 'success')?.click();
   });
   await expect.poll(() => sheets.count()).toBe(2);
+  // Its picture fades in once it has come.
+  const picture = sheets.last().locator('img');
+  await expect.poll(() => picture.evaluate((it) => getComputedStyle(it).opacity)).toBe('1');
   await atRest(sheets.last());
   const { x = 0, y = 0, width = 0, height = 0 } = (await sheets.last().boundingBox()) ?? {};
   // Its corners are round.
