@@ -117,12 +117,13 @@ async function betweenSteps<T>(page: Page, visit: () => Promise<T>): Promise<T> 
 }
 
 /** A step or a restart that the app begins at that very moment cuts off what is under way. */
-async function throughRestarts<T>(visit: () => Promise<T>): Promise<T> {
+async function throughRestarts<T>(visit: () => Promise<T>, tries = 5): Promise<T> {
   try {
     return await visit();
   } catch (error) {
-    if (!/net::ERR_ABORTED|interrupted by another navigation/.test(String(error))) throw error;
-    return throughRestarts(visit);
+    const isCutOff = /net::ERR_ABORTED|interrupted by another navigation/.test(String(error));
+    if (!isCutOff || tries === 1) throw error;
+    return throughRestarts(visit, tries - 1);
   }
 }
 
