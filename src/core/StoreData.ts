@@ -120,7 +120,7 @@ export class StoreData {
 
   /** Whose session the phone keeps by now: another tab may have ended one, or begun one. */
   async readStoredCustomer(): Promise<unknown> {
-    await this.#lastWrite;
+    await writtenInTime(this.#lastWrite);
     return fieldsOf(await this.readForDevice(PROJECT_KEY)).msisdn;
   }
 

@@ -42,6 +42,15 @@ it('a tab that is still starting when its customer signs out in another one star
   await vi.waitFor(() => expect(restartApp).toHaveBeenCalled());
 });
 
+it('a tab whose own writing hangs starts anew all the same', async () => {
+  const { tab, isReady } = openTab();
+  await isReady;
+  vi.spyOn(phone, 'update').mockReturnValueOnce(new Promise(() => {}));
+  await tab.keepForCustomer({ cart: 'full' });
+  await openTab().tab.clearSession();
+  await vi.waitFor(() => expect(restartApp).toHaveBeenCalled(), 5000);
+});
+
 it('a change of customer waits for the word about money, and renewed tokens start nothing anew', async () => {
   const [{ tab }, { tab: other, isReady }] = [openTab(), openTab()];
   await isReady;
