@@ -150,6 +150,8 @@ test('tournaments are for subscribers, and nobody is told to buy when the connec
   await page.reload();
   await sees(page, /Coupe Corvane/);
   world.faults.clear();
+  await tap(page, 'Réessayer');
+  await game.waitFor();
   await page.goto('/e-sports/channel/arena-1');
   await sees(page, /Coupe Corvane/);
   await expect.poll(() => game.count()).toBe(0);

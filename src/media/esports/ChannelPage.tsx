@@ -36,7 +36,11 @@ export function ChannelPage({ params: { channelId = '' }, query, data }: PagePro
     <BasicPage header={<PageHeader title={translate(`ESPORT.${channelId}`, { fallbackKey: name })} />}>
       <LoadedContent loaded={channel} skeleton={<ListPlaces />}>
         {({ programmes, link }) => (
-          <ChannelFullProgramPage programmes={programmes} link={admission.value ? link : undefined} />
+          <>
+            {/* Whoever may have the pass can ask again. */}
+            <LoadedContent loaded={admission}>{() => null}</LoadedContent>
+            <ChannelFullProgramPage programmes={programmes} link={admission.value ? link : undefined} />
+          </>
         )}
       </LoadedContent>
     </BasicPage>
