@@ -60,6 +60,7 @@ export class VideoPlayer {
   #isBroken = false;
   #objectUrl = '';
   #loader: StreamLoader | undefined;
+  #isResting = false;
   #wasPlaying = false;
 
   constructor({ url: source, headers = {}, isLive = false }: VideoSource) {
@@ -98,12 +99,14 @@ export class VideoPlayer {
 
   /** Nobody sees it for now: it makes no sound and costs no data. */
   rest(): void {
+    this.#isResting = true;
     this.#wasPlaying = !this.element.paused;
     this.pause();
     this.#loader?.stopLoad();
   }
 
   wake(): void {
+    this.#isResting = false;
     this.#loader?.startLoad();
     if (this.#wasPlaying) void this.play();
   }
@@ -137,6 +140,8 @@ export class VideoPlayer {
     const { signal } = this.#isOver;
     try {
       this.#loader = await playStream(this.element, url, { headers, signal, onBroken: () => this.#break() });
+      // The code that plays it may have taken a while to come.
+      if (this.#isResting) this.#loader?.stopLoad();
     } catch (error) {
       debugLog('The code that plays streams can not be had', error);
       this.#break();
