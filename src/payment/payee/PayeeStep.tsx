@@ -39,7 +39,8 @@ export function PayeeStep(props: PayeeStepProps) {
   const isKnown = choice.payee.value && !choice.payee.value.isRefused;
   useEffect(() => {
     const field = amount.current?.querySelector('input') ?? null;
-    if (!isKnown) return;
+    // After a refusal the payee is looked up anew, and the amount is there.
+    if (!isKnown || form.amountEntry.text.peek()) return;
     // The list or the scanner that the payee came from is gone, and the focus with it.
     if (isFocusFree()) field?.focus();
     // What comes next may lie behind the keyboard.
