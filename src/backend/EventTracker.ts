@@ -1,5 +1,4 @@
 import { effect } from '@preact/signals';
-import { isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { Kept } from '../core/Kept';
 import type { SettingsStore } from '../core/SettingsStore';
@@ -93,7 +92,7 @@ export class EventTracker {
 
   /** At the app's start: the customer is who signed in last. */
   async resumeCustomer(profile: Partial<PushProfile> = {}): Promise<void> {
-    if (!isSignedIn.in(this.storeData)) return;
+    if (!this.storeData.ownNumber) return;
     this.setPushUserData(profile);
     this.push.startCustomer();
     try {

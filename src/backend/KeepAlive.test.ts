@@ -14,9 +14,9 @@ import { dismissNetworkBanner, networkBanner, showNetworkBanner } from './networ
 const postJson = vi.fn<ApiClient['postJson']>();
 const pingRefused = vi.fn(async () => {});
 
-async function makeKeepAlive(msisdn: string, logged = true): Promise<KeepAlive> {
+async function makeKeepAlive(msisdn?: string): Promise<KeepAlive> {
   const storeData = new StoreData(new MemoryJsonStore(), { isAvailable: false } as DeviceVault);
-  await storeData.keepForCustomer({ msisdn, logged });
+  await storeData.keepForCustomer({ msisdn });
   return new KeepAlive(
     { postJson } as unknown as ApiClient,
     storeData,
@@ -58,11 +58,10 @@ it('a ping hides no banner that asks for a restart', async () => {
   expect(networkBanner.value).toBe('restart');
 });
 
-it('signs nobody out for a ping that got no answer, and sends none for whoever is out already', async () => {
+it('signs nobody out for a ping that got no answer, and sends none for nobody', async () => {
   postJson.mockRejectedValueOnce(new Error('offline'));
   await (await makeKeepAlive('71000001')).pingSession();
-  // The app was closed while the customer signed out.
-  await (await makeKeepAlive('71000001', false)).pingSession();
+  await (await makeKeepAlive()).pingSession();
 
   expect(postJson).toHaveBeenCalledOnce();
   expect(pingRefused).not.toHaveBeenCalled();

@@ -1,4 +1,3 @@
-import { isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import type { StoreData } from '../core/StoreData';
 import { fieldsOf } from '../core/values/fieldReaders';
@@ -21,9 +20,8 @@ export class KeepAlive {
   ) {}
 
   async pingSession(): Promise<void> {
-    // Of whoever closed the app while signing out, the number is still here.
-    if (!isSignedIn.in(this.storeData)) return;
     const { ownNumber: msisdn } = this.storeData;
+    if (!msisdn) return;
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId }, { readsStatus: true });

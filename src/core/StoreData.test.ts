@@ -57,6 +57,11 @@ it('never lets an early write take the place of the stored session', async () =>
   expect(isBiometryOn.in(restarted)).toBe(true);
 });
 
+it('starts without the customer who was signing out when the app was closed', async () => {
+  const device = deviceWith({ ...session, accessToken: 'abc', logged: false });
+  expect(await new StoreData(device, vault).loadStoreData()).toEqual({ lang: 'fr' });
+});
+
 it('leaves what another tab has written in the meantime', async () => {
   const device = deviceWith(session);
   const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];

@@ -171,11 +171,10 @@ export class StoreData {
     return isOthers;
   }
 
-  /** Where the phone has lost the key to a session, language and habits are left. */
   async #load(): Promise<void> {
     try {
       const stored = await this.store.read(PROJECT_KEY);
-      if (isRecord(stored)) this.#take(await this.#reveal(stored).catch(() => ofReader(stored)));
+      if (isRecord(stored)) this.#take(await this.#readSession(stored));
       else await this.#write(DEFAULTS, (_stored, written) => written);
       this.#isSessionKept = isSignedIn.in({ data: this.#data.peek() });
       this.#tellStored();
@@ -183,6 +182,15 @@ export class StoreData {
     } catch (error) {
       debugLog('The stored session could not be read', error);
     }
+  }
+
+  /**
+   * Where the phone has lost the key to a session, language and habits are left; and so they are where the app was closed
+   * while the customer signed out.
+   */
+  async #readSession(stored: DataMap): Promise<DataMap> {
+    if (!isSignedIn.in({ data: stored })) return ofReader(stored);
+    return this.#reveal(stored).catch(() => ofReader(stored));
   }
 
   /** Earlier releases wrote more of it as it is. */
