@@ -110,7 +110,11 @@ it('leaves the microphone off for whoever has written before it was ready', asyn
   vi.mocked(listenToSpeech).mockReturnValue({ finish: vi.fn(), cancel });
   store.listen();
   const asking = store.ask('y');
-  vi.mocked(listenToSpeech).mock.lastCall![1].onStart();
+  const { onStart, onEnd } = vi.mocked(listenToSpeech).mock.lastCall![1];
+  onStart();
   expect([cancel.mock.calls.length, store.activity.value]).toEqual([1, 'thinking']);
+  // Only now the customer has told the browser that Yondo may not listen.
+  onEnd('', true);
+  expect(store.activity.value).toBe('thinking');
   await asking;
 });

@@ -63,7 +63,7 @@ export class VoiceAssistantStore {
       },
       onEnd: (words, isRefused) => {
         clearTimeout(this.#limit);
-        this.activity.value = undefined;
+        if (this.activity.peek() === 'listening') this.activity.value = undefined;
         this.canListen.value = !isRefused;
         if (words) void this.ask(words);
       },
