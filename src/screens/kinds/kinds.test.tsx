@@ -217,6 +217,21 @@ test.each([
   await expect.poll(() => screen.text).toBe('abcde');
 });
 
+test('what a page shows of its data doesn’t wait for the one answer that hangs', async () => {
+  const { letOneGo, held } = holdScripts();
+  const keys = ['a', 'b', 'c', 'd', 'e'];
+  const loading = keys.map((key) => ({ type: 'FutureView', loader: `wait(); stateSet('${key}', '${key}')` }));
+  const loader = keys.map((key) => `(stateGet('${key}') ?? '')`).join(' + ');
+  const sum = { type: 'FutureView', loader, child: computed('_DATA') };
+  const screen = await drawScreen(column(...loading, { type: 'Stated', child: sum }));
+  held.shift();
+  while (held.length) {
+    letOneGo();
+    await screen.settle();
+  }
+  await expect.poll(() => screen.text).toBe('bcde');
+});
+
 test('what time brings is followed while a slow answer is awaited', async () => {
   holdScripts();
   const clock = {

@@ -38,10 +38,16 @@ export interface PageData {
 
 export function makePageData(
   page: MiniServiceRecord,
-  { state = new ScriptStateStore(), input = new Map(), output = new Map(), ...more }: Partial<PageData> = {},
+  {
+    state = new ScriptStateStore(),
+    settling = new Settling(state),
+    input = new Map(),
+    output = new Map(),
+    ...more
+  }: Partial<PageData> = {},
 ): PageData {
-  const own = { forms: new Map(), extra: new Map() };
-  return { sharedTexts: () => ({}), settling: new Settling(), ...more, page, state, input, output, ...own };
+  const own = { page, state, settling, input, output, forms: new Map(), extra: new Map() };
+  return { sharedTexts: () => ({}), ...more, ...own };
 }
 
 /** The scripts of a page, or of one item of its lists: they share the page's data and have variables of their own. */

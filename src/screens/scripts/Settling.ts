@@ -1,5 +1,6 @@
 import { computed, type ReadonlySignal, signal } from '@preact/signals';
 import { afterFrame } from '../../platform/frames';
+import type { ScriptStateStore } from './ScriptStateStore';
 
 const MOST_ROUNDS = 2;
 
@@ -21,20 +22,21 @@ export class Settling {
   /** A page may have hundreds of followers: all that they hear of is the first script and the last. */
   readonly #isAtRest = signal(true);
   #acts = 0;
-  #ticks = 0;
+  #changes = 0;
+
+  constructor(state: ScriptStateStore) {
+    state.listen(() => this.#changes++);
+  }
 
   /** The customer has changed something: whatever follows from that is no echo. */
   noteAct(): void {
     this.#acts++;
   }
 
-  /** Time has changed something: the next build is an echo only for an element whose own script is still under way. */
-  noteTick(): void {
-    this.#ticks++;
-    afterFrame(() => this.#ticks--);
-  }
-
-  /** What an element has left out may have brought something new all the same: it catches up once all scripts rest. */
+  /**
+   * An element whose script changes nothing has no echo: it follows every build, whatever else is awaited. What another
+   * has left out may have brought something new all the same: it catches up once all scripts rest.
+   */
   follow(builds: ReadonlySignal<number>): Follower {
     let followed = builds.peek();
     let seen = followed;
@@ -42,12 +44,13 @@ export class Settling {
     let acts = this.#acts;
     let mayCatchUp = true;
     let running = 0;
+    let hasChanged = false;
     const last = computed(() => {
       const build = builds.value;
       const isAtRest = this.#isAtRest.value;
       if (build !== seen) {
-        const isOfTime = this.#ticks > 0 && running === 0;
-        const isEcho = !isAtRest && !isOfTime && acts === this.#acts;
+        const mayBeEcho = running > 0 || hasChanged;
+        const isEcho = mayBeEcho && !isAtRest && acts === this.#acts;
         rounds = isEcho ? rounds + 1 : 0;
         acts = this.#acts;
         seen = build;
@@ -60,12 +63,14 @@ export class Settling {
       return followed;
     });
     const run = async <T>(script: () => Promise<T>): Promise<T> => {
+      const changes = this.#changes;
       running++;
       this.#running++;
       this.#isAtRest.value = false;
       try {
         return await script();
       } finally {
+        hasChanged = changes !== this.#changes;
         afterFrame(() => {
           running--;
           this.#isAtRest.value = --this.#running === 0;

@@ -37,7 +37,7 @@ export const Controller = kind(
       });
     }, [hasTimer, keys, context, rebuild]);
 
-    useTicks(place, hasTimer ? required(number)(interval, place) : undefined, async () => {
+    useTicks(hasTimer ? required(number)(interval, place) : undefined, async () => {
       if (!script(updater)) return;
       await runScriptSafelyAsync(updater, context);
       rebuild();

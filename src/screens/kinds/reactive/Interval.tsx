@@ -15,7 +15,7 @@ export const Interval = kind(
     useEffect(() => {
       if (initiator) void runScriptSafelyAsync(initiator, place.context).then(() => setReady(true));
     }, []);
-    useTicks(place, interval, async () => {
+    useTicks(interval, async () => {
       if (!updater) return;
       await runScriptSafelyAsync(updater, place.context);
       rebuild();

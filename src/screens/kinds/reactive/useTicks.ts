@@ -1,16 +1,11 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { useInSight } from '../../../widgets/stack/useInSight';
-import type { Place } from '../../format/Place';
 
 /**
  * Runs the work again and again for as long as the element is on the page; never twice at a time, and not while the
  * customer is elsewhere, who would pay for the data.
  */
-export function useTicks(
-  { context }: Place,
-  milliseconds: number | undefined,
-  work: () => Promise<unknown>,
-): void {
+export function useTicks(milliseconds: number | undefined, work: () => Promise<unknown>): void {
   const isInSight = useInSight();
   const latest = useRef({ work, isInSight });
   latest.current = { work, isInSight };
@@ -21,9 +16,8 @@ export function useTicks(
       if (isBusy || !latest.current.isInSight || document.visibilityState === 'hidden') return;
       isBusy = true;
       await latest.current.work();
-      context.data.settling.noteTick();
       isBusy = false;
     }, milliseconds);
     return () => clearInterval(timer);
-  }, [milliseconds, context]);
+  }, [milliseconds]);
 }
