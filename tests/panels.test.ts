@@ -1,7 +1,7 @@
 import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useGallery } from './gallery/useGallery';
-import { atRest, drag } from './support/fingers';
+import { drag } from './support/fingers';
 
 const openPage = useGallery();
 const open = (options?: BrowserContextOptions) => openPage('/', options);
@@ -41,7 +41,7 @@ it('nothing of a sheet shines through the one above it', async () => {
   // Its picture fades in once it has come.
   const picture = sheets.last().locator('img');
   await expect.poll(() => picture.evaluate((it) => getComputedStyle(it).opacity)).toBe('1');
-  await atRest(sheets.last());
+  await sheets.last().evaluate((it) => Promise.all(it.getAnimations().map(({ finished }) => finished)));
   const { x = 0, y = 0, width = 0, height = 0 } = (await sheets.last().boundingBox()) ?? {};
   // Its corners are round.
   const look = () => page.screenshot({ clip: { x, y: y + 40, width, height: height - 40 } });
@@ -75,10 +75,8 @@ it('a finger pulls a sheet away, or lets it come back', async () => {
   const page = await open();
   const sheet = page.getByRole('dialog');
   await page.getByRole('button', { name: 'sheet' }).tap();
-  await atRest(sheet);
   await pull(sheet, 40);
   await expect.poll(() => answer(page).textContent()).toBe('…');
-  await atRest(sheet);
 
   // Whoever draws downwards, such as a signature, doesn't pull.
   await sheet.evaluate((it) => {
@@ -139,7 +137,6 @@ it('an information sheet is as tall as a finger pulls it, and closes when it is 
   await page.getByRole('button', { name: 'terms' }).tap();
   const sheet = page.getByRole('dialog');
   const head = sheet.locator('h2').first();
-  await atRest(sheet);
   const heightOf = async () => (await sheet.boundingBox())?.height ?? 0;
   const before = await heightOf();
   await drag(head, { down: 200 });

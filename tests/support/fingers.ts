@@ -29,23 +29,16 @@ export async function typePin(page: Page, pin: string): Promise<void> {
   await tap(page, 'OK');
 }
 
-/** It is there, nothing moves around it any more, and what has only just appeared takes fingers. */
-export async function atRest(target: Locator): Promise<void> {
-  await target.evaluate(async () => {
-    const motions = document
-      .getAnimations()
-      .filter(({ effect }) => effect?.getComputedTiming().endTime !== Infinity);
-    await Promise.allSettled(motions.map(({ finished }) => finished));
-  });
-}
-
 /** Draws one finger across, from the middle of the upper edge. */
 export async function drag(target: Locator, { right = 0, down = 0 }): Promise<void> {
   const page = target.page();
+  // What still moves, or has only just appeared, takes no finger.
+  const middle = await target.evaluate((it) => it.clientWidth / 2);
+  await target.tap({ trial: true, position: { x: middle, y: 20 } });
   const box = await target.boundingBox();
   if (!box) throw new Error('There is nothing to drag');
   const finger = await page.context().newCDPSession(page);
-  const at = (part: number) => [{ x: box.x + box.width / 2 + right * part, y: box.y + 20 + down * part }];
+  const at = (part: number) => [{ x: box.x + middle + right * part, y: box.y + 20 + down * part }];
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0) });
   for (const part of [0.25, 0.5, 0.75, 1]) {
     await page.waitForTimeout(60);
