@@ -1,6 +1,7 @@
 import { effect } from '@preact/signals';
 import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import type { StoreData } from '../../core/StoreData';
+import { openTabChannel } from '../../platform/openTabChannel';
 import { restartApp } from '../../platform/restartApp';
 
 /**
@@ -10,7 +11,8 @@ import { restartApp } from '../../platform/restartApp';
  */
 export async function followOtherTabs(storeData: StoreData): Promise<void> {
   const { storedCustomer, storedToken } = storeData;
-  const tabs = new BroadcastChannel('customer');
+  const tabs = openTabChannel('customer');
+  if (!tabs) return;
   let stopTelling = () => {};
   tabs.onmessage = async ({ data }) => {
     await storeData.loadStoreData();
