@@ -8,7 +8,7 @@ const groups = new Set([...texts.keys()].map(groupOf));
 const textsAndGroups = new Set([...texts.keys()].flatMap(pathOf));
 
 /** Named by the back end: how long a bundle lasts. */
-const UNITS = ['HOURS', 'DAY', 'DAYS'];
+const UNITS = ['HOUR', 'DAY', 'WEEK', 'MONTH'].flatMap((unit) => [unit, `${unit}S`]);
 
 const sources = readdirSync('src', { recursive: true, encoding: 'utf8' })
   .filter((file) => /\.tsx?$/.test(file) && !file.includes('.test.'))
@@ -44,7 +44,7 @@ test('every key that the code shows has a text', () => {
       !pathOf(key).some((part) => literals.has(part)) &&
       !beginnings.some(([, beginning = '']) => key.startsWith(beginning)),
   );
-  if (unused.length) console.info(`Texts that nobody seems to show: ${unused.join(', ')}`);
+  expect(unused).toEqual([]);
 });
 
 /**

@@ -11,6 +11,10 @@ export function registerKinds(rows: Readonly<Record<string, ScreenKind>>): void 
   for (const [type, kind] of Object.entries(rows)) kinds.set(type, kind);
 }
 
+export function kindOf({ type }: { type?: unknown }): ScreenKind | undefined {
+  return kinds.get(String(type));
+}
+
 /** Draws an element of a screen. One that can't be drawn leaves no gap, unless there is something to show instead. */
 export function drawNode(
   node: unknown,

@@ -1,4 +1,5 @@
 import { isRecord } from '../../core/values/fieldReaders';
+import { kindOf } from './drawNode';
 
 /** Those that are as wide as what they hold. */
 const WRAPPERS = new Set([
@@ -10,17 +11,6 @@ const WRAPPERS = new Set([
 ]);
 /** Those of them that may have a width of their own. */
 const SIZED = new Set(['Container', 'SizedView', 'SizedBox']);
-const NARROW = new Set([
-  'Text',
-  'DynamicText',
-  'ImageView',
-  'IonIcon',
-  'QRCode',
-  'Spinner',
-  'ZButton',
-  ...['Icon', 'AssetImage', 'NetworkImage', 'SelectableText', 'DropCapText'],
-]);
-
 const known = new WeakMap<object, boolean>();
 
 /** Whether an element takes all the width there is, for itself or for something that it holds. */
@@ -39,7 +29,7 @@ export function isStackWide(children: readonly unknown[]): boolean {
 
 function look(node: Readonly<Record<string, unknown>>): boolean {
   const { type, child, children, alignment, width, size, mainAxisSize } = node;
-  if (NARROW.has(String(type))) return false;
+  if (kindOf(node)?.width === 'own') return false;
   if (type === 'Row') return mainAxisSize !== 'min';
   if (type === 'Stack') return isStackWide(Array.isArray(children) ? children : []);
   if (SIZED.has(String(type))) {

@@ -10,7 +10,10 @@ export type ScreenKind = ComponentType<{
   place: Place;
   /** For an element that makes no sense. */
   instead?: VNode | null;
-}>;
+}> & { width?: Width };
+
+/** How much of the width an element takes: all there is, when absent, or as much as it needs, or as what it holds. */
+export type Width = 'own' | 'held';
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
@@ -22,6 +25,7 @@ type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Na
 export function kind<T extends Types>(
   types: T,
   draw: (attributes: Attributes<T>, place: Place) => ComponentChildren,
+  width?: Width,
 ): ScreenKind {
   const entries = Object.entries(types);
 
@@ -37,7 +41,7 @@ export function kind<T extends Types>(
     }
   }
 
-  return function Element({ node, place, instead = null }) {
+  const Element: ScreenKind = ({ node, place, instead = null }) => {
     const attributes = useMemo(() => computedRecord(() => read(node, place)), [node, place]).value;
     // Other attributes may do better.
     const faulty = useRef<Attributes<T> | null>(null);
@@ -53,6 +57,8 @@ export function kind<T extends Types>(
       return instead;
     }
   };
+  Element.width = width;
+  return Element;
 }
 
 function leaveOut({ type }: ScreenNode, error: unknown): null {

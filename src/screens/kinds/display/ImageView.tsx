@@ -97,6 +97,7 @@ export const ImageView = kind(
       </Tappable>
     );
   },
+  'own',
 );
 
 interface Look {

@@ -10,4 +10,5 @@ export const IonIcon = kind(
       <IonGlyph name={data} {...look} />
     </Tappable>
   ),
+  'own',
 );

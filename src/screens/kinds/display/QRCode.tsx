@@ -13,6 +13,7 @@ export const QRCode = kind(
       style={{ background: backgroundColor ?? groundOf(color), color, padding: 0, borderRadius: 0 }}
     />
   ),
+  'own',
 );
 
 /** A dark code keeps its light ground, or nobody could read it at night. Any other colour was chosen for what it lies on. */

@@ -84,6 +84,7 @@ function textKind(data: AttributeType<string>): ScreenKind {
         </span>
       );
     },
+    'own',
   );
 }
 

@@ -108,6 +108,7 @@ export const ZButton = kind(
       </Button>
     );
   },
+  'own',
 );
 
 function standardButton(fill: Fill): ScreenKind {

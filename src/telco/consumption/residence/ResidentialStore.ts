@@ -9,6 +9,7 @@ import { translate } from '../../../core/translations/translate';
 import { nationalNumber } from '../../../core/values/phoneNumber';
 import { loadBalanceView } from '../../../money/telco/balanceView';
 import type { TelcoBalance } from '../../../money/telco/TelcoBalance';
+import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
@@ -94,7 +95,7 @@ export class ResidentialStore {
     const isAsAgreed = () => this.#hasStill(number, prepaid);
     const end = await pay({ ...prepaidMonthPayment(number, prepaid), isAsAgreed });
     // How many months are left has changed, or may have.
-    if (end === 'sent' || end === 'unknown') this.#forget();
+    leaveForm(end, { empty: () => this.#forget() });
   }
 
   /** Somebody at home may have started a month meanwhile, on another phone. */

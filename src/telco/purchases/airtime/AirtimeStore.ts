@@ -4,6 +4,7 @@ import type { Texts } from '../../../core/navigation/route';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
+import { leaveForm } from '../../../payment/leaveForm';
 import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import type { AirtimeForm } from './airtimeForms';
 
@@ -53,7 +54,7 @@ export class AirtimeStore {
     if (!receiver || !amount) return;
     const end = await this.form.send({ receiver, amount, form: this.form, leave: () => this.#leave() });
     // What has gone, or may have, must not go again with one tap.
-    if (end === 'sent' || end === 'unknown') this.clear();
+    leaveForm(end, { empty: () => this.clear() });
   }
 
   clear(): void {

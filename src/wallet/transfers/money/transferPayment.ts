@@ -40,7 +40,7 @@ export function transferPayment(transfer: TransferOrder): Payment {
   };
   return dealPayment(deal, {
     // A transfer abroad names no wallet: the main one pays.
-    from: { addTelco: false, walletCode: quote && mainWalletCode() },
+    from: { allowWallets: 'ZMY', walletCode: quote && mainWalletCode() },
     order: (payer) => ({
       ...transferRequest(transfer, payer),
       refusalKeys: 'TRANSFERT_PAGE',

@@ -5,6 +5,7 @@ import { translate } from '../../../../core/translations/translate';
 import { MainAccountStore } from '../../../../money/balances/MainAccountStore';
 import { WalletService } from '../../../../money/balances/WalletService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
+import { leaveForm } from '../../../../payment/leaveForm';
 import { pay } from '../../../../payment/pay';
 import { rememberPin } from '../../../../session/pin/rememberedPin';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
@@ -145,6 +146,6 @@ export class BankOperationStore {
       forgetChargeSetting();
       void this.bankAccounts.load({ showNow: true });
     }
-    if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
+    leaveForm(end, { empty: () => this.amountEntry.clear() });
   }
 }

@@ -18,7 +18,9 @@ export function bankTransferPayment(transfer: BankTransfer): Payment {
     name: `${formatMoney(amount)}, ${from.bank.name} › ${to.bank.name}`,
     summary: summaryOf(transfer),
     // Where a bank account pays, the wallet's PIN is asked all the same.
-    from: isToWallet ? mainWalletCode() : { amount: total, addTelco: false, walletCode: mainWalletCode() },
+    from: isToWallet
+      ? mainWalletCode()
+      : { amount: total, allowWallets: 'ZMY', walletCode: mainWalletCode() },
     order: (payer) => ({
       path: `${BANK_PATH}/transactions`,
       body: {

@@ -4,6 +4,7 @@ import { plainCode } from '../../../../core/values/plainCode';
 import { TariffService } from '../../../../money/tariffs/TariffService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { AmountFee } from '../../../../payment/amount/AmountFee';
+import { leaveForm } from '../../../../payment/leaveForm';
 import { pay } from '../../../../payment/pay';
 import type { FavoriteItem } from '../../../../widgets/favorites/FavoriteItem';
 import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
@@ -85,6 +86,6 @@ export class PartnerTransferStore {
         ...funds,
       }),
     );
-    if (end === 'sent' || end === 'unknown') this.amountEntry.clear();
+    leaveForm(end, { empty: () => this.amountEntry.clear() });
   }
 }

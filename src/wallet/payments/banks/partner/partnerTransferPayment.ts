@@ -41,7 +41,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
       feesLabel: 'FINANCIAL_SERVICES.RESUME.FEES',
       totalLabel: 'FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE',
     },
-    from: { addTelco: false, walletCode: mainWalletCode() },
+    from: { allowWallets: 'ZMY', walletCode: mainWalletCode() },
     order: ({ msisdn, pin }) => ({
       path: '/cbw/bank/transactions',
       body: {
