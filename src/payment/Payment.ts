@@ -58,11 +58,8 @@ export interface Accounts {
   service?: ServiceId;
   /** "ZMY" or "TELCO", where only such accounts make sense: holds until the operator has said it. */
   untilKnown?: string;
-  /** The same for a single offer: "ALL", "TELCO" or "ZMY". */
+  /** "ALL", "TELCO" or "ZMY", whatever the operator says of the service. */
   allowWallets?: string;
-  /** Offers the airtime, or doesn't, whatever the operator says. */
-  addTelco?: boolean;
-  justTelco?: boolean;
   /** Only these money wallets, joined by ";". */
   walletCode?: string;
 }

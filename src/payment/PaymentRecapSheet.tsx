@@ -1,7 +1,5 @@
 import type { ComponentChildren } from 'preact';
 import { translate } from '../core/translations/translate';
-import type { ContactData } from '../widgets/contacts/ContactData';
-import { numberText } from '../widgets/contacts/numberText';
 import { formatMoney } from '../widgets/format/formatMoney';
 import type { IconName } from '../widgets/icons/AppIcon';
 import { IconMark } from '../widgets/icons/IconMark';
@@ -12,9 +10,11 @@ import styles from './PaymentRecapSheet.module.css';
 import { BeneficiaryText } from './receiver/BeneficiaryText';
 
 interface PaymentRecapSheetProps {
-  receiver: Pick<ContactData, 'name' | 'initial'> & {
-    /** A place has none. */
-    msisdn?: string;
+  receiver: {
+    /** "" where nobody knows it. */
+    name: string;
+    /** The phone number, the code or the account, as people read it. A place has none. */
+    line?: string;
     /** What it is, where that is no person. */
     icon?: IconName;
     /** What the customer has to know about this one before paying. */
@@ -42,7 +42,7 @@ interface PaymentRecapSheetProps {
 
 /** Who gets what, what that is made up of, and the total: the last look before the PIN. */
 export function PaymentRecapSheet({
-  receiver: { name, msisdn, initial, icon = msisdn === undefined ? 'agence' : 'app_user', notice },
+  receiver: { name, line, icon = line === undefined ? 'agence' : 'app_user', notice },
   title,
   amount = 0,
   included,
@@ -60,7 +60,7 @@ export function PaymentRecapSheet({
       <h2 class={styles.title}>{translate(title)}</h2>
       <div class={styles.receiver}>
         <IconMark icon={icon} size={44} />
-        <BeneficiaryText name={name} number={msisdn && numberText({ msisdn, initial })} />
+        <BeneficiaryText name={name} number={line} />
         <NoticeLine text={notice} />
       </div>
       {details.some(([, text]) => text) && (

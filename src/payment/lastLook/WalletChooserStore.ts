@@ -31,7 +31,7 @@ export interface WalletChooserSettings {
   amount: number;
   /** Which accounts may pay, as the operator says: "ALL", "TELCO" or "ZMY". */
   allowWallets?: string;
-  /** Offers the airtime account, or doesn't, whatever the operator says. */
+  /** The same in the words of published pages: these two go before it. */
   addTelco?: boolean;
   justTelco?: boolean;
   /** Offers only these money wallets, joined by ";". With "" none is loaded at all. */

@@ -46,7 +46,7 @@ export function toPayee(payee: Payee, codeLabel: string): Party {
     told: describePayee(payee),
     inLastLook: {
       name: shownNameOf(payee),
-      msisdn: code,
+      line: spacedNumber(code),
       icon: 'yondo_market-place',
       notice: noticeAbout(payee),
     },

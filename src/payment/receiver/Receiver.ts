@@ -44,7 +44,11 @@ export function receiptTargetOf(receiver: Receiver): ReceiptTarget {
 export function toReceiver(receiver: Receiver): Party {
   return {
     told: describeReceiver(receiver),
-    inLastLook: { ...phoneOf(receiver), name: shownName(receiver), notice: receiver.notice },
+    inLastLook: {
+      name: shownName(receiver),
+      line: numberText(phoneOf(receiver)),
+      notice: receiver.notice,
+    },
     onReceipt: receiptTargetOf(receiver),
   };
 }

@@ -20,7 +20,7 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
     name,
     summary: (
       <PaymentRecapSheet
-        receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), msisdn: box }}
+        receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), line: spacedNumber(box) }}
         title="QUIBO.SUSCRIBE_RESUME_TITLE"
         details={[[translate('QUIBO.ACTION_NEXT_PREPAID'), bundle]]}
       />

@@ -20,7 +20,7 @@ export function buyAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
   return pay(
     dealPayment(deal, {
       ...terms,
-      from: { service: 'TELCO.SERVICES.PASS.VOICE', addTelco: form.isLandline ?? false },
+      from: { allowWallets: form.isLandline ? 'ALL' : 'ZMY' },
       askPin: (wallet, message) =>
         wallet === TELCO ? askLinePin(terms.name, message) : askPin({ purpose: terms.name, message }),
       order: (payer) =>

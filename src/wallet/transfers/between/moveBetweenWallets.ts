@@ -4,6 +4,7 @@ import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import { walletName } from '../../../money/balances/walletName';
 import { type Deal, dealPayment } from '../../../payment/dealPayment';
 import { counted, type Payer, type Payment } from '../../../payment/Payment';
+import { numberText } from '../../../widgets/contacts/numberText';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import type { WalletMove } from './InterWalletTransferStore';
 
@@ -16,7 +17,7 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
     title: 'TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER',
     to: {
       told: walletName(to),
-      inLastLook: { name: walletName(to), msisdn },
+      inLastLook: { name: walletName(to), line: numberText({ msisdn }) },
       onReceipt: { label: translate('BENEFICIARY'), value: walletName(to) },
     },
     details: [[translate('TRANSFERT_PAGE.TRANSFER_FROM'), walletName(from)]],

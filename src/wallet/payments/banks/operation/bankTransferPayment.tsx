@@ -49,10 +49,7 @@ function summaryOf(transfer: BankTransfer) {
   const direction = isWallet(from) ? 'W2B' : `B2W${addsCharge ? '_WITH_CHARGE' : ''}`;
   return (
     <PaymentRecapSheet
-      receiver={{
-        name: to.bank.name,
-        msisdn: accountNote(to),
-      }}
+      receiver={{ name: to.bank.name, line: accountNote(to) }}
       title="FINANCIAL_SERVICES.BANKING_OPERATION"
       amount={amount}
       fees={fees ?? null}

@@ -24,7 +24,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
     title: 'SERVICES_NAME.STANDARD_BANK',
     to: {
       told: accountName || number,
-      inLastLook: { name: accountName, msisdn: number },
+      inLastLook: { name: accountName, line: number },
       onReceipt: {
         label: translate('BENEFICIARY'),
         value: [accountName, number].filter(Boolean).join(', '),
