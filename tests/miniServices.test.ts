@@ -8,6 +8,7 @@ import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
 import { sees, swipeBack, takeNote, tap } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
+import { publishPage } from './support/publishPage';
 import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
@@ -23,13 +24,6 @@ const FILM = 'sandbox/films/savanna.webm';
 
 const callsOf = (world: World, part: string) => world.platformCalls.filter(({ path }) => path.includes(part));
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
-
-/** One that the platform publishes for this test only. */
-async function openPage(page: Page, screen: object): Promise<void> {
-  const json = { code: 'OWN', name: 'Own', version: '1', build: 1, uiData: JSON.stringify(screen) };
-  await page.route('**/services/OWN', (route) => route.fulfill({ json }));
-  await page.goto(`/mini-services/${PLATFORM_ID}/OWN`);
-}
 
 async function pickFile(page: Page, opener: string, file: string): Promise<void> {
   const asked = page.waitForEvent('filechooser');
@@ -130,7 +124,7 @@ test('a page waits for all of its fields, and one that can’t be drawn says so'
   await page.getByRole('button', { name: 'Payer' }).waitFor();
   await expect.poll(() => page.getByRole('group', { name: 'Trimestre' }).isVisible()).toBe(true);
 
-  await openPage(page, { type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
+  await publishPage(page, { type: 'Root', scrollable: 'false', body: { type: 'Text', data: 'x' } });
   await sees(page, 'Cette page ne peut pas s’afficher pour le moment.');
   await tap(page, 'Retour');
   await sees(page, 'Bonjour Naledi');
@@ -145,7 +139,7 @@ test('a page may greet its customer, and a tap on a locked field opens what the 
     click_event: "alert('Maun ?')",
     child: { type: 'Column', children: [dynamic("toast('Dumela')"), note, town] },
   };
-  await openPage(page, { type: 'Root', body });
+  await publishPage(page, { type: 'Root', body });
   await sees(page, 'Dumela');
   await field(page, 'Note').tap();
   // No button: the browser has no tap for it.
@@ -356,7 +350,7 @@ test('what a page holds takes the room that its author has given it', async () =
     child: text(`Choix ${index}`),
   }));
   const middle = { type: 'Container', alignment: 'center', child: text('Tuile') };
-  await openPage(page, {
+  await publishPage(page, {
     type: 'Root',
     body: {
       type: 'Container',
@@ -577,7 +571,7 @@ test('pages read what the app has learnt elsewhere, but not what opens an accoun
   };
   const values = Object.entries(LIVE_VALUES).map(([name, { part }]) => known(name, part));
   const paths = Object.values(LIVE_VALUES).flatMap(({ path = [] }) => path);
-  await openPage(page, {
+  await publishPage(page, {
     type: 'Root',
     body: {
       type: 'Column',
