@@ -1,5 +1,13 @@
 import { type Context, Hono } from 'hono';
-import { type ApiEnv, languageOf, onceEach, onlyFromTheApp, onlySignedIn, tellTime } from './calls/guards';
+import {
+  type ApiEnv,
+  languageOf,
+  onceEach,
+  onlyFromTheApp,
+  onlySignedIn,
+  renewToken,
+  tellTime,
+} from './calls/guards';
 import { accountCare } from './endpoints/accountCare';
 import { agencies } from './endpoints/agencies';
 import { agents } from './endpoints/agents';
@@ -110,7 +118,7 @@ export function api(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>();
   router.use(tellTime(world), onlyFromTheApp(world));
   for (const family of FOR_EVERYONE) router.route('/', family(world));
-  router.use(onlySignedIn(world), onceEach(world));
+  router.use(renewToken(world), onceEach(world), onlySignedIn(world));
   for (const family of FOR_CUSTOMERS) router.route('/', family(world));
   router.notFound((c) => refuse(c, NO_SUCH_SERVICE));
   router.onError((error, c) => {

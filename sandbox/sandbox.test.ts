@@ -239,6 +239,21 @@ test('a call that comes twice with the same id is done once, and answered the sa
   expect((await check('B', DEMO_PIN)).status).toBe(200);
 });
 
+test('what was done is answered the same after the sign-out, and a refused token may be followed by a good one', async () => {
+  const former = await signIn(NALEDI);
+  const check = (id: string, asker: Asker) =>
+    call('/wallet-manager/checkSecret', { secret: secret(DEMO_PIN, asker) }, asker, {
+      'idempotency-key': id,
+    });
+  const done = await check('A', former);
+  await call('/disconnect', {}, former);
+  const again = await check('A', former);
+  expect([again.status, again.body]).toEqual([200, done.body]);
+  expect(again.headers.has('__set_wuru_token__')).toBe(false);
+  expect((await check('B', former)).status).toBe(401);
+  expect((await check('B', await signIn(NALEDI))).status).toBe(200);
+});
+
 test('a call is heard to its end before its connection closes, or its sender would lose the answer', async () => {
   const { readable, writable } = new TransformStream<Uint8Array>();
   const photos = writable.getWriter();

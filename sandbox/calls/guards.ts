@@ -27,25 +27,40 @@ export function onlyFromTheApp({ secrets }: World): MiddlewareHandler {
 }
 
 export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
-  return async (c, next) => {
-    const token = c.req.header('authorization')?.replace(/^Bearer /, '');
+  return (c, next) => {
+    const token = tokenOf(c);
     if (!token) throw NOT_SIGNED_IN;
     const session = world.sessions.find(token);
     if (!session) throw SESSION_OVER;
     if (c.req.header('__msisdn__') !== session.customer.msisdn) throw NOT_YOURS;
     c.set('session', session);
+    return next();
+  };
+}
+
+/** With any answer, one that is given a second time included: the tokens of the first time may be over by then. */
+export function renewToken(world: World): MiddlewareHandler {
+  return async (c, next) => {
     await next();
-    if (!world.sessions.has(session)) return;
+    const session = world.sessions.find(tokenOf(c));
+    if (!session) return;
     for (const [name, value] of Object.entries(tokenHeaders(world.sessions.newToken(session.id))))
       c.header(name, value);
   };
+}
+
+function tokenOf(c: Context): string {
+  return c.req.header('authorization')?.replace(/^Bearer /, '') ?? '';
 }
 
 export function tokenHeaders(token: string): Record<string, string> {
   return { __set_wuru_token__: token, __wuru_access_refresh_token__: `refresh-${token}` };
 }
 
-/** Does a call once, however often it comes: browsers and gateways repeat those whose connection broke. */
+/**
+ * Does a call once, however often it comes: browsers and gateways repeat those whose connection broke. It stands before
+ * the sign-in: refused for a session that is over by now, what has been done would be told as not done.
+ */
 export function onceEach(world: World): MiddlewareHandler {
   return async (c, next) => {
     const id = c.req.header('idempotency-key');
@@ -55,6 +70,8 @@ export function onceEach(world: World): MiddlewareHandler {
     const answer = world.answers.get(call) ?? next().then(() => keep(c.res));
     world.answers.set(call, answer);
     c.res = (await answer)();
+    // Nothing has been done yet: the app sends it again as soon as it has a newer token.
+    if (c.res.status === 401) world.answers.delete(call);
   };
 }
 

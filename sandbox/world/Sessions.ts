@@ -29,10 +29,6 @@ export class Sessions {
     return this.#open.size;
   }
 
-  has({ id }: Session): boolean {
-    return this.#open.has(id);
-  }
-
   start(customer: Customer, deviceId: string): Session {
     const id = randomUUID();
     const session = { id, token: this.newToken(id), deviceId, customer };

@@ -345,6 +345,42 @@ describe('a call that must not be done twice', () => {
     expect(ids.size).toBe(4);
   });
 
+  it('is still the same one when it goes again with a newer token', async () => {
+    const { api, signIn } = makeClient();
+    const ids: unknown[] = [];
+    answer = (c) => {
+      ids.push(c.req.header('idempotency-key'));
+      if (ids.length % 2 === 0) return c.json({ txnid: '7' });
+      const renewed = { __set_wuru_token__: `token ${ids.length} of a session` };
+      return c.json({ message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' }, 401, renewed);
+    };
+    await signIn('token 0 of a session');
+    const hide = (scramble: Scramble) => ({ pin: scramble('2468') });
+    await sendOnce(api, (scramble) => ({ path: '/pay', body: hide(scramble) }));
+    await api.postWithPin('/balances', hide);
+    await api.getWithPin('/encrypt', hide);
+    expect(ids.map((id) => ids.indexOf(id))).toEqual([0, 0, 2, 2, 4, 4]);
+  });
+
+  it('may have been done when it is refused for a session that has ended meanwhile, here or in another tab', async () => {
+    const device = new MemoryJsonStore();
+    const [one, other] = [makeClient({}, device), makeClient({}, device)];
+    const payAs = async (leave: () => Promise<unknown>) => {
+      await one.signIn('token 0 of a session');
+      await one.storeData.keepSession();
+      answer = async (c) => {
+        await leave();
+        return refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' })(c);
+      };
+      return (await sendOnce(one.api, () => ({ path: '/pay', body: {} }))).outcome;
+    };
+    expect(await payAs(async () => {})).toBe('refused');
+    expect(await payAs(() => one.storeData.clearSession())).toBe('unknown');
+    // Signing out, it first stores that nobody is in.
+    expect(await payAs(() => other.storeData.keepForCustomer({ logged: false }))).toBe('unknown');
+    expect(await payAs(() => other.storeData.changeLine('71000004'))).toBe('unknown');
+  });
+
   it('is still the same one when it is asked again after a lost answer, until it is answered', async () => {
     const { api } = makeClient();
     const ids: unknown[] = [];

@@ -7,12 +7,13 @@ import { learnServerTime } from '../core/serverTime';
 import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
+import { randomUuid } from '../platform/deviceId';
 import { type ApiError, isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange } from './exchange';
 import { FailureHandler } from './FailureHandler';
-import { TooLate } from './failures';
+import { NoAnswer, TooLate } from './failures';
 import { closeCall, idOfCall, leaveOpen } from './openCalls';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import {
@@ -35,7 +36,7 @@ interface Call extends Exchange {
   hasOtherPin?: boolean;
 }
 
-/** Made anew for each sending where it carries a PIN. */
+/** Made anew for each sending where it carries a PIN; what goes only once keeps its id. */
 type Plan = Call | ((scramble: Scramble) => Call);
 
 /** Who asks, as one call finds it: its PIN is hidden with the very token that its headers carry. */
@@ -107,13 +108,14 @@ export class ApiClient {
     makeBody: (scramble: Scramble) => object,
     { query }: { query?: Query } = {},
   ): Promise<unknown> {
-    const call = { method: 'POST', url: this.#address(path, query), timeoutMs: TIMEOUT, once: true } as const;
+    const rules = { timeoutMs: TIMEOUT, once: randomUuid() };
+    const call = { method: 'POST', url: this.#address(path, query), ...rules } as const;
     return this.#call((scramble) => ({ ...call, body: makeBody(scramble) }), readJson);
   }
 
   /** The same, for a call that takes the PIN with its address. */
   getWithPin(path: string, makeQuery: (scramble: Scramble) => Query): Promise<unknown> {
-    const call = { method: 'GET', timeoutMs: TIMEOUT, once: true } as const;
+    const call = { method: 'GET', timeoutMs: TIMEOUT, once: randomUuid() } as const;
     return this.#call((scramble) => ({ ...call, url: this.#address(path, makeQuery(scramble)) }), readJson);
   }
 
@@ -122,9 +124,10 @@ export class ApiClient {
     makeCall: (scramble: Scramble) => { path: string; body: object; id?: string; hasOtherPin?: boolean },
     read: (answer: Answer) => T,
   ): Promise<T> {
+    const ownId = randomUuid();
     return this.#call((scramble) => {
-      const { path, body, id, hasOtherPin } = makeCall(scramble);
-      const rules = { timeoutMs: TIMEOUT, once: id ?? true, outlivesSession: true, hasOtherPin };
+      const { path, body, id = ownId, hasOtherPin } = makeCall(scramble);
+      const rules = { timeoutMs: TIMEOUT, once: id, outlivesSession: true, hasOtherPin };
       return { method: 'POST', url: this.#address(path), body, ...rules };
     }, read);
   }
@@ -197,6 +200,9 @@ export class ApiClient {
         session = this.#failures.session;
         answer = await this.#send(this.#callFor(plan, { data: renewed, app }), { data: renewed, app });
       }
+      if (call.once && refusesCaller(answer) && (await this.#isSessionOver(endedLines))) {
+        throw new NoAnswer('Signed out meanwhile: the browser may have sent it before, too');
+      }
       const result = read(answer);
       finish?.({ state: 'SUCCESS', status: 200 });
       return result;
@@ -212,6 +218,10 @@ export class ApiClient {
     const data = await this.storeData.loadStoreData();
     const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
     return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;
+  }
+
+  async #isSessionOver(endedLines: number): Promise<boolean> {
+    return endedLines !== this.storeData.endedLines || (await this.storeData.hasEndedElsewhere());
   }
 
   #callFor(plan: Plan, { data, app }: Asker): Call {
@@ -258,6 +268,11 @@ export class ApiClient {
       ...(refresh && renewalToken.as(refresh)),
     });
   }
+}
+
+/** Whatever the call has done before, when it came for the first time. */
+function refusesCaller(answer: Answer): boolean {
+  return [401, 403].includes(answer.status) || refusesToken(answer);
 }
 
 /** A call with an outdated token has done nothing yet. */

@@ -1,4 +1,3 @@
-import { randomUuid } from '../platform/deviceId';
 import { NoAnswer } from './failures';
 import type { Answer } from './readAnswer';
 
@@ -8,8 +7,8 @@ export interface Exchange {
   body?: unknown;
   /** Without one, the call waits as long as it takes. */
   timeoutMs?: number;
-  /** For what must not be done twice, whatever breaks on the way. A text names the call, also when it is asked again. */
-  once?: boolean | string;
+  /** For what must not be done twice, whatever breaks on the way: names the call, however often it is sent. */
+  once?: string;
 }
 
 /** One call over the network; fails with `NoAnswer`. */
@@ -23,7 +22,7 @@ export async function exchange(
     const text = body === undefined ? undefined : JSON.stringify(body);
     const response = await fetch(url, {
       method,
-      headers: { ...headers, ...(once && { 'Idempotency-Key': once === true ? randomUuid() : once }) },
+      headers: { ...headers, ...(once && { 'Idempotency-Key': once }) },
       body: text,
       cache: 'no-store',
       signal: abort.signal,

@@ -118,6 +118,12 @@ export class StoreData {
     }));
   }
 
+  /** Another tab has ended the session or left the line, or is about to: this one may not have been told yet. */
+  async hasEndedElsewhere(): Promise<boolean> {
+    const data = fieldsOf(await this.readForDevice(PROJECT_KEY));
+    return this.#isSessionKept && !(isSignedIn.in({ data }) && data.msisdn === this.#data.peek().msisdn);
+  }
+
   /** Whose session the phone keeps by now: another tab may have ended one, or begun one. */
   async readStoredCustomer(): Promise<unknown> {
     await writtenInTime(this.#lastWrite);

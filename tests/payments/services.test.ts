@@ -36,6 +36,7 @@ tryPayments({
     },
     done: 'Électricité achetée',
     takesAllRoads: true,
+    carriesNoToken: true,
   },
   'a cart': {
     call: '/market/client-card/doCommande',

@@ -28,12 +28,15 @@ export interface Payment {
   done: string;
   /** Tried on each kind of connection: one for the back end does, and one for the mini-app platform. */
   takesAllRoads?: boolean;
+  /** The mini-app platform knows no tokens. */
+  carriesNoToken?: boolean;
 }
 
 type End = 'done' | 'refused' | 'unknown';
 /** What breaks, what the screen has to say then, and how often the money moves. */
-type Case = [breaks: Fault | 'offline' | 'closed' | 'twice' | undefined, end: End, moved: number];
+type Case = [breaks: Fault | Fault[] | 'offline' | 'closed' | 'twice' | undefined, end: End, moved: number];
 
+const REFUSED_TOKEN = 'a token is refused although the work is done';
 const REFUSAL = { status: 400, message: 'CODE:INSUFFICIENT_BALANCE;MESSAGE:Votre solde est insuffisant.' };
 
 /** In all of them every answer renews the session's token, and every button is tapped twice. */
@@ -45,6 +48,7 @@ const CASES: Readonly<Record<string, Case>> = {
   'the line is cut while the work is done': ['drop-meanwhile', 'unknown', 1],
   'the line is cut after the work is done': ['drop-after', 'unknown', 1],
   'a gateway loses the answer': [{ status: 504, message: 'Timeout', after: true }, 'unknown', 1],
+  [REFUSED_TOKEN]: [[{ status: 401, message: 'CODE:TOKEN_EXPIRED', after: true }], 'done', 1],
   'a no comes with status 200': [{ status: 200, body: REFUSAL }, 'refused', 0],
   'the answer is no record': [{ status: 200, body: null, after: true }, 'unknown', 1],
   'the app is closed over it': ['closed', 'unknown', 1],
@@ -73,20 +77,33 @@ export function tryPayments(payments: Readonly<Record<string, Payment>>): void {
   );
   test.concurrent.each(journeys)(
     '%s %s: the screen says what the ledger holds',
-    // For ten payments, one after the other; each of their steps has a limit of its own.
+    // For a dozen payments, one after the other; each of their steps has a limit of its own.
     { timeout: 600_000 },
-    async (_name, _road, payment, road) => expect(await tryEach(payment, road)).toEqual(CASES),
+    async (_name, _road, payment, road) => {
+      const cases = casesOf(payment, road);
+      expect(await tryEach(cases, payment, road)).toEqual(cases);
+    },
   );
 }
 
-async function tryEach(payment: Payment, road: Road): Promise<Record<string, Case>> {
+/** With a newer token the app sends a call again: only its id says that it is the same one. */
+function casesOf({ carriesNoToken }: Payment, { ignoresCallIds }: Road): Record<string, Case> {
+  const { [REFUSED_TOKEN]: refusedToken, ...others } = CASES;
+  return carriesNoToken || ignoresCallIds ? others : CASES;
+}
+
+async function tryEach(
+  cases: Record<string, Case>,
+  payment: Payment,
+  road: Road,
+): Promise<Record<string, Case>> {
   const { ignoresCallIds = false, keepsConnections = false, ...options } = road;
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
   Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
   const { page, close } = await openApp({ as: NALEDI, sandbox, browser: await shareBrowser() });
   const seen: Record<string, Case> = {};
   try {
-    for (const [situation, [breaks]] of Object.entries(CASES)) {
+    for (const [situation, [breaks]] of Object.entries(cases)) {
       seen[situation] = await pay(page, sandbox.world, payment, breaks).catch(async (cause) => {
         throw new Error(`When ${situation}, the screen stays at:\n${await page.innerText('body')}`, {
           cause,
@@ -133,7 +150,7 @@ async function payOnce(
   if (!asksNoPin) await typeDigits(page);
   if (breaks === 'offline') await goOffline(page, provesPin);
   else if (breaks === 'closed') world.faults.set(call, 'stall-after');
-  else if (breaks && breaks !== 'twice') world.faults.set(call, breaks);
+  else if (breaks && breaks !== 'twice') world.faults.set(call, structuredClone(breaks));
   await tapTwice(asksNoPin ? yes : page.getByRole('button', { name: 'OK', exact: true }));
   if (breaks === 'closed') {
     await sees(page, /^(Opération|Paiement) en cours/);
