@@ -64,6 +64,8 @@ export class RunBudget {
   private statementsUntilLook = STATEMENTS_BETWEEN_LOOKS;
   private busySince = 0;
   private nestedRuns = 0;
+  /** Of a run that has closed its page itself; any other is over with that page. */
+  isOver: (() => boolean) | undefined;
 
   constructor(private kind: keyof typeof MOST_ROUNDS) {
     this.roundsLeft = MOST_ROUNDS[kind];

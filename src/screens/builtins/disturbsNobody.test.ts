@@ -136,6 +136,31 @@ it('a script may lead on from where it has gone back to, over its own wait card 
   expect(stack()).toEqual(['/home', 'layer']);
 });
 
+it('a script that has closed its page itself runs to its end, loops included', async () => {
+  await run("left = true; while (left) { left = false; back(); } navigateTo('/transfer')");
+  expect(stack()).toEqual(['/home', '/transfer']);
+});
+
+it('a loop ends with its page when another script has closed that', async () => {
+  asked.mockClear();
+  await run('while (true) ask()');
+  await run('back()');
+  await getAnswer();
+  expect(asked).toHaveBeenCalledOnce();
+});
+
+it('a loop that has gone back to another page ends once the customer has left that one, too', async () => {
+  asked.mockClear();
+  await open('/transfer');
+  void runTap(scriptsOnTop(), 'back(); while (true) ask()');
+  await settled();
+  await getAnswer();
+  navigator.goBack();
+  await getAnswer();
+  expect(stack()).toEqual(['/home']);
+  expect(asked).toHaveBeenCalledTimes(2);
+});
+
 it('a script goes on where the one of a page that it has opened has led', async () => {
   await run("ask(); alert('Chosen')");
   await open('/transfer');

@@ -108,8 +108,10 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
 /** For a script whose page is covered. */
 const CLOSED_CARD: Layer = { result: Promise.resolve(undefined), isOpen: false, close: () => {} };
 
-const leave = inFront((_, interpreter) => {
-  const left = groundOf(interpreter)?.leave() ?? backOrHome();
+const leave = inFront((_, interpreter, caller) => {
+  const ground = groundOf(interpreter);
+  caller.outlivePage(() => ground?.isLeft ?? false);
+  const left = ground?.leave() ?? backOrHome();
   return interpreter.isAsync ? left : null;
 });
 

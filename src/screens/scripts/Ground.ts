@@ -29,6 +29,10 @@ export class Ground {
     return untracked(() => this.#isInFront());
   }
 
+  get isLeft(): boolean {
+    return !this.#entry.handle.isOpen;
+  }
+
   /** Runs what shows something or leads somewhere, at once if possible. Gives null when the customer has left. */
   act<T>(run: () => T): T | Promise<Awaited<T> | null> {
     return this.isInFront ? run() : this.#actLater(run);
@@ -65,8 +69,8 @@ export class Ground {
   }
 
   async #actLater<T>(run: () => T): Promise<Awaited<T> | null> {
-    await whenTrue(() => this.#isInFront() || !this.#entry.handle.isOpen);
-    return this.#entry.handle.isOpen ? await run() : null;
+    await whenTrue(() => this.#isInFront() || this.isLeft);
+    return this.isLeft ? null : await run();
   }
 
   #follow(): void {

@@ -6,6 +6,8 @@ export interface CallerScope {
   /** The same for all that is called in one run. */
   readonly run: object;
   set(name: string, value: unknown): void;
+  /** For a run that closes its own page: its loops then go on until this says otherwise. */
+  outlivePage(isOver: () => boolean): void;
 }
 
 /** A function of the host that scripts call by its name. */

@@ -57,6 +57,10 @@ export class Scope {
     this.assign(this.interpreter.variables.named(name), value ?? null);
   }
 
+  outlivePage(isOver: () => boolean): void {
+    this.budget.isOver = isOver;
+  }
+
   private find(global: Variable): LocalVariable | null {
     let steps = 0;
     let found: LocalVariable | null = null;

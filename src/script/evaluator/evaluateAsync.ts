@@ -167,11 +167,11 @@ const rules: Rules = {
 };
 
 /**
- * What asks the back end again and again must not go on once its page has closed. Only loops look: a script that
- * closes its page may have something left to do.
+ * What asks the back end again and again must not go on once the customer has left its page. Only loops look: a script
+ * may have something left to do.
  */
-function refuseAfterEnd({ interpreter }: Scope): void {
-  if (interpreter.life.isOver) throw new StoppedScriptError();
+function refuseAfterEnd({ interpreter, budget }: Scope): void {
+  if (interpreter.life.isOver && (budget.isOver?.() ?? true)) throw new StoppedScriptError();
 }
 
 async function evaluateSequence(nodes: readonly SyntaxNode[], scope: Scope): Promise<unknown> {
