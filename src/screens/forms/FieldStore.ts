@@ -2,6 +2,7 @@ import { type Signal, signal } from '@preact/signals';
 import { debugLog } from '../../core/debugLog';
 import { afterFrame } from '../../platform/frames';
 import { defineNative, type Interpreter, type ScriptNative } from '../../script';
+import { isOfTap } from '../scripts/taps';
 import type { FormStore } from './FormStore';
 import type { Validate } from './readValidator';
 
@@ -113,7 +114,11 @@ export class FieldStore<Value = unknown> {
     };
     const natives: Record<string, ScriptNative> = {
       form_: () => current()?.data,
-      form_is_valid_: () => (form ? current()?.isValid : true),
+      form_is_valid_: (_, interpreter) => {
+        const field = current();
+        if (form && field && isOfTap(interpreter) && field.showError()) form.leadTo([field]);
+        return form ? field?.isValid : true;
+      },
       form_set_: ([value = null]) => soon(() => current()?.change(value)),
       ...(this.control && {
         form_focus_: () => soon(() => current()?.control?.current?.focus()),

@@ -8,6 +8,7 @@ import {
 import { oneAtATime } from '../scripts/oneAtATime';
 import type { ScriptContext } from '../scripts/ScriptContext';
 import type { ScriptForm } from '../scripts/ScriptForm';
+import { isOfTap } from '../scripts/taps';
 import type { FieldStore } from './FieldStore';
 
 /** The answers of one form of a screen, and what is wrong with them. */
@@ -31,11 +32,15 @@ export class FormStore implements ScriptForm {
       this.check();
       return this.data;
     };
+    const isValid: ScriptNative = (_, interpreter) => {
+      if (isOfTap(interpreter)) this.check();
+      return this.isValid;
+    };
     this.#natives = new Map<string, ScriptNative>([
       [`form_${stem}_data`, data],
       [`${stem}_data`, data],
-      [`form_${stem}_is_valid`, () => this.isValid],
-      [`${stem}_is_valid`, () => this.isValid],
+      [`form_${stem}_is_valid`, isValid],
+      [`${stem}_is_valid`, isValid],
     ]);
     context.data.forms.set(this.id, this);
     for (const [name, native] of this.#natives) defineNative(context.interpreter, name, native);
@@ -60,11 +65,15 @@ export class FormStore implements ScriptForm {
 
   /** For scripts that read the form: saves it, and leads the customer to the first answer that is wrong. */
   check(): void {
-    const wrong = this.#save().flatMap(({ control }) => control?.current ?? []);
-    if (!this.#hasFocus) wrong.sort(inPageOrder)[0]?.focus();
+    this.leadTo(this.#save());
   }
 
-  /** The focus stays where the customer types. */
+  /** Leads the customer to the first of them. The focus stays where somebody types. */
+  leadTo(wrong: readonly FieldStore[]): void {
+    const controls = wrong.flatMap(({ control }) => control?.current ?? []);
+    if (!this.#hasFocus) controls.sort(inPageOrder)[0]?.focus();
+  }
+
   fieldChanged(): void {
     this.#save();
     if (this.onChange) void this.#runOnChange();

@@ -79,6 +79,25 @@ test('whoever reads a form is led to the first wrong answer, but never away from
   expect(document.activeElement).toBe(first);
 });
 
+test.each([
+  ['if (payform_is_valid()) ok()', 'emptyempty'],
+  ['if (form_is_valid_b()) ok()', 'empty'],
+])('the button with "%s" says what is wrong; a page that is drawn does not', async (click_event, problem) => {
+  const wanted = { validator: { required: { value: true } } };
+  const validity = { type: 'DynamicText', data: `\${'' + payform_is_valid() + form_is_valid_b()}` };
+  const screen = await drawScreen(
+    stated(
+      form(field('a', wanted), field('b', wanted), validity, { type: 'ZButton', text: 'Pay', click_event }),
+    ),
+  );
+  const alerts = () => Array.from(document.querySelectorAll('[role=alert]'), (it) => it.textContent).join('');
+  expect([screen.text, alerts()]).toEqual([expect.stringContaining('falsefalse'), '']);
+  await screen.tap('button');
+  expect(alerts()).toBe(problem);
+  const wrong = document.querySelectorAll('input')[problem === 'empty' ? 1 : 0];
+  expect(document.activeElement).toBe(wrong);
+});
+
 test('a box that shows and hides something works each time, and a name that is being typed stays', async () => {
   const screen = await drawScreen(
     stated(
