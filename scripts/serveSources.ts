@@ -1,13 +1,44 @@
-import { createServer } from 'vite';
+import { createServer, type ViteDevServer } from 'vite';
+import type { Sandbox, SandboxOptions } from '../sandbox/startSandbox';
 
 /** What the app asks of the back end, and of others whom the sandbox stands in for. */
 const CALLS =
   '^/(api|platform|flags|v1|push|analytics|chat|maps|tiles|common|configs/release/prod/app.json)(/|$)';
 
-/** Shows a changed source at once, without a build; every call goes on to the sandbox. */
-export async function serveSources(port: number, sandbox: string): Promise<void> {
+/** Shows a changed source at once, without a build; every call goes on to the sandbox, at the next port. */
+export async function serveSources(port: number, options: SandboxOptions): Promise<Sandbox> {
+  const address = `http://localhost:${port}`;
   const server = await createServer({
-    server: { port, strictPort: true, proxy: { [CALLS]: { target: sandbox, ws: true } } },
+    server: {
+      port,
+      strictPort: true,
+      proxy: { [CALLS]: { target: `http://localhost:${port + 1}`, ws: true } },
+    },
   });
+  const { startSandbox } = await load<typeof import('../sandbox/startSandbox')>(server, 'startSandbox');
+  const sandbox = await startSandbox({ ...options, port: port + 1, address, appFolder: 'public' });
+  await publishSaved(server);
   await server.listen();
+  return sandbox;
+}
+
+/** The pages that the sandbox publishes show as soon as their file is saved, while the sandbox itself goes on. */
+async function publishSaved(server: ViteDevServer): Promise<void> {
+  const loadPages = () => load<typeof import('../sandbox/miniApps/platform')>(server, 'miniApps/platform');
+  const { publish } = await loadPages();
+  server.watcher.on('change', async (file) => {
+    if (!file.includes('/sandbox/miniApps/')) return;
+    server.moduleGraph.onFileChange(file);
+    try {
+      publish((await loadPages()).APPS);
+      server.ws.send('published');
+    } catch (error) {
+      console.error(error);
+    }
+  });
+}
+
+/** A file of the sandbox. Loaded once more, it is new if it has changed, and so is what uses it. */
+async function load<Exports>(server: ViteDevServer, name: string): Promise<Exports> {
+  return (await server.ssrLoadModule(`/sandbox/${name}.ts`)) as Exports;
 }

@@ -1,5 +1,5 @@
 import { parseArgs } from 'node:util';
-import { startSandbox } from '../sandbox/startSandbox';
+import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { SHOPS } from '../sandbox/world/shops';
 import { serveSources } from './serveSources';
@@ -7,19 +7,16 @@ import { serveSources } from './serveSources';
 const { values } = parseArgs({
   options: { address: { type: 'string' }, settings: { type: 'string' }, live: { type: 'boolean' } },
 });
+const { live, ...options } = values;
 // A browser that keeps the built app for starts without a network would never ask for the sources.
-const port = Number(process.env.PORT ?? (values.live ? 8090 : 8080));
-const { url, world } = await startSandbox({
-  ...values,
-  ...(values.live && { address: `http://localhost:${port}`, appFolder: 'public' }),
-  port: values.live ? port + 1 : port,
-  sendText: (msisdn, code, link) => {
-    const text = link ? `your code is ${code}, or open ${url}${link}` : `your new PIN is ${code}`;
-    console.log(`\nText message to ${msisdn}: ${text}`);
-  },
-});
-
-if (values.live) await serveSources(port, `http://localhost:${port + 1}`);
+const port = Number(process.env.PORT ?? (live ? 8090 : 8080));
+const sendText: SandboxOptions['sendText'] = (msisdn, code, link) => {
+  const text = link ? `your code is ${code}, or open ${url}${link}` : `your new PIN is ${code}`;
+  console.log(`\nText message to ${msisdn}: ${text}`);
+};
+const { url, world } = live
+  ? await serveSources(port, { ...options, sendText })
+  : await startSandbox({ ...options, sendText, port });
 
 console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PIN is ${DEMO_PIN} for all.`);
 for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);

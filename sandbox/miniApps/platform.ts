@@ -22,7 +22,12 @@ export const APPS: readonly MiniApp[] = [
   television,
   allPieces,
 ];
-const PAGES = new Map(APPS.flatMap((app) => [app, ...(app.pages ?? [])]).map((page) => [page.code, page]));
+let published = APPS;
+
+/** From now on these take their place. */
+export function publish(apps: readonly MiniApp[]): void {
+  published = apps;
+}
 
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
 export function miniAppPlatform(world: World): Hono {
@@ -41,22 +46,23 @@ export function miniAppPlatform(world: World): Hono {
   }, onceEach(world));
 
   const app = `/api/v1/c/apps/${id}`;
-  router.get(`${app}/services`, (c) => c.json(APPS.map(recordOf)));
+  router.get(`${app}/services`, (c) => c.json(published.map(recordOf)));
   router.get(`${app}/libs`, (c) => c.json([]));
   router.get(`${app}/info`, (c) =>
     c.json({ id, version: '1', build: 1, title: 'Yondo', description: '', translation: '{}' }),
   );
   router.get(`${app}/services/:code`, (c) => {
-    const page = PAGES.get(c.req.param('code'));
+    const pages = published.flatMap((app) => [app, ...(app.pages ?? [])]);
+    const page = pages.find(({ code }) => code === c.req.param('code'));
     return page ? c.json(recordOf(page)) : c.notFound();
   });
   router.get(`${app}/:code/pages`, (c) => {
-    const owner = APPS.find(({ code }) => code === c.req.param('code'));
+    const owner = published.find(({ code }) => code === c.req.param('code'));
     return c.json((owner?.pages ?? []).map(recordOf));
   });
   router.post(`${app}/exec/:group/:action`, async (c) => {
     const name = `${c.req.param('group')}.${c.req.param('action')}`;
-    const run = APPS.map(({ functions = {} }) => functions[name]).find(Boolean);
+    const run = published.map(({ functions = {} }) => functions[name]).find(Boolean);
     const msisdn = c.req.header('__userid__') ?? '';
     if (!run) return c.json({ status: 'FAILED', httpCode: 404, message: `${name}?` });
     try {
@@ -78,7 +84,7 @@ export function miniAppPlatform(world: World): Hono {
 
 /** What menus call the services. */
 export function menuTexts(language: 'fr' | 'en'): object {
-  return { UID: Object.fromEntries(APPS.map(({ code, title }) => [code, title[language]])) };
+  return { UID: Object.fromEntries(published.map(({ code, title }) => [code, title[language]])) };
 }
 
 function recordOf(page: MiniPage & Partial<MiniApp>): Record<string, unknown> {

@@ -9,13 +9,12 @@ import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { toScript } from '../../script';
 import { useEntry } from '../../widgets/stack/EntryContext';
-import { useStore } from '../../widgets/useStore';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { startEngine } from '../startEngine';
-import { findPage } from './findPage';
 import { LateScreen } from './LateScreen';
 import { PlainScreen } from './PlainScreen';
 import { ScreenView } from './ScreenView';
+import { usePage } from './usePage';
 
 /** A page that the operator has published. A script that opens it may have something to say to it. */
 export function MiniServicePage({ params, query, data }: PageProps) {
@@ -26,7 +25,7 @@ export function MiniServicePage({ params, query, data }: PageProps) {
     [given, query, params],
   );
   useMemo(startEngine, []);
-  const page = useStore(() => findPage(params.page ?? ''));
+  const page = usePage(params.page ?? '');
   const { code, name } = page.value ?? {};
   const isMissing = page.value === null;
   useEffect(() => {
@@ -48,7 +47,7 @@ export function MiniServicePage({ params, query, data }: PageProps) {
     return () => library.unloadPages(code);
   }, [code, name]);
 
-  if (page.value) return <ScreenView record={page.value} input={input} />;
+  if (page.value) return <ScreenView key={page.value} record={page.value} input={input} />;
   if (isMissing) return <PlainScreen>{translate('SCREENS.UNKNOWN')}</PlainScreen>;
   return <LateScreen loaded={page} />;
 }

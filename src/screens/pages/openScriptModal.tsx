@@ -4,12 +4,11 @@ import type { Layer } from '../../core/navigation/PageStack';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript } from '../../script';
 import { openPanel } from '../../widgets/sheets/openPanel';
-import { useStore } from '../../widgets/useStore';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
-import { findPage } from './findPage';
 import { LateScreen } from './LateScreen';
 import styles from './openScriptModal.module.css';
 import { ScreenView } from './ScreenView';
+import { usePage } from './usePage';
 
 interface ScriptModal {
   layer: Layer<'unknown'>;
@@ -47,11 +46,11 @@ interface ModalPageProps {
 }
 
 function ModalPage({ code, input, output, onUnknown }: ModalPageProps) {
-  const page = useStore(() => findPage(code));
+  const page = usePage(code);
   const isMissing = page.value === null;
   useEffect(() => {
     if (isMissing) onUnknown();
   }, [isMissing]);
   if (!page.value) return <LateScreen loaded={page} />;
-  return <ScreenView record={page.value} input={input} output={output} />;
+  return <ScreenView key={page.value} record={page.value} input={input} output={output} />;
 }

@@ -63,6 +63,13 @@ export class MiniServiceLibrary {
     this.#askedAt = Number.NEGATIVE_INFINITY;
   }
 
+  /** All that has come is outdated. */
+  forget(): void {
+    this.#known.clear();
+    this.#pages.clear();
+    this.askAnew();
+  }
+
   /** A service or page that is here already. */
   recall(code: string): MiniServiceRecord | undefined {
     return this.#known.get(code);

@@ -7,6 +7,7 @@ import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { askForStatus } from './askForStatus';
 import { currentUser } from './currentUser';
 import { MiniServiceLibrary } from './MiniServiceLibrary';
+import { onPublished } from './onPublished';
 import { PlatformClient } from './PlatformClient';
 
 let isBound = false;
@@ -28,4 +29,9 @@ export function bindPlatform(): void {
       (it) => new MiniServiceLibrary(it.get(PlatformClient), it.get(BrowserJsonStore), it.get(MiniServices)),
     );
   container.get(StoreData).onLineEnd(() => container.get(MiniServiceLibrary).askAnew());
+  // Before any page hears of it.
+  onPublished(() => {
+    container.get(MiniServiceLibrary).forget();
+    void openLibrary();
+  });
 }

@@ -1,11 +1,20 @@
+import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
+import { useStore } from '../../widgets/useStore';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
+import { onPublished } from '../services/onPublished';
 import { openLibrary } from '../services/openLibrary';
 
 /** What the operator has published under a code, null where there is nothing. What is here already opens at once. */
-export function findPage(code: string): Loaded<MiniServiceRecord | null> {
+export function usePage(code: string): Loaded<MiniServiceRecord | null> {
+  const page = useStore(() => findPage(code));
+  useEffect(() => onPublished(() => page.load()), [page]);
+  return page;
+}
+
+function findPage(code: string): Loaded<MiniServiceRecord | null> {
   const page = new Loaded(async () => {
     await openLibrary();
     return container.get(MiniServiceLibrary).findMiniService(code);
