@@ -12,6 +12,8 @@ export async function serveSources(port: number, options: SandboxOptions): Promi
     server: {
       port,
       strictPort: true,
+      // What is wrong with a published page stands in the terminal, too: phones have no console.
+      forwardConsole: { logLevels: ['log', 'warn', 'error'] },
       proxy: { [CALLS]: { target: `http://localhost:${port + 1}`, ws: true } },
     },
   });

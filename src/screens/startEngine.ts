@@ -3,6 +3,7 @@ import { debugLog } from '../core/debugLog';
 import { StoreData } from '../core/StoreData';
 import { connectScriptHost, endService, registerBuiltin } from '../script';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
+import { criticizeScripts } from './authors/criticizeScripts';
 import { clearUp } from './builtins/clearUp';
 import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
 import { deviceBuiltins } from './builtins/deviceBuiltins';
@@ -23,6 +24,7 @@ export function startEngine(): void {
   if (isStarted) return;
   isStarted = true;
   connectScriptHost({ log: debugLog, locale: currentLocaleTag, runFailed: clearUp });
+  if (import.meta.env.DEV) criticizeScripts();
   bindPlatform();
   container.get(StoreData).onLineEnd(forgetGlobalValues);
   container.get(StoreData).onLineEnd(endService);

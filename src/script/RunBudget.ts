@@ -1,6 +1,7 @@
 import type { ScriptNative } from './evaluator/Interpreter';
 import type { Scope } from './evaluator/Scope';
 import { ScriptError } from './ScriptError';
+import { scriptHost } from './scriptHost';
 
 /** Ends a run, whatever the script does about errors. */
 export class StoppedScriptError extends Error {
@@ -95,9 +96,10 @@ export class RunBudget {
     return value;
   }
 
-  /** What fails has the value null; only an error that stops the run goes on. */
-  absorb(error: unknown): null {
+  /** The part of a script that fails has the value null; only an error that stops the run goes on. */
+  absorb(error: unknown, part: object): null {
     if (error instanceof StoppedScriptError) throw error;
+    scriptHost.critic?.failed(part, error);
     this.countRounds(ROUNDS_PER_FAILURE);
     return null;
   }

@@ -36,7 +36,7 @@ export { parseScriptCached } from './parser/parseScriptCached';
 export { matchesPattern } from './patterns/replaceMatches';
 export { EndlessScriptError, StoppedScriptError } from './RunBudget';
 export { ScriptError } from './ScriptError';
-export { connectScriptHost, type ScriptHost } from './scriptHost';
+export { connectScriptHost, type ScriptCritic, type ScriptHost } from './scriptHost';
 export { fromScript, toScript } from './values/hostValues';
 export { isTruthy } from './values/isTruthy';
 export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';

@@ -1,4 +1,14 @@
 import type { AsyncScriptInterpreter } from './evaluator/Interpreter';
+import type { ProgramNode } from './parser/SyntaxNode';
+
+/** Tells those who write scripts what is wrong with them. For the scripts themselves nothing changes. */
+export interface ScriptCritic {
+  read(text: string, program: ProgramNode): void;
+  /** The text is no script. */
+  refused(text: string, error: unknown): void;
+  /** Something in a script has failed. Without an error it is a call of a function that doesn't exist. */
+  failed(part: object, error?: unknown): void;
+}
 
 /** What the scripts' room needs from the app around it. */
 export interface ScriptHost {
@@ -9,6 +19,7 @@ export interface ScriptHost {
   locale(): string | undefined;
   /** Clears up after an asynchronous run that has ended with an error. Whoever waits for the run waits for this, too. */
   runFailed(interpreter: AsyncScriptInterpreter, error: unknown): Promise<void>;
+  critic?: ScriptCritic;
 }
 
 export const scriptHost: ScriptHost = {

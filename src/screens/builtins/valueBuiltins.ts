@@ -2,6 +2,7 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { type ScriptNative, textOf } from '../../script';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
+import { logForAuthor } from '../authors/tellAuthor';
 import { globalValues, namedState } from '../scripts/globalValues';
 import { callPlatform, lastTap } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
@@ -44,7 +45,8 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   listRemove: changing(isList, 1, (list, [index]) => list.splice(positionUpTo(list.length - 1, index), 1)),
 
   log: (values) => {
-    debugLog(`>${values.map(textOf).join('\n>')}`);
+    const write = import.meta.env.DEV ? logForAuthor : debugLog;
+    write(`>${values.map(textOf).join('\n>')}`);
     return null;
   },
   _version: () => '2.0.0',

@@ -1,6 +1,6 @@
 import type { VNode } from 'preact';
-import { debugLog } from '../../core/debugLog';
 import { isRecord } from '../../core/values/fieldReaders';
+import { tellOfElement } from '../authors/tellAuthor';
 import type { ScreenKind } from './kind';
 import type { Place } from './Place';
 
@@ -25,7 +25,7 @@ export function drawNode(
   if (!isRecord(node) || typeof node.type !== 'string') return instead;
   const Kind = kinds.get(node.type);
   if (Kind) return <Kind key={key} node={node} place={place} instead={instead} />;
-  debugLog(`Not support parser type: ${node.type}`);
+  if (import.meta.env.DEV) tellOfElement(place.context.data.page.code, node, 'there is no such element');
   return instead;
 }
 

@@ -1,7 +1,7 @@
 import { computed } from '@preact/signals';
 import type { ComponentChildren, ComponentType, VNode } from 'preact';
 import { useErrorBoundary, useMemo, useRef } from 'preact/hooks';
-import { debugLog } from '../../core/debugLog';
+import { tellOfElement } from '../authors/tellAuthor';
 import type { AttributeType, ScreenNode } from './attributes';
 import type { Place } from './Place';
 
@@ -30,15 +30,15 @@ export function kind<T extends Types>(
   const entries = Object.entries(types);
 
   function read(node: ScreenNode, place: Place): Attributes<T> | null {
-    try {
-      const values: Record<string, unknown> = {};
-      for (const [name, type] of entries) {
+    const values: Record<string, unknown> = {};
+    for (const [name, type] of entries) {
+      try {
         values[name] = type(Object.hasOwn(node, name) ? node[name] : undefined, place);
+      } catch (error) {
+        return leaveOut(node, place, error, name);
       }
-      return values as Attributes<T>;
-    } catch (error) {
-      return leaveOut(node, error);
     }
+    return values as Attributes<T>;
   }
 
   const Element: ScreenKind = ({ node, place, instead = null }) => {
@@ -47,13 +47,13 @@ export function kind<T extends Types>(
     const faulty = useRef<Attributes<T> | null>(null);
     useErrorBoundary((error) => {
       faulty.current = attributes;
-      leaveOut(node, error);
+      leaveOut(node, place, error);
     });
     if (!attributes || faulty.current === attributes) return instead;
     try {
       return <>{draw(attributes, place)}</>;
     } catch (error) {
-      leaveOut(node, error);
+      leaveOut(node, place, error);
       return instead;
     }
   };
@@ -61,8 +61,8 @@ export function kind<T extends Types>(
   return Element;
 }
 
-function leaveOut({ type }: ScreenNode, error: unknown): null {
-  debugLog(`A "${type}" is left out`, error);
+function leaveOut(node: ScreenNode, place: Place, error: unknown, attribute?: string): null {
+  if (import.meta.env.DEV) tellOfElement(place.context.data.page.code, node, error, attribute);
   return null;
 }
 

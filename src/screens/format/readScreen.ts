@@ -1,5 +1,5 @@
-import { debugLog } from '../../core/debugLog';
 import { isRecord } from '../../core/values/fieldReaders';
+import { tellAuthor } from '../authors/tellAuthor';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import type { ScreenNode } from './attributes';
 
@@ -14,7 +14,7 @@ export function readScreen({ code, uiData }: MiniServiceRecord): ScreenNode | nu
     checkDepth(screen);
     return screen;
   } catch (error) {
-    debugLog(`The page ${code} can't be read`, error);
+    if (import.meta.env.DEV) tellAuthor(code, error);
     return null;
   }
 }

@@ -1,7 +1,7 @@
-import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { matchesPattern, runScriptSafely, textOf } from '../../script';
+import { tellAuthor } from '../authors/tellAuthor';
 import { resolveValue } from '../scripts/resolveValue';
 import type { ScriptContext } from '../scripts/ScriptContext';
 
@@ -66,7 +66,7 @@ export function readValidator(rules: unknown, context: ScriptContext): Validate 
   });
   return (value) => {
     const broken = wanted.find(
-      ({ holds, rule }) => !safely(() => holds(value, rule.value as never, context)),
+      ({ holds, rule }) => !safely(() => holds(value, rule.value as never, context), rule, context),
     );
     if (!broken) return null;
     const own = resolveValue(broken.rule.message, context) ?? null;
@@ -75,11 +75,11 @@ export function readValidator(rules: unknown, context: ScriptContext): Validate 
 }
 
 /** A rule that makes no sense must not keep a customer from going on. */
-function safely(holds: () => boolean): boolean {
+function safely(holds: () => boolean, rule: object, { data }: ScriptContext): boolean {
   try {
     return holds();
   } catch (error) {
-    debugLog('A rule of a field is left out', error);
+    if (import.meta.env.DEV) tellAuthor(`${data.page.code} › validator`, error, JSON.stringify(rule));
     return true;
   }
 }

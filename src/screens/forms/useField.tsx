@@ -4,6 +4,7 @@ import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { afterFrame } from '../../platform/frames';
 import { runScriptSafelyAsync } from '../../script';
 import type { FieldLook } from '../../widgets/fields/FieldFrame';
+import { noteField } from '../authors/tellAuthor';
 import { condition, flag, json, node, required, script, text, textValue } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
 import { readColor, readCorners, readTextStyle } from '../format/looks';
@@ -76,6 +77,7 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   });
   field.validate = useMemo(() => readValidator(validator, context), [validator, context]);
   useEffect(() => () => field.dispose(), [field]);
+  if (import.meta.env.DEV) useEffect(() => noteField(context.data.page.code, form, name), [field]);
   useEffect(() => {
     if (!autofocus) return;
     // Once a new page has taken it, and never from a field that somebody types in.

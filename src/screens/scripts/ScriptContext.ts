@@ -9,6 +9,7 @@ import {
   type ScriptInterpreter,
   stopInterpreter,
 } from '../../script';
+import { notePage } from '../authors/criticizeScripts';
 import type { MiniServiceRecord, Translations } from '../services/MiniServiceRecord';
 import type { Ground } from './Ground';
 import { globalValues } from './globalValues';
@@ -65,6 +66,7 @@ export class ScriptContext implements InterpreterPair {
 
   /** Runs the page's start-up script, once for all of its contexts. */
   static forPage(data: PageData): ScriptContext {
+    if (import.meta.env.DEV) notePage(data.page);
     const origin = createInterpreter();
     if (data.ground) layGround(origin, data.ground);
     for (const [name, native] of innerNatives(data)) defineNative(origin, name, native);

@@ -2,6 +2,7 @@ import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { isRecord } from '../../core/values/fieldReaders';
 import { createInterpreter, evalScript, textOf } from '../../script';
+import { tellOfKey } from '../authors/criticizeScripts';
 import type { Translations } from '../services/MiniServiceRecord';
 
 /** Where a text is looked up: the tables of the page first, then those that all pages share. */
@@ -13,8 +14,10 @@ export type TextTables = readonly Translations[];
  */
 export function translateText(tables: TextTables, key: string, params?: unknown): string {
   const settings = container.get(SettingsStore);
-  const text =
-    findText(tables, settings.currentLanguage, key) ?? findText(tables, settings.defaultLanguage, key) ?? key;
+  const found =
+    findText(tables, settings.currentLanguage, key) ?? findText(tables, settings.defaultLanguage, key);
+  if (import.meta.env.DEV && found === undefined) tellOfKey(key);
+  const text = found ?? key;
   if (!(params instanceof Map)) return text;
   return Array.from(params).reduce(
     (filled, [name, value]) => filled.replaceAll(`{${textOf(name)}}`, () => textOf(value)),

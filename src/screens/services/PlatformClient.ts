@@ -6,6 +6,7 @@ import { encodePath } from '../../core/navigation/encodePath';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { randomUuid } from '../../platform/deviceId';
 import { readJson, textOf, writeJson } from '../../script';
+import { tellAuthor } from '../authors/tellAuthor';
 import type { PlatformUser } from './currentUser';
 
 const READ_MS = 15_000;
@@ -74,7 +75,10 @@ export class PlatformClient {
         headers: { 'Idempotency-Key': randomUuid(), ...scriptHeaders(options) },
         patience: CALL_MS,
       });
-      return readEnvelope(readJson(text));
+      const answer = readEnvelope(readJson(text));
+      if (import.meta.env.DEV && answer.get('message') === `${name}?`)
+        tellAuthor(page ?? 'apiCall', `the platform has no function "${name}"`);
+      return answer;
     } catch (error) {
       debugLog(`${name} has failed`, error);
       const isAnswer = error instanceof PlatformRefusal;

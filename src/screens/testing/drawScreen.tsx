@@ -38,7 +38,8 @@ export async function drawScreen(
   registerKinds(kinds);
   registerLateKinds(lateKinds);
   await loadKindsFor(JSON.stringify(node));
-  const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1, ...page });
+  const uiData = JSON.stringify(node);
+  const record = readMiniService({ code: 'TEST', name: 'Test', version: '1', build: 1, uiData, ...page });
   const context = ScriptContext.forPage(makePageData(record, data));
   const root = document.createElement('div');
   document.body.replaceChildren(root);

@@ -1,4 +1,5 @@
 import type { NodeKind, NodeOf, SyntaxNode } from '../parser/SyntaxNode';
+import { scriptHost } from '../scriptHost';
 import { isTruthy } from '../values/isTruthy';
 import { textOf } from '../values/textOf';
 import { compileOperation } from './compileOperation';
@@ -44,12 +45,12 @@ function placeOf(name: string, places: Places): number {
 }
 
 /** Gives null where the node's own rule fails. */
-function guarded(evaluate: Evaluate): Evaluate {
+function guarded(node: SyntaxNode, evaluate: Evaluate): Evaluate {
   return (scope) => {
     try {
       return evaluate(scope);
     } catch (error) {
-      return scope.budget.absorb(error);
+      return scope.budget.absorb(error, node);
     }
   };
 }
@@ -91,11 +92,14 @@ const compilers: Compilers = {
       const signal = signalAmong(values);
       if (signal) return signal;
       const native = scope.interpreter.natives.get(name);
-      if (!native) return null;
+      if (!native) {
+        scriptHost.critic?.failed(node);
+        return null;
+      }
       try {
         return scope.budget.call(native, values, scope) ?? null;
       } catch (error) {
-        return scope.budget.absorb(error);
+        return scope.budget.absorb(error, node);
       }
     };
   },
@@ -103,11 +107,11 @@ const compilers: Compilers = {
   unary(node, places) {
     const operand = compile(node.operand, places);
     const operate = unaryOperators.get(node.operator.kind)!;
-    return guarded((scope) => operate(operand(scope)));
+    return guarded(node, (scope) => operate(operand(scope)));
   },
 
   binary: ({ left, operator, right }, places) =>
-    compileOperation(operator.kind, compile(left, places), compile(right, places)),
+    compileOperation(operator, compile(left, places), compile(right, places)),
 
   logical(node, places) {
     const left = compile(node.left, places);
@@ -139,7 +143,7 @@ const compilers: Compilers = {
       key: compile(key, places),
       value: compile(value, places),
     }));
-    return guarded((scope) => {
+    return guarded(node, (scope) => {
       const map = new Map(entries.map(({ key, value }) => [textOf(key(scope)), value(scope)]));
       return signalAmong(map.values()) ?? map;
     });
@@ -172,7 +176,7 @@ const compilers: Compilers = {
     const step = compile(node.step, places);
     const body = compile(node.body, places);
     const { direction } = node;
-    return guarded((outer) => {
+    return guarded(node, (outer) => {
       const scope = outer.open();
       const counter = counterOf(node, scope);
       const rounds = new LoopRounds(scope.budget, node.collects);
@@ -189,7 +193,7 @@ const compilers: Compilers = {
   forEach(node, places) {
     const iterable = compile(node.iterable, places);
     const body = compile(node.body, places);
-    return guarded((outer) => {
+    return guarded(node, (outer) => {
       const items = itemsOf(iterable(outer));
       const scope = outer.open();
       const bind = targetOf(node.target, scope);
@@ -244,7 +248,7 @@ function compileItemAssignment(target: NodeOf<'index'>, valueNode: SyntaxNode, p
   const containerOf = compile(target.target, places);
   const evaluate = compile(valueNode, places);
   const indexOf = compile(target.index, places);
-  return guarded((scope) => {
+  return guarded(target, (scope) => {
     const container = containerOf(scope);
     const value = evaluate(scope);
     const index = indexOf(scope);

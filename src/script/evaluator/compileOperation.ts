@@ -1,4 +1,4 @@
-import type { TokenKind } from '../lexer/ScriptToken';
+import type { ScriptToken, TokenKind } from '../lexer/ScriptToken';
 import type { Evaluate } from './Evaluate';
 import { binaryOperators } from './operators';
 import type { Scope } from './Scope';
@@ -7,16 +7,16 @@ type Operate = (left: unknown, right: unknown, scope: Scope) => unknown;
 type Compile = (left: Evaluate, right: Evaluate, otherwise: Operate) => Evaluate;
 
 /** Two operands and what their operator makes of them, or null where it fails. */
-export function compileOperation(operator: TokenKind, left: Evaluate, right: Evaluate): Evaluate {
-  const operate = binaryOperators.get(operator)!;
+export function compileOperation(operator: ScriptToken, left: Evaluate, right: Evaluate): Evaluate {
+  const operate = binaryOperators.get(operator.kind)!;
   const operateOrNull: Operate = (leftValue, rightValue, scope) => {
     try {
       return scope.budget.countJoined(operate(leftValue, rightValue), leftValue, rightValue);
     } catch (error) {
-      return scope.budget.absorb(error);
+      return scope.budget.absorb(error, operator);
     }
   };
-  return (shortCuts.get(operator) ?? general)(left, right, operateOrNull);
+  return (shortCuts.get(operator.kind) ?? general)(left, right, operateOrNull);
 }
 
 const general: Compile = (left, right, operate) => (scope) => operate(left(scope), right(scope), scope);

@@ -1,5 +1,6 @@
 import type { NodeKind, NodeOf, SyntaxNode } from '../parser/SyntaxNode';
 import { refuseForOthers, StoppedScriptError } from '../RunBudget';
+import { scriptHost } from '../scriptHost';
 import { isTruthy } from '../values/isTruthy';
 import { textOf } from '../values/textOf';
 import { isContainer, readItem, writeItem } from './containers';
@@ -16,7 +17,11 @@ type Rules = { [Kind in NodeKind]: (node: NodeOf<Kind>, scope: Scope) => Promise
  * call, which then gives null.
  */
 export function evaluateAsync(node: SyntaxNode, scope: Scope): Promise<unknown> {
-  return (rules[node.kind] as (node: SyntaxNode, scope: Scope) => Promise<unknown>)(node, scope);
+  const value = (rules[node.kind] as (node: SyntaxNode, scope: Scope) => Promise<unknown>)(node, scope);
+  const { critic } = scriptHost;
+  // Beside the run, which must not become slower by it.
+  if (critic) value.catch((error) => critic.failed(node, error));
+  return value;
 }
 
 /** Starts all of them in order, then waits for them together. */
@@ -62,6 +67,7 @@ const rules: Rules = {
       const args = await evaluateAllAsync(node.arguments, scope);
       const signal = signalAmong(args);
       const native = interpreter.natives.get(node.callee.name);
+      if (!signal && !native) scriptHost.critic?.failed(node);
       if (signal || !native) return signal;
       const value = await budget.call(native, args, scope);
       refuseForOthers(scope);
@@ -69,7 +75,7 @@ const rules: Rules = {
     } catch (error) {
       // It may have failed for that very reason.
       refuseForOthers(scope);
-      return budget.absorb(error);
+      return budget.absorb(error, node);
     }
   },
 

@@ -1,5 +1,6 @@
 import { ScriptLexer } from '../lexer/ScriptLexer';
 import { ScriptError } from '../ScriptError';
+import { scriptHost } from '../scriptHost';
 import { refuseDeepNesting } from './refuseDeepNesting';
 import { ScriptParser } from './ScriptParser';
 import type { ProgramNode } from './SyntaxNode';
@@ -34,8 +35,10 @@ function parse(text: string): ProgramNode {
     lexer.setSource(text);
     const program = new ScriptParser(lexer).parseProgram();
     refuseDeepNesting(program);
+    scriptHost.critic?.read(text, program);
     return program;
   } catch (error) {
+    scriptHost.critic?.refused(text, error);
     // The parser itself has run out of stack.
     throw error instanceof RangeError ? new ScriptError('Script nested too deeply') : error;
   }

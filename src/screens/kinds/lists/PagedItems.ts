@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
-import { debugLog } from '../../../core/debugLog';
 import { defineNative, runScriptSafelyAsync } from '../../../script';
+import { tellAuthor } from '../../authors/tellAuthor';
 import type { Place } from '../../format/Place';
 import type { ScriptContext } from '../../scripts/ScriptContext';
 import type { Follower } from '../../scripts/Settling';
@@ -56,7 +56,8 @@ export class PagedItems {
       this.#count = this.places.peek().length;
       this.#hasMore = page.length > 0;
     } else if (page !== null) {
-      debugLog('A list got something that is no list');
+      if (import.meta.env.DEV)
+        tellAuthor(context.data.page.code, 'a list got something that is no list', this.loader);
     }
     this.#nextTry = Array.isArray(page) ? 0 : performance.now() + PAUSE_MS;
     this.isLoading.value = false;

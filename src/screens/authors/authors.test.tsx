@@ -1,0 +1,55 @@
+// @vitest-environment happy-dom
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { drawScreen } from '../testing/drawScreen';
+import { criticizeScripts } from './criticizeScripts';
+
+beforeAll(criticizeScripts);
+afterEach(() => vi.restoreAllMocks());
+
+const computed = (script: string) => ({ type: 'DynamicText', data: `\${${script}}` });
+const form = (...names: string[]) => ({
+  type: 'Form',
+  id: 'f',
+  child: { type: 'Column', children: names.map((name) => ({ type: 'TextField', name })) },
+});
+
+test.each([
+  [{ type: 'Colum' }, 'TEST › Colum: there is no such element'],
+  [{ type: 'TextField', hint: 'x' }, 'TEST › TextField.name: An attribute is missing'],
+  [computed('lenght([])'), 'TEST › DynamicText.data, line 1: there is no function "lenght"'],
+  [computed('a = 1\n a < "b"'), 'TEST › DynamicText.data, line 2: "<" takes numbers only\n    a < "b"'],
+  [computed('if (1) { 2 }'), 'line 1: "}" can\'t stand here; the last statement before it may lack its ";"'],
+  [computed("substring('a')"), 'line 1: substring has failed: '],
+  [
+    computed("listMap([1], '_IT - null')"),
+    'DynamicText.data, line 1: "-" takes numbers only\n    _IT - null',
+  ],
+  [{ type: 'Text', data: '%TITLE' }, 'TEST › Text.data: there is no text "TITLE"'],
+  [form('a', 'a'), 'TEST › a: two fields of a form have this name'],
+  [form(`a\${1}`), `TEST › a\${1}: the name of a field is never computed`],
+  [
+    { type: 'ZButton', text: '', click_event: 'x = 1\ny = 1 - null' },
+    'ZButton.click_event, line 2: "-" takes',
+  ],
+])('the author of %j reads: %s', async (node, expected) => {
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const screen = await drawScreen(node);
+  if (node.type === 'ZButton') await screen.tap('button');
+  expect(warned.mock.calls.flat()).toEqual([expect.stringContaining(expected)]);
+});
+
+test('a step that takes over the name of another, and functions of fields that are still to come, are no faults', async () => {
+  const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const step = (when: string) => ({ type: 'Controller', visibility: { when }, child: form('a').child });
+  const steps = {
+    type: 'Column',
+    children: [step("stateGet('on') != true"), step("stateGet('on') == true")],
+  };
+  const screen = await drawScreen({
+    type: 'Column',
+    children: [computed("'' + form_a() + f_is_valid()"), { ...form(), child: steps }],
+  });
+  screen.context.data.state.set('on', true);
+  await screen.settle();
+  expect(warned.mock.calls).toEqual([]);
+});

@@ -1,0 +1,95 @@
+import { connectScriptHost, type ScriptCritic } from '../../script';
+import type { MiniServiceRecord } from '../services/MiniServiceRecord';
+import { onPublished } from '../services/onPublished';
+import { startTelling, tellAnew, tellAuthor } from './tellAuthor';
+import { type PageText, textsIn } from './textsIn';
+
+/** By the codes of the pages; the newest is the last. */
+const texts = new Map<string, readonly PageText[]>();
+/** The script that a part belongs to. */
+const scripts = new WeakMap<object, string>();
+/** An error that ends a run passes through all that lies around its cause. */
+const known = new WeakSet<object>();
+
+/** Tells the authors of published pages what fails in their scripts: the page, the line, and why. */
+export function criticizeScripts(): void {
+  startTelling();
+  onPublished(tellAnew);
+  connectScriptHost({ critic });
+}
+
+/** For a key without a text. */
+export function tellOfKey(key: string): void {
+  tellAuthor(placeOf(key), `there is no text "${key}"`);
+}
+
+/** So that scripts are found in it. */
+export function notePage(page: MiniServiceRecord): void {
+  texts.delete(page.code);
+  texts.set(page.code, textsIn(page));
+}
+
+/** What people write who know other languages. */
+const HINTS = new Map([
+  ['}', '; the last statement before it may lack its ";"'],
+  ['?', '; write "if (a) b else c"'],
+  ['.', "; write map['key']"],
+]);
+
+interface Position {
+  line: number;
+  column: number;
+}
+
+const critic: ScriptCritic = {
+  read: (text, program) => noteParts(program, text),
+
+  refused(text, error) {
+    const [, sign = '', line = 1, column = 1] = /\[(.*)\] at (\d+), (\d+)/s.exec(String(error)) ?? [];
+    const reason = sign ? `"${sign}" can't stand here${HINTS.get(sign) ?? ''}` : error;
+    tellOfScript(text, { line: Number(line), column: Number(column) }, reason);
+  },
+
+  failed(part, error) {
+    const { callee, ...position } = part as Position & { callee?: { name: string } };
+    if (error instanceof Error) {
+      if (known.has(error) || error.name === 'StoppedScriptError') return;
+      known.add(error);
+      const reason = error.message.replace(/Operation (.+) not allowed.*/, '"$1" takes numbers only');
+      tellOfScript(scripts.get(part), position, callee ? `${callee.name} has failed: ${reason}` : reason);
+    } else if (callee && !comesWithElement(callee.name)) {
+      tellOfScript(scripts.get(part), position, `there is no function "${callee.name}"`);
+    }
+  },
+};
+
+function noteParts(part: object, text: string): void {
+  scripts.set(part, text);
+  for (const inner of Object.values(part).flat()) {
+    if (typeof inner === 'object' && inner !== null) noteParts(inner, text);
+  }
+}
+
+function tellOfScript(text = '', { line, column }: Position, problem: unknown): void {
+  const source = text.split('\n')[line - 1] ?? '';
+  // Some scripts are one long line.
+  const start = source.length > 100 ? Math.max(0, column - 20) : 0;
+  tellAuthor(`${placeOf(text)}, line ${line}`, problem, source.slice(start).trim());
+}
+
+/** A script may hold others as texts, such as the condition of a filter. */
+function placeOf(script: string): string {
+  const all = [...texts.values()].reverse().flat();
+  const isWhole = ({ text }: PageText) => text.trim().replace(/^\$\{(.*)\}$/s, '$1') === script;
+  const found = all.find(isWhole) ?? all.find(({ text }) => text.includes(script));
+  return found ? `${found.place}.${found.attribute}` : 'A script';
+}
+
+/** Fields, forms and parts of a page bring functions along for as long as they are on it. */
+function comesWithElement(name: string): boolean {
+  const names = [...texts.values()]
+    .flat()
+    .flatMap(({ attribute, text }) => (/^(name|id)$/.test(attribute) ? text.replace(/\s+/g, '') : []));
+  const [, own = name] = /^(?:form_(?:is_valid_|set_|focus_|unfocus_)?|frag_)(.*)$/.exec(name) ?? [];
+  return names.some((each) => own === each || own === `${each}_data` || own === `${each}_is_valid`);
+}
