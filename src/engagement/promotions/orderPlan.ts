@@ -14,9 +14,10 @@ export async function orderPlan(item: PromotedItem, ipp: string): Promise<void> 
   if (!beneficiary) return showUnavailable();
   const offer = await readOfferAgain(item);
   if (!offer) return;
-  const hasChanged = offer.title !== item.title || offer.description !== item.description;
+  const { title, description, media } = offer;
+  const hasChanged = title !== item.title || description !== item.description || media !== item.media;
   const forWhom = translate('PROMOTION.FOR', { params: { NUMBER: storedNumberText(beneficiary) } });
-  const news = hasChanged ? translate('PROMOTION.CHANGED') : '';
+  const news = hasChanged ? translate('PROMOTION.CHANGED') : undefined;
   if (!(await confirmItem(offer, forWhom, news))) return;
-  await pay(planPayment({ title: offer.title || (offer.description ?? ''), ipp, beneficiary }));
+  await pay(planPayment({ title: title || description || translate('PROMOTION.OFFER'), ipp, beneficiary }));
 }

@@ -2,17 +2,19 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import type { PromotedItem } from '../ads/PromotedItem';
 import { performItemActions } from './performItemActions';
 
-const { phone, dialog, apology, routes, place, readAgain } = vi.hoisted(() => ({
+const { phone, dialog, apology, routes, place, readAgain, seen } = vi.hoisted(() => ({
   phone: vi.fn(async () => 'opened'),
   dialog: vi.fn(async () => true),
   apology: vi.fn(),
   routes: vi.fn(async () => undefined),
   place: vi.fn(async () => undefined),
   readAgain: vi.fn(async (offer: unknown) => offer as PromotedItem | undefined),
+  seen: vi.fn(async () => true),
 }));
 vi.mock('../../platform/openOutside', () => ({ openOutside: phone }));
 vi.mock('../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: dialog }));
 vi.mock('../../widgets/dialogs/showUnavailable', () => ({ showUnavailable: apology }));
+vi.mock('../../widgets/images/canBeSeen', () => ({ canBeSeen: seen }));
 vi.mock('../../widgets/toasts/showErrorToast', () => ({ showErrorToast: vi.fn() }));
 vi.mock('../../payment/pay', () => ({ pay: place }));
 vi.mock('./planPayment', () => ({ planPayment: (plan: unknown) => plan }));
@@ -50,8 +52,20 @@ it('says so when there is nothing to open', async () => {
 
 it('asks first, and only a yes goes on', async () => {
   dialog.mockResolvedValueOnce(false);
-  await performItemActions({ action: { ussd: '*123#' } });
+  await performItemActions({ title: 'Offre', action: { ussd: '*123#' } });
   expect(phone).not.toHaveBeenCalled();
+});
+
+it('an offer whose words stand in its picture is asked about with the picture, and not at all without', async () => {
+  const offer = { media: '/weekend.png', action: { ipp: 'P1' }, extra: { to: '71000001' } };
+  await performItemActions(offer);
+  expect(dialog).toHaveBeenCalledWith('PROMOTION.FOR', expect.objectContaining({ image: expect.anything() }));
+  expect(place).toHaveBeenCalledWith(expect.objectContaining({ title: 'PROMOTION.OFFER' }));
+  place.mockClear();
+  seen.mockResolvedValueOnce(false);
+  await performItemActions(offer);
+  expect(dialog).toHaveBeenLastCalledWith('PROMOTION.UNREADABLE', expect.anything());
+  expect(place).not.toHaveBeenCalled();
 });
 
 it('orders a plan for the number that it names, and none without one', async () => {

@@ -7,6 +7,7 @@ import { ProblemNotice } from '../../../widgets/sections/ProblemNotice';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import { useStore } from '../../../widgets/useStore';
 import { Spinner } from '../../../widgets/wait/Spinner';
+import type { PromotedItem } from '../../ads/PromotedItem';
 import { performItemActions } from '../../promotions/performItemActions';
 import { Stories } from '../Stories';
 import type { StoryItem } from '../StoryItem';
@@ -62,14 +63,25 @@ export function StoryPage({ story, isInSight, onEnd, onClose }: StoryPageProps) 
           )}
         </div>
       </header>
-      {slide?.extra && slide.action && <SlideAction slide={slide} />}
+      {slide?.extra && slide.action && <SlideAction offer={offerOf(slide, story)} />}
     </section>
   );
 }
 
-function SlideAction({ slide }: { slide: StoryItem }) {
-  const { run } = useSingleRun(() => performItemActions(slide));
-  const { actiontext } = slide.extra ?? {};
+/** What the customer has just seen, heard or read: whoever buys it is asked about that. */
+function offerOf(slide: StoryItem, story: StoryItem): PromotedItem {
+  const { kind, title, description, caption, media, ...rest } = slide;
+  return {
+    ...rest,
+    title: title || story.title,
+    description: description || caption,
+    media: kind === 'IMAGE' ? media : undefined,
+  };
+}
+
+function SlideAction({ offer }: { offer: PromotedItem }) {
+  const { run } = useSingleRun(() => performItemActions(offer));
+  const { actiontext } = offer.extra ?? {};
   return (
     <button type="button" class={styles.action} onClick={run}>
       <AppIcon name="chevron-up" />
