@@ -139,10 +139,18 @@ test('a service is paid once, opened and given up again', async () => {
   world.minutesAhead += 16;
   await page.goto(pathname);
 
+  // The back end may go on telling for a while what was true before.
+  const status = '**/market/sva/checkSubscription/*';
+  await page.route(status, (route) => route.fulfill({ json: { id: 0, status: null } }));
   await subscribe();
   await sees(page, 'Votre abonnement a commencé');
   expect(JSON.parse(requests[1]!)).toMatchObject({ msisdn: NALEDI, clientId: 1, extra: 'amount:29' });
   await tap(page, 'Fermer');
+  await choose();
+  await page.getByRole('dialog').getByText('est en cours de traitement').waitFor();
+  await tap(page, 'Fermer');
+  await page.unroute(status);
+  await page.reload();
   await tap(page, 'Ouvrir le service');
   await sees(page, /^YONDO-/);
 

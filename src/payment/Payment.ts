@@ -36,8 +36,8 @@ export interface Payment {
    */
   isAsAgreed?: () => Promise<boolean>;
   /**
-   * Notes on the device what must not be offered again before its end is known: right before each sending, since the app
-   * may be closed at any moment. What it gives takes the note back, once the back end has said yes or no.
+   * Notes on the device what must not be offered again before the back end tells of it: right before each sending, since
+   * the app may be closed at any moment. What it gives takes the note back after a refusal.
    */
   noteSending?: () => Promise<() => Promise<void>>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */

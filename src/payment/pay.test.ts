@@ -261,7 +261,7 @@ it.each([
   },
 );
 
-it('what must not be offered again is noted before each sending, until the back end says yes or no', async () => {
+it('what must not be offered again is noted before each sending, and only a refusal takes the note back', async () => {
   const steps: string[] = [];
   const noteSending = async () => {
     steps.push('note');
@@ -274,8 +274,9 @@ it('what must not be offered again is noted before each sending, until the back 
     return ends(...call);
   });
   for (let times = 0; times < 3; times++) await pay(payment({}, { noteSending }));
-  const known = ['note', 'send', 'take back'];
-  expect(steps).toEqual([...known, ...known, ...known, 'note', 'send']);
+  const refusedOne = ['note', 'send', 'take back'];
+  const keptOne = ['note', 'send'];
+  expect(steps).toEqual([...refusedOne, ...keptOne, ...refusedOne, ...keptOne]);
 });
 
 it('leaves a note on the device for as long as the customer doesn’t know the end', async () => {

@@ -96,7 +96,8 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
   const sending = await sendNoted(openEndOf(agreement), async (onRefused) => {
     const takeBack = await agreement.payment.noteSending?.();
     const result = await whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING'));
-    if (result.outcome !== 'unknown') await takeBack?.();
+    // After a yes, what is read next may still be from before.
+    if (result.outcome === 'refused') await takeBack?.();
     return result;
   });
   return { ...sending, agreement };

@@ -140,9 +140,7 @@ export class DigitalServiceStore {
     const { id: productId } = this.opened.product!;
     const offer = readServiceOffer(await this.#api.getJson(`/market/offerSva/product-offer/${productId}`));
     const own = readSubscription(await this.#api.getJson(`/market/sva/checkSubscription/${offer.id}`));
-    if (own.status) {
-      await this.#awaited.heed([{ id: own.subscriptionId, offerId: offer.id, status: own.status }]);
-    }
+    await this.#awaited.heed([{ id: own.subscriptionId, offerId: offer.id, status: own.status }]);
     return { offer, ...own, status: this.#awaited.has(offer.id) ? 'PENDING' : own.status };
   }
 }
