@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { container } from '../core/Container';
 import { offline, sessionServices } from '../testing/sessionServices';
 import { disconnectUser, logout, logoutFromAccountPage, logoutQuietly } from './logout';
-import { readRememberedPin, rememberPin } from './pin/rememberedPin';
+import { PinKeeper } from './pin/PinKeeper';
 import { changeLine } from './startLine';
 import { UserService } from './UserService';
 
@@ -14,7 +14,7 @@ beforeEach(async () => {
   session = sessionServices();
   void session.navigator.openRoute('/home');
   await session.storeData.keepForCustomer({ msisdn: '71000001', logged: true, accessToken: 'abc' });
-  await rememberPin('1234');
+  await container.get(PinKeeper).remember('1234');
   await session.addressBook.shareContacts();
   void session.navigator.openRoute('/account');
   await vi.waitFor(() => expect(session.pages()).toHaveLength(2));
@@ -44,7 +44,7 @@ it.each([
     expect(notification.close).toHaveBeenCalled();
     vi.unstubAllGlobals();
     expect(session.storeData.data).toEqual({});
-    expect(readRememberedPin()).toBeNull();
+    expect(container.get(PinKeeper).pin).toBeNull();
     expect(await session.secureStore.readSecureValue()).toBeNull();
     expect(await session.addressBook.readContacts()).toEqual([]);
     expect(session.pages()).toEqual(pages);
@@ -69,7 +69,7 @@ it('a change of line forgets the PIN and the profile, but not the people whom th
   vi.unstubAllGlobals();
   expect(session.storeData.data).toMatchObject({ msisdn: '71000004', logged: true, accessToken: 'abc' });
   expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000004', puk: '' });
-  expect(readRememberedPin()).toBeNull();
+  expect(container.get(PinKeeper).pin).toBeNull();
   expect(await session.secureStore.readSecureValue()).toBeNull();
   expect(await session.addressBook.readContacts()).toHaveLength(1);
 });

@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
 import { SettingsStore } from '../../core/SettingsStore';
-import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -28,7 +28,7 @@ beforeEach(async () => {
   session = sessionServices();
   session.answers['/configs'] = [{ key: 'TYPE_TRANSACTION_ZMY', value: JSON.stringify(TYPES) }];
   await session.storeData.keepForCustomer({ msisdn: '71000001', ...isBiometryOn.as(true) });
-  await rememberPin('1111');
+  await container.get(PinKeeper).remember('1111');
   container.bind(SettingsStore, () => new SettingsStore(session.storeData, 'fr'));
 
   store = new ForgottenPin(container.get(ApiClient), session.storeData);
@@ -66,7 +66,7 @@ it.each([
   expect(vi.mocked(showErrorDialog).mock.calls.flat()).toEqual(problem ? [problem] : []);
   expect(showSuccessDialog).toHaveBeenCalledTimes(problem ? 0 : 1);
   expect(session.pages()).toEqual(problem ? [] : ['/home']);
-  expect(readRememberedPin()).toBeNull();
+  expect(container.get(PinKeeper).pin).toBeNull();
   expect(isBiometryOn.in(session.storeData)).toBe(isFingerprintOn);
   expect(await session.secureStore.readSecureValue()).toBe(isFingerprintOn ? btoa('1111') : null);
 });

@@ -4,11 +4,12 @@ import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
 import { Loaded } from '../../backend/Loaded';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { attempt } from '../../core/attempt';
+import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf } from '../../core/values/fieldReaders';
-import { forgetPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { formatDayMonthYear, formatIsoDate } from '../../widgets/dates/dateTexts';
 import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -70,15 +71,16 @@ export class ForgottenPin {
         body,
       })),
     );
+    const keeper = container.get(PinKeeper);
+    // Sent by itself, the old one could cost a try.
+    if (result.outcome !== 'refused') keeper.forget();
     if (result.outcome !== 'sent') {
-      // Sent by itself, the old one could cost a try.
-      if (result.outcome === 'unknown') await forgetPin({ alsoSecure: false });
       // Of a blocked account the app has told already.
       const isTold = result.outcome === 'refused' && result.error.code === 'USER_BLOCKED';
       if (!isTold) await showErrorDialog(translate(PROBLEMS[result.outcome]));
       return;
     }
-    await attempt(forgetPin);
+    await attempt(() => keeper.switchFingerprintOff());
     if (fieldsOf(result.answer).TXNSTATUS !== 200) {
       await showErrorDialog(translate('SETTINGS.FORGET_PIN_CHANGE_FAILED'));
       return;

@@ -3,7 +3,6 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { PinKeeper } from '../../session/pin/PinKeeper';
-import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -20,7 +19,7 @@ let session: ReturnType<typeof sessionServices>;
 beforeEach(async () => {
   vi.resetAllMocks();
   session = sessionServices();
-  await rememberPin('1111');
+  await container.get(PinKeeper).remember('1111');
 });
 
 function typed(
@@ -58,7 +57,7 @@ it('leaves the new PIN to nobody else, however late the answer comes', async () 
   container.bind(ApiClient, () => api);
   await typed('1111', '2222', '2222').submit();
   expect(showSuccessDialog).toHaveBeenCalledOnce();
-  expect(readRememberedPin()).toBeNull();
+  expect(container.get(PinKeeper).pin).toBeNull();
 });
 
 it('sends all three scrambled, and goes on with the new PIN even if the device can’t keep it', async () => {
@@ -73,7 +72,7 @@ it('sends all three scrambled, and goes on with the new PIN even if the device c
   };
   expect(session.calls).toEqual([{ path: CHANGE, body }]);
   expect(showSuccessDialog).toHaveBeenCalledOnce();
-  expect(readRememberedPin()).toBe('2222');
+  expect(container.get(PinKeeper).pin).toBe('2222');
   // By this the other tabs learn that the old one is over.
   expect(forget).toHaveBeenCalledOnce();
   expect(session.pages()).toEqual(['/home']);
@@ -95,7 +94,7 @@ it.each([
   await typed('1111', '2222', '2222').submit();
   expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(message);
   expect(showSuccessDialog).not.toHaveBeenCalled();
-  expect(readRememberedPin()).toBe(pin);
+  expect(container.get(PinKeeper).pin).toBe(pin);
 });
 
 it('uses the first PIN once: if that is refused, the customer is asked for the current one', async () => {

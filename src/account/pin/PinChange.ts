@@ -8,7 +8,7 @@ import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { forgetPin, rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -68,13 +68,14 @@ export class PinChange {
     );
     if (result.outcome === 'refused') return this.#explain(result.error);
     // Sent by itself, be it by another tab, the old one could cost a try.
-    await forgetPin({ alsoSecure: false });
+    const keeper = container.get(PinKeeper);
+    keeper.forget();
     if (result.outcome === 'unknown') {
       await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }
     // The answer comes even after a sign-out: for the next customer this PIN would be a wrong one.
-    if (endedLines === storeData.endedLines) await attempt(() => rememberPin(newPin));
+    if (endedLines === storeData.endedLines) await attempt(() => keeper.remember(newPin));
     await showSuccessDialog(translate('SETTINGS.PIN_CHANGE_SUCCESS'), {
       buttons: OneButton.CANCEL,
       isDismissible: false,

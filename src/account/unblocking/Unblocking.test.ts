@@ -3,7 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
-import { rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
@@ -94,7 +94,7 @@ it('gives no new tries to whoever opens the page again, until the account is ope
     await store.unbarClient();
   }
   // An agency has opened it.
-  await rememberPin('1234');
+  await container.get(PinKeeper).remember('1234');
   expect(store.triesLeft.value).toBe(2);
 });
 

@@ -1,4 +1,5 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
+import { container } from '../../core/Container';
 import { isPaymentSent, whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
 
@@ -30,8 +31,8 @@ export const backendEvents: BackendEvents = {
     await showBlockedUserDialog();
   },
   async pinRefused(pin) {
-    const { forgetRefusedPin } = await import('../../session/pin/rememberedPin');
-    await forgetRefusedPin(pin);
+    const { PinKeeper } = await import('../../session/pin/PinKeeper');
+    await container.get(PinKeeper).takeRefusal(pin);
   },
   async sessionRefused() {
     const end = whenPaymentIsTold().then(() => endUnasked('disconnectUser'));

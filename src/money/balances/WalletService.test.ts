@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { readRememberedPin, rememberPin } from '../../session/pin/rememberedPin';
+import { container } from '../../core/Container';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
@@ -70,13 +71,13 @@ describe('WalletService', () => {
     const { service, answers, amounts } = await walletService([main]);
     await service.refreshBalances('');
     answers[BALANCES] = answer;
-    await rememberPin('2468');
+    await container.get(PinKeeper).remember('2468');
     await expect(service.refreshBalances('', { showErrors: false })).rejects.toThrow();
     expect(showBalanceError).not.toHaveBeenCalled();
     await expect(service.refreshBalances('1')).rejects.toThrow();
     await vi.waitFor(() => expect(showBalanceError).toHaveBeenCalledTimes(dialogs));
     expect(amounts()).toEqual([['12', 1500.2]]);
-    expect(readRememberedPin()).toBeNull();
+    expect(container.get(PinKeeper).pin).toBeNull();
   });
 
   it('takes a balance that an operation has told, and no older answer after it', async () => {
@@ -153,7 +154,7 @@ describe('WalletService', () => {
       service.startWalletPolling();
       await vi.advanceTimersByTimeAsync(0);
       expect(asked()).toBe(0);
-      await rememberPin('2468');
+      await container.get(PinKeeper).remember('2468');
       await vi.advanceTimersByTimeAsync(60_000);
       expect(asked()).toBe(1);
       for (let times = 0; times < 3; times++) {

@@ -15,7 +15,6 @@ import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { PinKeeper } from '../../session/pin/PinKeeper';
-import { forgetPin, forgetRefusedPin, rememberPin } from '../../session/pin/rememberedPin';
 import { withKeptPin } from '../../session/pin/withKeptPin';
 import { BalancesRefused, wantsOwnPin } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
@@ -126,10 +125,11 @@ export class WalletService {
       if (asked > this.#heldSince) this.#hold(lines, asked);
       return lines;
     } catch (error) {
-      if (isWrongPin(error)) await forgetRefusedPin(pin);
-      else await forgetPin({ alsoSecure: false });
+      const keeper = container.get(PinKeeper);
+      if (isWrongPin(error)) await keeper.takeRefusal(pin);
+      else keeper.forget();
       if (pin && error instanceof BalancesRefused && wantsOwnPin(error.message))
-        container.get(PinKeeper).keepForReplacement(pin);
+        keeper.keepForReplacement(pin);
       throw error;
     }
   }
@@ -137,7 +137,7 @@ export class WalletService {
   /** The PIN is remembered once the back end has accepted it. */
   async openBalances(pin: string): Promise<readonly WalletBalance[]> {
     const lines = await this.refreshBalances(pin, { noLog: true });
-    await rememberPin(pin);
+    await container.get(PinKeeper).remember(pin);
     return lines;
   }
 

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { container } from '../../core/Container';
-import { rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -22,7 +22,7 @@ it('brings up to date what the customer sees, and says when that fails', async (
   const telco = new TelcoAccount(api, storeData);
   container.bind(WalletService, () => wallets).bind(TelcoAccount, () => telco);
   const shown = () => [wallets.mainBalance?.amount, telco.mainBalance?.balance];
-  await rememberPin('2468');
+  await container.get(PinKeeper).remember('2468');
   await refreshShownBalances();
   expect(shown()).toEqual([undefined, undefined]);
 

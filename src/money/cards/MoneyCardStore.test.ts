@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { container } from '../../core/Container';
 import { askPin } from '../../session/pin/askPin';
-import { readRememberedPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
@@ -40,7 +41,7 @@ describe('MoneyCardStore', () => {
     await card.start();
     expect(askPin).not.toHaveBeenCalled();
     await card.toggleBalances();
-    expect(readRememberedPin()).toBe('2468');
+    expect(container.get(PinKeeper).pin).toBe('2468');
     const nextPage = newCard();
     expect([card.isRevealed.value, nextPage.isRevealed.value]).toEqual([true, true]);
     await nextPage.toggleBalances();

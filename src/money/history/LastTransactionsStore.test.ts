@@ -1,7 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { container } from '../../core/Container';
 import { askPin } from '../../session/pin/askPin';
-import { forgetPin, readRememberedPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
 import { LastTransactionsStore } from './LastTransactionsStore';
@@ -39,7 +40,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   const shown = () => store.shown.value?.map((item) => item.transactionId);
 
   expect(await store.loadTransactions()).toBe(true);
-  expect(readRememberedPin()).toBe('2468');
+  expect(container.get(PinKeeper).pin).toBe('2468');
   expect(shown()).toEqual(['late', 'early', 'old']);
   store.searchText.value = 'jose';
   expect(shown()).toEqual(['old']);
@@ -53,7 +54,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
   await store.loadTransactions();
   expect(store.transactions.problem).toContain('Service fermé');
-  await forgetPin();
+  container.get(PinKeeper).forget();
   vi.mocked(askPin).mockResolvedValue(null);
   // What was there stays.
   expect(await store.loadTransactions()).toBe(true);

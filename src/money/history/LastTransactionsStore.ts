@@ -2,9 +2,10 @@ import { computed, signal } from '@preact/signals';
 import { GivenUp, Loaded } from '../../backend/Loaded';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
+import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
-import { rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { withPin } from '../../session/pin/withPin';
 import { readContactNames } from '../../widgets/contacts/contactNameForNumber';
 import { newestFirst } from './newestFirst';
@@ -59,7 +60,7 @@ export class LastTransactionsStore {
 
   async #open(pin: string): Promise<History> {
     const history = await this.history.fetchLastTransactions(this.msisdn, pin);
-    await rememberPin(pin);
+    await container.get(PinKeeper).remember(pin);
     return history;
   }
 

@@ -11,10 +11,10 @@ import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { Spinner } from '../../widgets/wait/Spinner';
 import { BiometricUnlock } from '../biometry/BiometricUnlock';
+import { PinKeeper } from './PinKeeper';
 import { PinPad } from './PinPad';
 import styles from './PinPadSheet.module.css';
 import { type PinLengths, PinPadStore } from './PinPadStore';
-import { noteUnlockedPin } from './rememberedPin';
 
 interface PinPadSheetOptions extends PinLengths {
   title: string;
@@ -42,7 +42,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
   const [{ pad, unlock }] = useState(() => {
     const submitPin = (pin: string, unlocked: string | null = null) => {
       if (!layer.isOpen) return;
-      noteUnlockedPin(unlocked);
+      container.get(PinKeeper).noteEntry(unlocked);
       layer.close(pin);
     };
     const submitsWhenFull = container.get(SettingsStore).appSettings.pinAutoValidation;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { ApiError } from '../../backend/ApiError';
+import { container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
@@ -11,13 +12,6 @@ import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
 import { PinKeeper } from './PinKeeper';
 import { showPinPadSheet } from './PinPadSheet';
-import {
-  forgetPin,
-  forgetRefusedPin,
-  noteUnlockedPin,
-  readRememberedPin,
-  rememberPin,
-} from './rememberedPin';
 import { withKeptPin } from './withKeptPin';
 import { withPin } from './withPin';
 
@@ -28,10 +22,12 @@ vi.mock('./PinPadSheet');
 
 const CHECK = '/wallet-manager/checkSecret';
 let session: ReturnType<typeof sessionServices>;
+let keeper: PinKeeper;
 
 beforeEach(async () => {
   vi.resetAllMocks();
   session = sessionServices();
+  keeper = container.get(PinKeeper);
   await session.storeData.keepForCustomer({ msisdn: '71000001' });
 });
 
@@ -43,7 +39,7 @@ function types(...pins: (string | null)[]): void {
 const messages = () => vi.mocked(showPinPadSheet).mock.calls.map(([{ message }]) => message);
 
 async function keptPin() {
-  return { memory: readRememberedPin(), device: await session.secureStore.readSecureValue() };
+  return { memory: keeper.pin, device: await session.secureStore.readSecureValue() };
 }
 
 it('asks until the back end accepts the PIN, and says what was wrong with the last one', async () => {
@@ -76,12 +72,12 @@ it('opens with the known PIN, and warns after a wrong one until the customer giv
     if (pin !== '1234') throw wrongPin;
     return 'open';
   });
-  await rememberPin('1111');
+  await keeper.remember('1111');
   types('2222', '1234');
   expect(await withPin('Solde', open)).toBe('open');
   expect(open.mock.calls).toEqual([['1111'], ['2222'], ['1234']]);
   types('3333', null);
-  await rememberPin('1111');
+  await keeper.remember('1111');
   expect(await withPin('Solde', open)).toBeUndefined();
   expect(messages()).toEqual(['PIN_CHANGED', 'WRONG_PIN', 'PIN_CHANGED', 'WRONG_PIN']);
   types('1234');
@@ -101,14 +97,14 @@ it('asks no further once the account is blocked or the session over', async () =
 
 it('keeps a PIN in memory and on the device until it is forgotten', async () => {
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('0420');
+  await keeper.remember('0420');
   expect(await keptPin()).toEqual({ memory: '0420', device: btoa('0420') });
 
-  await forgetPin({ alsoSecure: false });
+  keeper.forget();
   expect(await keptPin()).toEqual({ memory: null, device: btoa('0420') });
   expect(isBiometryOn.in(session.storeData)).toBe(true);
 
-  await forgetPin();
+  await keeper.switchFingerprintOff();
   expect(await keptPin()).toEqual({ memory: null, device: null });
   expect(isBiometryOn.in(session.storeData)).toBe(false);
 });
@@ -128,7 +124,7 @@ it('asks once for what several places open', async () => {
   types('1234');
   const open = async (pin: string) => {
     if (pin !== '1234') throw wrongPin;
-    await rememberPin(pin);
+    await keeper.remember(pin);
     return 'open';
   };
   expect(await Promise.all([withPin('Solde', open), withPin('Solde', open)])).toEqual(['open', 'open']);
@@ -136,7 +132,7 @@ it('asks once for what several places open', async () => {
 });
 
 it('sends an outdated PIN once, however many want to open something with it', async () => {
-  await rememberPin('1111');
+  await keeper.remember('1111');
   const open = vi.fn(async () => {
     throw wrongPin;
   });
@@ -144,7 +140,7 @@ it('sends an outdated PIN once, however many want to open something with it', as
   expect(await Promise.all(all)).toEqual([undefined, undefined, undefined]);
   expect(open).toHaveBeenCalledOnce();
 
-  await rememberPin('1111');
+  await keeper.remember('1111');
   open.mockRejectedValue(offline);
   await expect(withKeptPin(open)).rejects.toBe(offline);
   // It may have arrived, and cost a try.
@@ -153,10 +149,10 @@ it('sends an outdated PIN once, however many want to open something with it', as
 
 it('lets nobody wait long for a call that hangs, and doesn’t send its PIN again until that is typed', async () => {
   vi.useFakeTimers();
-  await rememberPin('1234');
+  await keeper.remember('1234');
   const hanging = vi.fn(() => new Promise<string>(() => {}));
   const open = vi.fn(async (pin: string) => {
-    await rememberPin(pin);
+    await keeper.remember(pin);
     return 'open';
   });
   void withPin('Opérations', hanging);
@@ -181,9 +177,9 @@ it.each([
   ['typed for a script', undefined, null, true],
 ])('after a refused PIN that was %s, biometrics stay on: %s', async (_how, pin, unlocked, isKept) => {
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('1234');
-  noteUnlockedPin(unlocked);
-  await forgetRefusedPin(pin);
+  await keeper.remember('1234');
+  keeper.noteEntry(unlocked);
+  await keeper.takeRefusal(pin);
   expect(isBiometryOn.in(session.storeData)).toBe(isKept);
   expect(await keptPin()).toEqual({ memory: null, device: isKept ? btoa('1234') : null });
   types(null, null);
@@ -194,7 +190,7 @@ it.each([
 
 it('offers the fingerprint again for the new PIN, once it is accepted', async () => {
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('1111');
+  await keeper.remember('1111');
   vi.mocked(showChoiceDialog).mockImplementation(async ({ actions }) => {
     actions[yes]?.onTap?.();
     return true;
@@ -212,15 +208,15 @@ it('offers the fingerprint again for the new PIN, once it is accepted', async ()
 
 it('keeps no PIN on the device without the fingerprint, and removes one that is there', async () => {
   await session.secureStore.writeSecureValue(btoa('1234'));
-  await rememberPin('1234');
+  await keeper.remember('1234');
   expect(await keptPin()).toEqual({ memory: '1234', device: null });
 });
 
 it('goes on without the fingerprint when the device is full: an old PIN would cost a try', async () => {
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('1234');
+  await keeper.remember('1234');
   session.secureStore.writeSecureValue = () => Promise.reject(new Error('The disk is full'));
-  await rememberPin('5678');
+  await keeper.remember('5678');
   expect(await keptPin()).toEqual({ memory: '5678', device: null });
   expect(isBiometryOn.in(session.storeData)).toBe(false);
 });
@@ -232,7 +228,7 @@ it('fills in the kept PIN only for the owner of the device', async () => {
   expect(unlock.isOffered.value).toBe(false);
 
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('1234');
+  await keeper.remember('1234');
   session.device.knowsOwner = false;
   await unlock.start();
   expect(unlock.isOffered.value).toBe(true);
@@ -245,7 +241,7 @@ it('fills in the kept PIN only for the owner of the device', async () => {
 
 it('waits for the answer to a call that carries the same PIN, and says so when that was outdated', async () => {
   await session.storeData.keepForCustomer(isBiometryOn.as(true));
-  await rememberPin('1234');
+  await keeper.remember('1234');
   const submit = vi.fn();
   const unlock = new BiometricUnlock(submit);
   let refuse = () => {};

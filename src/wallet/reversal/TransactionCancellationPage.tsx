@@ -8,7 +8,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { ClaimsService } from '../../money/history/ClaimsService';
 import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
-import { rememberPin } from '../../session/pin/rememberedPin';
+import { PinKeeper } from '../../session/pin/PinKeeper';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { useEntry } from '../../widgets/stack/EntryContext';
@@ -34,7 +34,7 @@ async function checkReversalPin(segment?: string): Promise<ReversalStore | undef
     allowsBiometrics: true,
   });
   if (pin === null) return undefined;
-  await rememberPin(pin);
+  await container.get(PinKeeper).remember(pin);
   const claims = new ClaimsService(container.get(ApiClient));
   return new ReversalStore(claims, msisdn, segment === 'HISTORY' ? 'HISTORY' : 'TRANSACTIONS');
 }

@@ -1,10 +1,12 @@
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { WalletBalance } from '../../../money/balances/WalletBalance';
+import { signedInStore } from '../../../testing/signedInStore';
 import { InterWalletTransferStore } from './InterWalletTransferStore';
 
-vi.mock('../../../session/pin/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../core/translations/translate', () => ({ translate: String }));
 vi.mock('../../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'fr_BW' }));
+
+beforeEach(() => signedInStore());
 
 const wallet = (code: string, amount: number): WalletBalance => ({ code, amount, disabled: false });
 

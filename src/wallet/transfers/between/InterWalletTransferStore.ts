@@ -1,9 +1,10 @@
 import { batch, computed, signal } from '@preact/signals';
+import { container } from '../../../core/Container';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { WalletBalance } from '../../../money/balances/WalletBalance';
 import type { WalletService } from '../../../money/balances/WalletService';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
-import { rememberPin } from '../../../session/pin/rememberedPin';
+import { PinKeeper } from '../../../session/pin/PinKeeper';
 import { suggestedAmounts } from '../../../widgets/format/amountSuggestions';
 
 /** Money on its way from one of the customer's wallets to another. */
@@ -36,7 +37,7 @@ export class InterWalletTransferStore {
 
   async loadTransferWallets(pin: string): Promise<void> {
     const lines = await this.wallets.refreshBalances(pin, { showErrors: false });
-    await rememberPin(pin);
+    await container.get(PinKeeper).remember(pin);
     const isMainWallet = ({ code }: WalletBalance) => code === mainWalletCode();
     batch(() => {
       this.sourceAccounts.value = lines.filter((line) => !isMainWallet(line));

@@ -19,7 +19,6 @@ import { BankOperationStore } from './BankOperationStore';
 import { openAccounts } from './openAccounts';
 
 vi.mock('../../../../payment/pay', () => ({ pay: vi.fn() }));
-vi.mock('../../../../session/pin/rememberedPin', () => ({ rememberPin: async () => {} }));
 vi.mock('../../../../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
 vi.mock('../../../../widgets/sheets/showMessageSheet', () => ({
   showMessageSheet: vi.fn(async () => false),

@@ -7,7 +7,7 @@ import { WalletService } from '../../../../money/balances/WalletService';
 import { AmountEntry } from '../../../../payment/amount/AmountEntry';
 import { leaveForm } from '../../../../payment/leaveForm';
 import { pay } from '../../../../payment/pay';
-import { rememberPin } from '../../../../session/pin/rememberedPin';
+import { PinKeeper } from '../../../../session/pin/PinKeeper';
 import { showErrorDialog } from '../../../../widgets/dialogs/showErrorDialog';
 import { suggestedAmounts } from '../../../../widgets/format/amountSuggestions';
 import { whileWaiting } from '../../../../widgets/wait/showPleaseWait';
@@ -35,6 +35,7 @@ export class BankOperationStore {
   readonly bankAccounts;
   readonly #step = signal<Step>('from');
   readonly #storeData: StoreData;
+  readonly #pinKeeper: PinKeeper;
   readonly #mainAccount: MainAccountStore;
   /** Their keys: what is known of an account may change while the customer chooses. */
   readonly #chosen = signal<{ from?: string; to?: string }>({});
@@ -70,6 +71,7 @@ export class BankOperationStore {
 
   constructor(container: Container) {
     this.#storeData = container.get(StoreData);
+    this.#pinKeeper = container.get(PinKeeper);
     this.bankAccounts = container.get(BankRepository).bankAccounts();
     this.#mainAccount = new MainAccountStore(this.#storeData, container.get(WalletService));
   }
@@ -79,7 +81,7 @@ export class BankOperationStore {
     const isLoaded = this.bankAccounts.load({ showNow: true });
     const opened = await this.#mainAccount.loadWallets(pin);
     if (opened.type === 'failed') return opened.message;
-    await rememberPin(pin);
+    await this.#pinKeeper.remember(pin);
     // Accounts that are known from the last visit need not wait for the banks.
     if (!this.bankAccounts.value?.length) await isLoaded;
     return this.bankAccounts.value ? undefined : this.bankAccounts.problem;
