@@ -24,7 +24,6 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { nextLine } from './nextLine';
 
-const PATIENCE_MS = 3000;
 const TRY_AFTER_MS = [0, 2000, 5000];
 
 /** Goes on with another of the customer's numbers, once the customer agrees. */
@@ -81,7 +80,7 @@ async function switchToLine(number: string): ReturnType<typeof changeLine> {
 /** Whoever doesn't learn it now hears of it on the new line. */
 async function isAccountClosed(number: string): Promise<boolean> {
   try {
-    const client = await inTime(container.get(ZmyAccount).checkZmyClient(number), PATIENCE_MS);
+    const client = await inTime(container.get(ZmyAccount).checkZmyClient(number));
     return client?.isBlocked === true;
   } catch (error) {
     debugLog('Nobody knows the state of the other line’s account', error);

@@ -17,8 +17,6 @@ import { homePage } from '../routes/homeModule';
 import { loadAhead } from '../routes/leadingTo';
 import { followLanguage } from './followLanguage';
 
-const PATIENCE_MS = 3000;
-
 /**
  * Brings up what the first page is drawn from. Only the app's own texts are indispensable; all the rest starts
  * together, and whatever a weak network delays is applied when it arrives.
@@ -36,7 +34,7 @@ export async function initializeApp(container: Container): Promise<void> {
   void configs.then(followCustomThemes).then(() => resumeCustomer(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),
-    inTime(Promise.all(helpful).catch(logFailure), PATIENCE_MS),
+    inTime(Promise.all(helpful).catch(logFailure)),
   ]);
 }
 

@@ -12,7 +12,6 @@ import { readServiceState, type ServiceState } from './ServiceState';
 
 const lastTable = new Kept('servicesState', asTable);
 const tableNow = new Live('servicesState', asTable);
-const PATIENCE_MS = 3000;
 
 /** The operator's table of services: which are open, for whom, and in which order they stand. */
 export class ServiceStates {
@@ -49,10 +48,7 @@ export class ServiceStates {
   /** Waits for a table only when there has never been one; and not for long, nor again while it is on its way. */
   async loadOnce(): Promise<void> {
     if (!this.#isMissing) return;
-    this.#isLate = !(await inTime(
-      this.loadServicesState().then(() => true),
-      PATIENCE_MS,
-    ));
+    this.#isLate = !(await inTime(this.loadServicesState().then(() => true)));
   }
 
   get #isMissing(): boolean {

@@ -13,11 +13,10 @@ export interface RequestType {
 }
 
 const SETTING = 'SPONSORING_TAB_LIST';
-const PATIENCE_MS = 3000;
 
 /** Those that the operator offers. Without any there is only the invitation of newcomers. */
 export async function fetchRequestTypes(): Promise<readonly RequestType[]> {
-  const list = configValue(SETTING, 'text') ?? (await inTime(fetchRemoteConfig(SETTING), PATIENCE_MS))?.value;
+  const list = configValue(SETTING, 'text') ?? (await inTime(fetchRemoteConfig(SETTING)))?.value;
   try {
     return list ? readRows(JSON.parse(list), readType) : [];
   } catch (error) {

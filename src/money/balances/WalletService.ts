@@ -28,8 +28,6 @@ const keptWallets = new Kept<MoneyWallet[], unknown>('_ZMY_WALLETS', (answer) =>
   Array.isArray(answer) ? readRows(answer, readWallet) : [],
 );
 const REFRESH_EVERY_MS = 60_000;
-/** For the list of wallets, where the last one is known: it seldom changes. */
-const PATIENCE_MS = 3000;
 
 interface RefreshOptions {
   /** The back end keeps no trace of the question. */
@@ -220,7 +218,8 @@ export class WalletService {
     if (!this.wallets.value.length) {
       this.wallets.value = keptWallets.in(this.storeData);
       const newest = this.queryWallets();
-      await (this.wallets.value.length ? inTime(newest.catch(keepLast), PATIENCE_MS) : newest);
+      // Where the last list is known nobody waits long: it seldom changes.
+      await (this.wallets.value.length ? inTime(newest.catch(keepLast)) : newest);
     }
     return this.wallets.value.map(walletToJson);
   }

@@ -7,7 +7,6 @@ import { inTime } from '../../core/values/inTime';
 import { type FeeRange, findFeeRanges, hasPrices, pricedServices } from './FeeRange';
 
 const STORE_KEY = 'TARIFS';
-const PATIENCE_MS = 3000;
 /** Its row holds for every service that comes after it in the table. */
 const ANY_NUMBER = 'Corvane Number';
 
@@ -91,7 +90,7 @@ export class TariffService {
       this.#newest = undefined;
     });
     try {
-      if (!(await inTime(this.#newest, PATIENCE_MS))) await this.#takeStored();
+      if (!(await inTime(this.#newest))) await this.#takeStored();
     } catch (error) {
       debugLog('The last known price list is used', error);
       await this.#takeStored();

@@ -19,13 +19,11 @@ const SETTINGS: Readonly<Record<string, (value: string) => void>> = {
   BOX_MSISDN_REGEXP: (value) => boxPattern.set(container.get(StoreData), new RegExp(value)),
 };
 
-const PATIENCE_MS = 3000;
-
 /** Who knows it already doesn't wait for news, others not for long. */
 export async function loadBalanceView(): Promise<void> {
   const isKnown = balanceCodes.in(container.get(StoreData)) !== undefined;
   const loading = fetchBalanceView();
-  if (!isKnown) await inTime(loading, PATIENCE_MS);
+  if (!isKnown) await inTime(loading);
 }
 
 /** What can't be read stays as it was. */

@@ -21,9 +21,6 @@ import { withPin } from '../../session/pin/withPin';
 const chosenWallet = new Live('selectedWallet', textOf);
 const chosenKind = new Live('sourceWallet', textOf);
 
-/** Nobody is kept from paying by a balance that doesn't come. */
-const PATIENCE_MS = 3000;
-
 export type AccountKind = 'TELCO' | 'ZMY';
 
 export interface WalletChooserSettings {
@@ -152,9 +149,7 @@ export class WalletChooserStore {
     batch(() => {
       this.kind.value = kind;
       this.selectedCode.value = kind === 'TELCO' ? 'TELCO' : this.#onlyWallet();
-      void this.#load(() =>
-        kind === 'TELCO' ? inTime(this.#loadTelcoWallet(), PATIENCE_MS) : this.#setUpWallet(),
-      );
+      void this.#load(() => (kind === 'TELCO' ? inTime(this.#loadTelcoWallet()) : this.#setUpWallet()));
     });
   }
 
@@ -164,7 +159,10 @@ export class WalletChooserStore {
     return wallet && !others.length && !checkBalance && walletCode !== '' ? String(wallet.code) : undefined;
   }
 
-  /** What a load has found counts only while no other has begun since: the customer may have changed the account. */
+  /**
+   * What a load has found counts only while no other has begun since: the customer may have changed the account. Nobody is
+   * kept from paying by a balance that doesn't come.
+   */
   async #load(findLines: () => Promise<(() => void) | undefined>): Promise<void> {
     const load = ++this.#newestLoad;
     let take: (() => void) | undefined;
@@ -196,9 +194,9 @@ export class WalletChooserStore {
     if (this.settings.walletCode === '') return undefined;
     if (this.settings.checkBalance) return this.#loadMoneyWallets();
     const balances = withKeptPin((pin) => this.#wallets.openBalances(pin));
-    const known = await inTime(balances, PATIENCE_MS);
+    const known = await inTime(balances);
     if (known) return this.#offer(known.opened);
-    const wallets = (await inTime(this.#wallets.findWallets(), PATIENCE_MS)) ?? [];
+    const wallets = (await inTime(this.#wallets.findWallets())) ?? [];
     return this.#offer(
       wallets.map(({ code, name }) => ({ code: String(code), title: name, disabled: false })),
     );

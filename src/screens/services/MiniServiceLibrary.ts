@@ -17,8 +17,6 @@ import type { PlatformClient } from './PlatformClient';
 const MOST_KNOWN = 1000;
 /** What the operator publishes reaches customers who have the app open within this time. */
 const FRESH_MS = 60_000;
-/** The texts that all pages share may arrive while one is open. */
-const PATIENCE_MS = 3000;
 
 interface PagesOfService {
   records: readonly MiniServiceRecord[];
@@ -104,10 +102,8 @@ export class MiniServiceLibrary {
     this.#restoring ??= this.#restore();
     await this.#restoring;
     const refreshed = Promise.all([
-      inTime(
-        this.#attempt(() => this.#fetchManifest()),
-        PATIENCE_MS,
-      ),
+      // The texts that all pages share may arrive while one is open.
+      inTime(this.#attempt(() => this.#fetchManifest())),
       this.#attempt(() => this.#fetchServices()),
     ]);
     if (this.menus.list.peek().length === 0) await refreshed;

@@ -31,8 +31,6 @@ const lastRecord = new Kept('currentUser', (stored) => (isRecord(stored) ? store
 const areLinesKnown = new Kept('areLinesKnown', (stored) => stored !== false);
 
 const BLOCKED = 'USER_BLOCKED';
-/** For the other lines, once the record is here: without them it still has the customer's name. */
-const PATIENCE_MS = 3000;
 
 /** A stranger is somebody of whom the money platform has never heard. */
 export type InviteToZmy = (whom: 'customer' | 'stranger') => Promise<boolean>;
@@ -164,7 +162,8 @@ export class ZmyAccount {
     try {
       const lines = fetchAttachedNumbers(this.api);
       const record = await fetchFullData(this.api, ownNumber);
-      const soon = await inTime(lines, PATIENCE_MS);
+      // Without the other lines it still has the customer's name.
+      const soon = await inTime(lines);
       if (this.#isStillOn(ownNumber)) await this.#takeRecord(record, soon);
       if (soon === undefined) void this.#takeLateLines(ownNumber, lines);
     } finally {

@@ -12,9 +12,6 @@ const SERVICE_IDS: Readonly<Record<TransferSegment, string>> = {
   INTER_ACCOUNT: 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY',
 };
 
-/** Then all is open until the operator says otherwise. */
-const PATIENCE_MS = 3000;
-
 const OPEN = readServiceState({ state: 'open' });
 
 /** Which kinds of transfer the operator offers, and which of them is shown. */
@@ -34,8 +31,9 @@ export class TransferServices {
     this.dispose = effect(() => this.#leaveWhatIsGone());
   }
 
+  /** After a while all is open until the operator says otherwise. */
   async loadTransferServiceStates(): Promise<void> {
-    if (!this.#table) await inTime(this.states.loadServicesState(), PATIENCE_MS);
+    if (!this.#table) await inTime(this.states.loadServicesState());
     this.isLoading.value = false;
   }
 

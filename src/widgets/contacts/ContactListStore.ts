@@ -15,8 +15,6 @@ import { storedNumberText } from './numberText';
 import { personName } from './personName';
 import { shareContacts } from './shareContacts';
 
-const PATIENCE_MS = 3000;
-
 interface People {
   /** Out of the phone's address book. */
   shared: readonly DeviceContact[];
@@ -28,7 +26,7 @@ interface People {
 export class ContactListStore {
   /** All at once: rows that arrive late would move under a thumb that is about to choose. */
   readonly people = new Loaded<People>(async () => {
-    const contacts = inTime(this.addressBook.readContacts(), PATIENCE_MS);
+    const contacts = inTime(this.addressBook.readContacts());
     const [shared = [], recent] = await Promise.all([contacts, this.#readRecents()]);
     return { shared, recent };
   });
@@ -73,7 +71,7 @@ export class ContactListStore {
     try {
       const refresh = this.favorites.hasCachedEntry(key);
       const found = this.favorites.loadFavorites(key, { refresh });
-      return recentContactsFrom((await inTime(found, PATIENCE_MS)) ?? []);
+      return recentContactsFrom((await inTime(found)) ?? []);
     } catch (error) {
       debugLog('Recent contacts could not be read', error);
       return [];

@@ -21,8 +21,6 @@ import { readOwnRows } from '../readOwnRows';
 import { cartArticleCount, cartTotal, type OrderItem, readOrderItem } from './OrderItem';
 
 const PATH = '/market/client-card';
-/** Whoever is new has no cart before the shop has met them; all others need not wait for that. */
-const INTRODUCTION_MS = 3000;
 /** A wait card lies over the page: what is only asked before a change is given up in time, and nothing is lost. */
 const PATIENCE_MS = 10_000;
 /** Whoever adds one so soon after a try without an answer still means that one. */
@@ -32,7 +30,8 @@ const TRIES_AGAIN_MS = 2 * 60_000;
 export class Cart {
   readonly lines = new Loaded<readonly OrderItem[]>(
     async () => {
-      await inTime(this.client.check(), INTRODUCTION_MS);
+      // Whoever is new has no cart before the shop has met them; all others need not wait for that.
+      await inTime(this.client.check());
       return readOwnRows(await this.api.getJson(PATH), readOrderItem);
     },
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),

@@ -53,7 +53,6 @@ export class AirtimeStore {
     const amount = this.amountEntry.take();
     if (!receiver || !amount) return;
     const end = await this.form.send({ receiver, amount, form: this.form, leave: () => this.#leave() });
-    // What has gone, or may have, must not go again with one tap.
     leaveForm(end, { empty: () => this.clear() });
   }
 

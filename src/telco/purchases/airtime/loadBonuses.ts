@@ -12,7 +12,6 @@ export interface Bonus {
   amount?: number;
 }
 
-const SETTING_PATIENCE_MS = 3000;
 const PATIENCE_MS = 10_000;
 
 /** What the customer may give away. */
@@ -25,7 +24,7 @@ export async function loadBonuses(api: ApiClient): Promise<readonly Bonus[]> {
 async function findCodes(): Promise<string> {
   const key = 'BONUS_WALLET_IDS';
   const known = configValue(key, 'text');
-  return known ?? (await inTime(fetchRemoteConfig(key), SETTING_PATIENCE_MS))?.value ?? '6;197';
+  return known ?? (await inTime(fetchRemoteConfig(key)))?.value ?? '6;197';
 }
 
 function readBonus({ code, amount, title }: Fields): Bonus | undefined {

@@ -16,8 +16,6 @@ import type { AirtimeOrder } from './airtimeForms';
 import { airtimeTitle } from './airtimeTitle';
 import { askLinePin } from './askLinePin';
 
-const PATIENCE_MS = 3000;
-
 /** The customer passes airtime on. */
 export function sendAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
   const terms = airtimeTerms(order);
@@ -43,7 +41,7 @@ async function linePin(purpose: string, warning?: string): Promise<string | null
 /** While nobody can say, it is. */
 async function isPinWanted(): Promise<boolean> {
   if (isConfigKnown('PIN_P2P')) return configValue('PIN_P2P', 'boolean', false);
-  const entry = await whileWaiting(() => inTime(fetchRemoteConfig('PIN_P2P'), PATIENCE_MS));
+  const entry = await whileWaiting(() => inTime(fetchRemoteConfig('PIN_P2P')));
   return !entry || readConfig.boolean(entry.value ?? '') === true;
 }
 

@@ -8,6 +8,7 @@ import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 import { parseKeyValueList } from '../../../core/values/parseKeyValueList';
 import { stillCosts } from '../../../payment/amount/stillCosts';
+import { leaveForm } from '../../../payment/leaveForm';
 import { pay } from '../../../payment/pay';
 import { fetchServicesByTag } from '../offers/ServiceNode';
 import { type Loan, type LoanKind, readLoan } from './Loan';
@@ -19,8 +20,6 @@ interface Eligibility {
   /** A word for why not. */
   reason?: string;
 }
-
-const PATIENCE_MS = 3000;
 
 /** What the customer may borrow, airtime and data apart. */
 export class BolanuStore {
@@ -35,7 +34,7 @@ export class BolanuStore {
         async () => {
           const [nodes] = await Promise.all([
             fetchServicesByTag(this.api, `TELCO,BOLANU,SERVICE,${kind}`),
-            this.#eligibility.peek() ?? inTime(this.#checkEligibility(), PATIENCE_MS),
+            this.#eligibility.peek() ?? inTime(this.#checkEligibility()),
           ]);
           return nodes.flatMap((node) => readLoan(node) ?? []);
         },
@@ -78,9 +77,12 @@ export class BolanuStore {
       ...loanPayment(this.kind.peek(), loan),
       isAsAgreed: () => stillCosts(loan.total, () => this.#findOwed(loan), 'EMERGENCY.GONE'),
     });
-    if (end !== 'sent' && end !== 'unknown') return;
-    this.picked.value = undefined;
-    void this.#checkEligibility();
+    leaveForm(end, {
+      empty: () => {
+        this.picked.value = undefined;
+        void this.#checkEligibility();
+      },
+    });
   }
 
   /** What it costs by now. It stays picked, as it is now, unless the answer comes after the customer has gone on. */

@@ -4,9 +4,6 @@ import { inTime } from '../../../core/values/inTime';
 import type { Road } from './checkReceiver';
 import { type FundsQuestion, fundsChoices, offeredAnswer, refreshFundsChoices } from './fundsChoices';
 
-/** Then what was known before holds. */
-const PATIENCE_MS = 3000;
-
 /** Why the money is sent and where it comes from: what is asked depends on the operator and on the road. */
 export class TransferQuestions {
   readonly answers = {
@@ -46,8 +43,9 @@ export class TransferQuestions {
 
   constructor(private readonly road: ReadonlySignal<Road | undefined>) {}
 
+  /** What was known before holds when the newest takes long. */
   async load(): Promise<void> {
-    await inTime(refreshFundsChoices(), PATIENCE_MS);
+    await inTime(refreshFundsChoices());
     this.#isLoaded.value = true;
   }
 

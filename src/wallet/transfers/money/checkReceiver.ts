@@ -26,7 +26,6 @@ export interface TransferReceiver extends Receiver {
   road: Road;
 }
 
-const PATIENCE_MS = 3000;
 /** Without this answer nobody knows how the money would get there: the customer may try again. */
 const RECEIVER_PATIENCE_MS = 15_000;
 
@@ -85,7 +84,7 @@ function ownerOf({ firstName, lastName }: ZmyClient): string {
 /** Which numbers belong to other networks; nothing while the operator's answer can't be had. */
 export async function loadTnoConfig(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
-  const pattern = configValue(key, 'text') ?? (await inTime(fetchRemoteConfig(key), PATIENCE_MS))?.value;
+  const pattern = configValue(key, 'text') ?? (await inTime(fetchRemoteConfig(key)))?.value;
   const storeData = container.get(StoreData);
   if (pattern && pattern !== otherNetworks.in(storeData)) {
     void storeData.keepForCustomer(otherNetworks.as(pattern));
