@@ -419,6 +419,24 @@ test('what a page holds takes the room that its author has given it', async () =
   });
 });
 
+test('a page or sheet with colours of its own stays light at night, all others turn dark', async () => {
+  const { page } = await takePhone({ as: NALEDI, dark: true });
+  const paper = { type: 'Container', color: '#ffffff', child: { type: 'Text', data: 'Papier' } };
+  const look = (text: string) =>
+    page.getByText(text, { exact: true }).evaluate((words) => {
+      const ground = words.closest('[data-page], [role="dialog"]') ?? words;
+      return [getComputedStyle(words).color, getComputedStyle(ground).backgroundColor];
+    });
+  await publishPage(page, { type: 'Root', body: paper });
+  await expect.poll(() => look('Papier')).toEqual(['rgb(21, 26, 45)', 'rgb(246, 249, 252)']);
+
+  const openSheet = "modal('PIECES_COLOURS', {}, {bottomModal: true})";
+  await publishPage(page, { type: 'Root', body: { type: 'ZButton', text: 'Nuit', click_event: openSheet } });
+  await tap(page, 'Nuit');
+  await expect.poll(() => look('Naledi Kgosi')).toEqual(['rgb(21, 26, 45)', 'rgb(255, 255, 255)']);
+  expect((await look('Nuit'))[1]).toBe('rgb(18, 21, 26)');
+});
+
 test('a page that isn’t here yet opens at once, and comes when it can be had', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { faults } = sandbox.world;

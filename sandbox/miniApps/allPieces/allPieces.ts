@@ -1,9 +1,10 @@
 import { button, card, column, computed, gap, page, small, text } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
 import { boxes } from './boxes';
+import { colours } from './colours';
 import { type Family, families as others, type Piece } from './pieces';
 
-const families = [...others, boxes];
+const families = [...others, boxes, colours];
 
 const TEXTS = {
   HELLO: { fr: 'Bonjour', en: 'Hello' },

@@ -8,6 +8,7 @@ import { useStore } from '../../widgets/useStore';
 import { prepareBuiltins } from '../builtins/onDemand';
 import type { ScreenNode } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
+import { LightGround } from '../format/LightGround';
 import { hasKindsFor, loadKindsFor } from '../format/lateKinds';
 import { outermostPlace } from '../format/Place';
 import { readScreen } from '../format/readScreen';
@@ -42,7 +43,12 @@ export function ScreenView({ record, input, output }: ScreenViewProps) {
   const place = useMemo(() => outermostPlace(context), [context]);
   if (screen.value === undefined) return <LateScreen loaded={screen} />;
   const broken = <PlainScreen>{translate('SCREENS.BROKEN')}</PlainScreen>;
-  return drawNode(screen.value, place, undefined, broken);
+  return (
+    <>
+      <LightGround screen={screen.value} />
+      {drawNode(screen.value, place, undefined, broken)}
+    </>
+  );
 }
 
 /** Most pages are here at once. Those with elements that few have wait for the code of these. */

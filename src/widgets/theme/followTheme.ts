@@ -22,13 +22,17 @@ export function followTheme(settings: ThemeSource): void {
   effect(() => paint(theme.value, mode.value === 'SYSTEM' ? phoneIsDark.value : mode.value === 'DARK'));
 }
 
-/** An unknown theme gives the brand's colours. */
 function paint(theme: string, isDark: boolean): void {
-  const root = document.documentElement;
-  const palette = paletteOf(themeRegistry.themeForKey(theme), isDark);
-  for (const [name, color] of Object.entries(palette)) root.style.setProperty(name, color);
-  root.dataset.mode = isDark ? 'dark' : 'light';
+  const palette = paintPart(document.documentElement, theme, isDark);
   for (const bar of document.querySelectorAll('meta[name="theme-color"]')) {
     bar.setAttribute('content', palette['--color-background'] ?? '');
   }
+}
+
+/** For a part of the app that is drawn in another mode than the rest. An unknown theme gives the brand's colours. */
+export function paintPart(part: HTMLElement, theme: string, isDark: boolean): Record<string, string> {
+  const palette = paletteOf(themeRegistry.themeForKey(theme), isDark);
+  for (const [name, color] of Object.entries(palette)) part.style.setProperty(name, color);
+  part.dataset.mode = isDark ? 'dark' : 'light';
+  return palette;
 }

@@ -9,6 +9,7 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { type AttributeType, flag, required, type ScreenNode, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
+import { LightGround } from '../../format/LightGround';
 import { loadKindsFor } from '../../format/lateKinds';
 import type { Place } from '../../format/Place';
 import { readScreen } from '../../format/readScreen';
@@ -89,5 +90,12 @@ function Within({ record, screen, name, input, isolated, place }: WithinProps) {
       if (depth) copies.count--;
     };
   }, [within]);
-  return within && drawNode(screen, within);
+  return (
+    within && (
+      <>
+        <LightGround screen={screen} />
+        {drawNode(screen, within)}
+      </>
+    )
+  );
 }

@@ -1,0 +1,19 @@
+import { expect, it } from 'vitest';
+import { hasOwnColors } from './LightGround';
+
+const text = { type: 'Text', data: 'Dumela' };
+
+it.each([
+  [true, 'a ground', { type: 'Container', color: '#ffffff', child: text }],
+  [true, 'words', { ...text, style: { color: '#333' } }],
+  [true, 'a part of a text', { ...text, textSpan: { children: [{ text: 'a', style: { color: '#333' } }] } }],
+  [true, 'a filled field', { type: 'TextField', decoration: { filled: '#ffffff' } }],
+  [true, 'what is chosen', { type: 'Selector', selectedColor: '#ffffff' }],
+  [false, 'the theme’s colours', { type: 'Container', color: 'theme:primary', child: text }],
+  [false, 'an icon', { type: 'IonIcon', data: 'star', color: '#f5a623' }],
+  [false, 'a line', { type: 'Container', shape: { side: { style: 'solid', color: '#000000' } } }],
+  [false, 'a button', { type: 'ZButton', backgroundColor: '#0b6e4f', textStyle: { color: '#ffffff' } }],
+  [false, 'an area to be tapped', { type: 'Container', color: '#00ffffff' }],
+])('%s for %s', (isOwn, _what, element) => {
+  expect(hasOwnColors({ type: 'Root', body: { type: 'Column', children: [element] } })).toBe(isOwn);
+});

@@ -1,0 +1,44 @@
+import { effect } from '@preact/signals';
+import { useLayoutEffect, useMemo, useRef } from 'preact/hooks';
+import { container } from '../../core/Container';
+import { SettingsStore } from '../../core/SettingsStore';
+import { isRecord } from '../../core/values/fieldReaders';
+import { paintPart } from '../../widgets/theme/followTheme';
+
+/** A screen with colours of its own is designed for a light ground: the page or sheet beneath keeps to one, also at night. */
+export function LightGround({ screen }: { screen: unknown }) {
+  const mark = useRef<HTMLSpanElement>(null);
+  const isWanted = useMemo(() => hasOwnColors(screen), [screen]);
+  useLayoutEffect(() => {
+    const ground = mark.current?.closest<HTMLElement>('[data-page], [role="dialog"]');
+    if (!ground) return;
+    return effect(() => void paintPart(ground, container.get(SettingsStore).appSettings.theme, false));
+  }, [isWanted]);
+  return isWanted && <span ref={mark} hidden />;
+}
+
+/** What an element calls the colour of the ground that it gives to others. */
+const GROUNDS: Record<string, string> = {
+  Container: 'color',
+  Card: 'color',
+  Root: 'backgroundColor',
+  Scaffold: 'backgroundColor',
+  Segment: 'backgroundColor',
+  Selector: 'selectedColor',
+  Dropdown: 'dropdownColor',
+};
+
+/** Whether it gives a ground, or words upon one, a colour that no theme changes. Icons, lines and buttons don't count. */
+export function hasOwnColors(part: unknown): boolean {
+  if (Array.isArray(part)) return part.some(hasOwnColors);
+  if (!isRecord(part)) return false;
+  const { type, style, labelStyle, filled } = part;
+  const words = [style, labelStyle].map((look) => isRecord(look) && look.color);
+  const ground = part[GROUNDS[String(type)] ?? ''];
+  return [ground, filled, ...words].some(isOwnColor) || Object.values(part).some(hasOwnColors);
+}
+
+/** What can't be seen at all is there to be tapped. */
+function isOwnColor(color: unknown): boolean {
+  return typeof color === 'string' && /^#(?!00.{6}$)/.test(color);
+}
