@@ -1,5 +1,77 @@
-// Runs in the app's worker: a tap on one of the phone's notifications opens the page that it is about.
+// Runs in the app's worker: shows messages among the phone's own notifications, also while the app is closed, and opens
+// what they are about. They come on two ways: the browser's server pushes them, and a running app hands over what it
+// hears on its own line. Whoever is first tells the customer; the other keeps still.
+const WITHDRAWAL = {
+  fr: 'Un retrait attend votre accord',
+  en: 'A withdrawal is waiting for your approval',
+};
+/** The host has documents, too, such as terms: the app's pages can't open in their windows. */
+const DOCUMENT = /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//;
+/** The worker may end after half a minute, and this with it: the two ways are seldom that far apart. */
+const told = new Set();
+
+addEventListener('push', (event) => event.waitUntil(takePush(event.data.json())));
+addEventListener('message', (event) => event.waitUntil(takeWord(event.data)));
+
+/** Of a running app, which tells the customer itself while it is in sight. */
+async function takeWord({ isTold, ...message }) {
+  if (isNews(message) && !isTold) await show(notificationOf(message));
+}
+
+async function takePush(message) {
+  const isAppSeen = (await findApps()).some(({ visibilityState }) => visibilityState === 'visible');
+  // It tells by itself, unless its line is broken.
+  if (isAppSeen) await pause(2000);
+  const notification = notificationOf(message);
+  const { tag } = notification;
+  const silent = !isNews(message);
+  const stands = (await registration.getNotifications({ tag })).length > 0;
+  // Browsers take the right to push from whoever shows nothing, even where all is told.
+  await show({ ...notification, silent });
+  if (!silent || stands) return;
+  // What is closed at once may stay for good.
+  await pause(1000);
+  for (const shown of await registration.getNotifications({ tag })) shown.close();
+}
+
+/** True once for each message. */
+function isNews({ identifier }) {
+  const { size } = told;
+  return told.add(identifier).size > size;
+}
+
+/** Anybody can read a locked phone: of a withdrawal it says only that there is one. */
+function notificationOf({ identifier, title, body, payload, language }) {
+  const look = { lang: language, icon: '/assets/app-icon-192.png' };
+  if (!payload?.id) return { ...look, title, body, tag: identifier, data: { address: '/notifications' } };
+  const address = `/trx/${payload.id}`;
+  return { ...look, title: WITHDRAWAL[language] ?? WITHDRAWAL.fr, tag: address, data: { address } };
+}
+
+/** One with the same tag takes the place of the former. */
+function show({ title, ...options }) {
+  return registration.showNotification(title, options);
+}
+
 addEventListener('notificationclick', (event) => {
   event.notification.close();
-  event.waitUntil(clients.openWindow(event.notification.data.address));
+  event.waitUntil(open(event.notification.data.address));
 });
+
+/** In the app that runs already, if there is one: it finishes first what must not be interrupted. */
+async function open(address) {
+  const [app] = await findApps();
+  if (!app) return clients.openWindow(address);
+  app.postMessage(address);
+  return app.focus();
+}
+
+/** The one that was used last comes first. */
+async function findApps() {
+  const windows = await clients.matchAll({ type: 'window', includeUncontrolled: true });
+  return windows.filter(({ url }) => !DOCUMENT.test(new URL(url).pathname));
+}
+
+function pause(milliseconds) {
+  return new Promise((resolve) => setTimeout(resolve, milliseconds));
+}

@@ -34,7 +34,7 @@ test('a session that is over when the accounts open leaves the welcome page, wit
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/transfert/from-wallet/' });
   await tap(page, 'Mes comptes');
   await typeDigits(page);
-  sandbox.world.sessions.clear();
+  sandbox.world.endSessions();
   await tap(page, 'OK');
   await sees(page, 'connectez-vous à nouveau');
   await page.waitForTimeout(500);

@@ -144,7 +144,7 @@ test('a closed money account ends the session, also when only the next start lea
 
 test('a session that the back end has ended leads to the welcome page, which says why', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
-  sandbox.world.sessions.clear();
+  sandbox.world.endSessions();
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   // It goes away by itself.
   await sees(page, 'connectez-vous à nouveau');

@@ -1,3 +1,5 @@
+import { pushSender } from '../push/keys';
+
 /** What the app is told at its start. The same names stand in the operator's own file. */
 export function appSettings(
   origin: string,
@@ -54,7 +56,7 @@ export const DEMO_SECRETS = {
   apiKey: APP_API_KEY,
   alphabet: ALPHABET,
   linePin: LINE_PIN,
-  batch: { android: PUSH_APP_KEY },
+  batch: { android: PUSH_APP_KEY, publicKey: pushSender.publicKey },
   uid: { id: PLATFORM_ID, secret: PLATFORM_SECRET },
 };
 

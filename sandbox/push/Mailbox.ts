@@ -1,4 +1,5 @@
 import type { Texts } from '../world/Refusal';
+import { ClosedPhones } from './ClosedPhones';
 
 /** What a message opens: more words, and perhaps a link. */
 export interface Landing {
@@ -27,6 +28,7 @@ export class Mailbox {
   #notices = new Map<string, Notice[]>();
   /** Shown over the app once, as soon as it runs. */
   #messages = new Map<string, Landing>();
+  readonly closedPhones = new ClosedPhones();
   #listeners = new Map<string, Set<Listener>>();
   #count = 0;
 
@@ -45,6 +47,7 @@ export class Mailbox {
     const whole = { identifier, unread: true, date: this.now(), payload: {}, ...notice };
     this.#notices.set(msisdn, [whole, ...this.of(msisdn)]);
     this.#tell(msisdn, { notice: whole });
+    this.closedPhones.tell(msisdn, whole);
   }
 
   showMessage(msisdn: string, message: Landing): void {

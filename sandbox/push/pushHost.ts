@@ -19,7 +19,7 @@ export function pushHost(world: World): Hono<PushEnv> {
       (each) => uniqueIdOf(each) === user && keyTo(inboxOf(each, world)) === key,
     );
 
-  router.on(['GET', 'POST', 'DELETE'], ['/inbox/*', '/events'], async (c, next) => {
+  router.on(['GET', 'POST', 'DELETE'], ['/inbox/*', '/events', '/phones'], async (c, next) => {
     const msisdn = ownerOf(c.req.header('push-user'), c.req.header('push-key'));
     if (!msisdn) return c.json({ message: 'Unknown user' }, 403);
     c.set('msisdn', msisdn);
@@ -50,6 +50,14 @@ export function pushHost(world: World): Hono<PushEnv> {
 
   router.post('/events', async (c) => {
     world.trackedEvents.take('push', uniqueIdOf(c.var.msisdn), await c.req.json());
+    return c.json({});
+  });
+
+  router.post('/phones', async (c) => {
+    const { address, language } = await c.req.json();
+    // What is pushed goes wherever the phone says.
+    if (!address?.endpoint?.startsWith('https://')) return c.json({ message: 'Unfit address' }, 400);
+    world.mailbox.closedPhones.add({ msisdn: c.var.msisdn, language: languageOf(language), address });
     return c.json({});
   });
 

@@ -147,6 +147,12 @@ export class World {
     return withdrawal;
   }
 
+  /** As the operator does for a stolen phone: messages don't go there any more, either. */
+  endSessions(): void {
+    this.sessions.clear();
+    this.mailbox.closedPhones.clear();
+  }
+
   customer(msisdn: string): Customer {
     const customer = this.customers.get(msisdn);
     if (!customer) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);

@@ -9,4 +9,6 @@ it('leaves to others what docs/nginx.conf passes on to them', () => {
 
   expect(names).toContain('v1');
   expect(names.split('|').filter((name) => !isLeft(name))).toEqual([]);
+  // Nor does a tapped notification look for the app in a window with such a document.
+  expect(readFileSync('public/notifications.js', 'utf8')).toContain(String(others[0]));
 });

@@ -2,7 +2,6 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../backend/Loaded';
 import { trackScreen } from '../backend/tracking';
 import { translate } from '../core/translations/translate';
-import { askForSystemNotifications } from '../platform/systemNotifications';
 import { areWithdrawalsListed } from '../wallet/withdrawals/areWithdrawalsListed';
 import { fetchPendingWithdrawals } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { WithdrawalCards } from '../wallet/withdrawals/WithdrawalCards';
@@ -15,6 +14,8 @@ import { LoadedContent } from '../widgets/sections/LoadedContent';
 import { LoadedList } from '../widgets/sections/LoadedList';
 import { useStepsBack } from '../widgets/stack/useStepsBack';
 import { useStore } from '../widgets/useStore';
+import { AlertOffer } from './AlertOffer';
+import { refreshAlertPermission } from './alertPermission';
 import { arrivals } from './arrivals';
 import styles from './NotificationsPage.module.css';
 import { NotificationsStore } from './NotificationsStore';
@@ -31,7 +32,7 @@ export function NotificationsPage() {
   const refresh = () => Promise.all([store.load(), withdrawals.load()]);
   useEffect(() => {
     trackScreen('notifications', 'NotificationsPage');
-    void askForSystemNotifications();
+    refreshAlertPermission();
   }, []);
   useEffect(() => {
     void store.loadNews();
@@ -48,6 +49,7 @@ export function NotificationsPage() {
   const hasAnything = waiting !== undefined || store.messages.value !== undefined;
   return (
     <PageScaffold header={<Header store={store} />} onRefresh={refresh}>
+      <AlertOffer />
       {hasAnything && hasWithdrawals && (
         <LoadedContent loaded={withdrawals}>{() => <WithdrawalCards list={withdrawals} />}</LoadedContent>
       )}

@@ -54,6 +54,11 @@ export class PushInbox {
     });
   }
 
+  /** From now on messages also come to where this browser can be reached while the app is closed. */
+  async addPhone(address: PushSubscription, language: string): Promise<void> {
+    await this.#ask('POST', 'phones', { address, language });
+  }
+
   async #ask(...call: Parameters<PushHost['ask']>): Promise<Fields> {
     const answer = fieldsOf(await this.host.ask(...call));
     this.#takeUnread(answer);

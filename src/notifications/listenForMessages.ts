@@ -4,10 +4,11 @@ import { container } from '../core/Container';
 import { splitAddress } from '../core/navigation/address';
 import { Navigator } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
+import { SettingsStore } from '../core/SettingsStore';
 import { StoreData } from '../core/StoreData';
 import { textOf } from '../core/values/fieldReaders';
 import { whenFree } from '../payment/whenFree';
-import { showSystemNotification } from '../platform/systemNotifications';
+import { announceOnPhone } from '../platform/systemNotifications';
 import { answerNotification } from '../wallet/withdrawals/answerNotification';
 import { getPendingtransactions } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { showToast } from '../widgets/toasts/showToast';
@@ -15,6 +16,7 @@ import { arrivals } from './arrivals';
 import { heldMessage } from './heldMessage';
 import { openPushInbox, type PushNews } from './PushInbox';
 import type { PushNotification } from './PushNotification';
+import { reachClosedApp } from './reachClosedApp';
 
 const INBOX = '/notifications';
 
@@ -23,8 +25,10 @@ export async function listenForMessages(signal: AbortSignal): Promise<void> {
   const inbox = await openPushInbox();
   if (signal.aborted) return;
   // The service speaks the language in which it was greeted: another one needs another line.
-  const stop = effect(() => inbox.listen(take));
-  signal.addEventListener('abort', stop);
+  const ends = [effect(() => inbox.listen(take)), reachClosedApp(inbox)];
+  signal.addEventListener('abort', () => {
+    for (const end of ends) end();
+  });
 }
 
 function take({ notification, message }: PushNews): void {
@@ -35,14 +39,14 @@ function take({ notification, message }: PushNews): void {
 }
 
 function announce(notification: PushNotification): void {
-  const { title, body, payload } = notification;
+  const { id: identifier, title, body, payload } = notification;
   const withdrawal = textOf(payload.id);
   // The bell counts these, too.
   if (withdrawal) void getPendingtransactions();
-  if (document.visibilityState === 'hidden') {
-    const address = withdrawal ? `/trx/${withdrawal}` : INBOX;
-    void showSystemNotification({ title, body, address });
-  } else if (!isInboxOpen()) {
+  const isSeen = document.visibilityState !== 'hidden';
+  const { currentLanguage: language } = container.get(SettingsStore);
+  void announceOnPhone({ identifier, title, body, payload, language, isTold: isSeen });
+  if (isSeen && !isInboxOpen()) {
     showToast([title, body].filter(Boolean).join('\n'), { onTap: () => open(withdrawal) });
   }
 }

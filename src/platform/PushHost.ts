@@ -18,8 +18,8 @@ export class PushHost {
   ) {}
 
   /** Fails on any answer but 200. */
-  async ask(method: 'GET' | 'POST' | 'DELETE', path: string): Promise<unknown> {
-    const response = await this.#call(path, { method });
+  async ask(method: 'GET' | 'POST' | 'DELETE', path: string, news?: object): Promise<unknown> {
+    const response = await this.#call(path, { method, body: news && JSON.stringify(news) });
     if (!response.ok) throw new Error(`The push service answered ${response.status}`);
     return response.json();
   }

@@ -6,8 +6,8 @@ interface LaunchQueue {
 const ICON = '/';
 
 /**
- * Tells of links to the app that are tapped elsewhere while the installed app runs already. The link that starts the
- * app is simply its address.
+ * Tells of links to the app that are tapped elsewhere while the installed app runs already, and of notifications. The
+ * link that starts the app is simply its address.
  */
 export function onIncomingLink(listener: (link: URL) => void): void {
   const { launchQueue } = window as { launchQueue?: LaunchQueue };
@@ -17,6 +17,9 @@ export function onIncomingLink(listener: (link: URL) => void): void {
     if (isOwnLaunch) ownLaunch = undefined;
     else if (targetURL && new URL(targetURL).pathname !== ICON) listener(new URL(targetURL));
   });
+  navigator.serviceWorker?.addEventListener('message', ({ data }) =>
+    listener(new URL(data, location.origin)),
+  );
 }
 
 /** Else the app was open before: its address may be the last page of somebody who has signed out in another tab. */

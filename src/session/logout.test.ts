@@ -20,10 +20,13 @@ beforeEach(async () => {
   await vi.waitFor(() => expect(session.pages()).toHaveLength(2));
 });
 
-/** On the phone, for whoever is signed in. */
+/** On the phone, for whoever is signed in; more can come while the app is closed. */
 function showNotification() {
-  const notification = { close: vi.fn() };
-  const worker = { getNotifications: async () => [notification] };
+  const notification = { close: vi.fn(), endMore: vi.fn() };
+  const worker = {
+    getNotifications: async () => [notification],
+    pushManager: { getSubscription: async () => ({ unsubscribe: notification.endMore }) },
+  };
   vi.stubGlobal('navigator', { serviceWorker: { getRegistration: async () => worker } });
   return notification;
 }
@@ -42,6 +45,7 @@ it.each([
     const notification = showNotification();
     await leave();
     expect(notification.close).toHaveBeenCalled();
+    expect(notification.endMore).toHaveBeenCalled();
     vi.unstubAllGlobals();
     expect(session.storeData.data).toEqual({});
     expect(container.get(PinKeeper).pin).toBeNull();
@@ -66,6 +70,7 @@ it('a change of line forgets the PIN and the profile, but not the people whom th
   await changeLine('71000004');
   // A tap on it would ask the new line about money of the former one.
   expect(notification.close).toHaveBeenCalled();
+  expect(notification.endMore).toHaveBeenCalled();
   vi.unstubAllGlobals();
   expect(session.storeData.data).toMatchObject({ msisdn: '71000004', logged: true, accessToken: 'abc' });
   expect(container.get(UserService).currentUser).toMatchObject({ msisdn: '71000004', puk: '' });

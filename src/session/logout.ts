@@ -11,7 +11,7 @@ import { inTime } from '../core/values/inTime';
 import { writtenInTime } from '../core/writtenInTime';
 import { AddressBook } from '../platform/AddressBook';
 import { AppInfoService } from '../platform/AppInfoService';
-import { closeSystemNotifications } from '../platform/systemNotifications';
+import { endSystemNotifications } from '../platform/systemNotifications';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { forgetWantedPages } from './wantedPage';
 
@@ -54,6 +54,7 @@ async function endSession(): Promise<string | undefined> {
     const msisdn = ownNumber.in({ data: await storeData.loadStoreData() });
     // Whoever closes the app while it waits is out all the same; what is left here goes with the next sign-in.
     await storeData.keepForCustomer(isSignedIn.as(false));
+    void attempt(endSystemNotifications);
     if (msisdn) await attempt(() => postDisconnect(msisdn));
     return await forgetCustomer();
   } finally {
@@ -77,7 +78,7 @@ async function forgetCustomer(): Promise<string | undefined> {
 async function clearPhone(): Promise<void> {
   await attempt(() => container.get(SecureStore).deleteSecureValue());
   await attempt(() => writtenInTime(container.get(AddressBook).forgetContacts()));
-  void attempt(closeSystemNotifications);
+  void attempt(endSystemNotifications);
 }
 
 /** On a stalled network the customer is out all the same. */

@@ -8,7 +8,7 @@ import { openRoute } from '../core/navigation/navigation';
 import { SecureStore } from '../core/SecureStore';
 import { StoreData } from '../core/StoreData';
 import { inTime } from '../core/values/inTime';
-import { closeSystemNotifications } from '../platform/systemNotifications';
+import { endSystemNotifications } from '../platform/systemNotifications';
 import { checkCustomerProfiles } from './checkCustomerProfiles';
 import { mainClass } from './isMainClass';
 import { isAccountUnchecked } from './moneyAccount/moneyState';
@@ -51,7 +51,7 @@ export async function changeLine(msisdn: string): ReturnType<typeof meetLine> {
   const { numbers } = container.get(UserService).currentUser.info;
   await storeData.changeLine(msisdn);
   await attempt(() => container.get(SecureStore).deleteSecureValue());
-  void attempt(closeSystemNotifications);
+  void attempt(endSystemNotifications);
   return meetLine(msisdn, numbers);
 }
 

@@ -2,7 +2,7 @@ import { effect } from '@preact/signals';
 import { AppConfig } from '../../core/AppConfig';
 import type { Container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
-import { debugLog } from '../../core/debugLog';
+import { keepTrying } from '../../core/keepTrying';
 import { StoreData } from '../../core/StoreData';
 import { pause } from '../../core/values/pause';
 
@@ -21,16 +21,10 @@ export function followMessages(container: Container): void {
   });
 }
 
-/** Each attempt comes later than the last. */
 async function listen(signal: AbortSignal): Promise<void> {
-  for (let delay = START_AFTER_MS; ; delay *= 4) {
-    await pause(delay);
-    if (signal.aborted) return;
-    try {
-      const { listenForMessages } = await import('../../notifications/listenForMessages');
-      return await listenForMessages(signal);
-    } catch (error) {
-      debugLog('No messages are pushed to this phone yet', error);
-    }
-  }
+  await pause(START_AFTER_MS);
+  await keepTrying(async () => {
+    const { listenForMessages } = await import('../../notifications/listenForMessages');
+    await listenForMessages(signal);
+  }, signal);
 }
