@@ -1,6 +1,8 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { DEMO_PIN } from '../sandbox/world/customers';
-import { sees, tap, typePin } from './support/fingers';
+import { doubleTap, sees, tap, typePin } from './support/fingers';
 import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
@@ -26,9 +28,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
 
   await tap(page, 'Changer mon code secret');
   await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
-  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
-  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
-  await tap(page, 'Confirmer');
+  await choosePin(page, '1357');
   await sees(page, 'Votre nouveau code secret est prêt');
   await tap(page, 'Fermer');
 
@@ -55,6 +55,70 @@ test.each(['/account/', '/zmy/last-transactions'])(
   },
 );
 
+/** Each leads to where the PIN is asked for. */
+const WAYS_TO_A_PAD: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
+  'the balance': (page) => tap(page, 'Afficher le solde : Corvane Money'),
+  'a transfer': async (page) => {
+    await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
+    await doubleTap(page, 'Continuer');
+    await tap(page.getByRole('dialog'), 'Continuer');
+  },
+  'cash from an agent': async (page) => {
+    await page.goto('/zmy/cashout');
+    await page.getByLabel('Code de l’agent').fill('123456');
+    await page.getByLabel('Montant').fill('50');
+    await doubleTap(page, 'Continuer');
+    await tap(page.getByRole('dialog'), 'Continuer');
+  },
+  'a published page': async (page) => {
+    await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
+    await page.getByText('Plot 8842').tap();
+    await tap(page, '50 P');
+    await doubleTap(page, 'Acheter');
+    await tap(page.getByRole('dialog'), 'Continuer');
+  },
+  'the history': (page) => page.goto('/zmy/last-transactions'),
+  'transfers to take back': (page) => page.goto('/zmy/p2p-reversal'),
+  'money for a bank': (page) => page.goto('/zmy/financial-services/bank'),
+  'own accounts': async (page) => {
+    await page.goto('/zmy/transfert/from-wallet/');
+    await tap(page, 'Mes comptes');
+  },
+  'the PUK': (page) => page.goto('/account/'),
+};
+
+test('the operator’s first PIN opens nothing, whatever asks for it, and leads to where it is replaced', async () => {
+  const { page, sandbox } = await takePhone({ as: AMANTLE });
+  const { ledger } = sandbox.world;
+  const amantle = sandbox.world.customer(AMANTLE);
+  amantle.pin = '9753';
+  const movements = ledger.history(AMANTLE).length;
+  const seen: Record<string, string> = {};
+  for (const [way, leadToPad] of Object.entries(WAYS_TO_A_PAD)) {
+    await page.goto('/home/');
+    await leadToPad(page);
+    await typePin(page, amantle.pin);
+    await sees(page, 'Choisissez d’abord votre propre code secret');
+    expect(await page.getByRole('dialog').filter({ hasNotText: 'Un instant' }).count(), way).toBe(1);
+    await tap(page, 'Changer mon code secret');
+    // It was typed a moment ago.
+    await sees(page, 'Votre compte a encore son premier code secret');
+    await page.waitForTimeout(300);
+    seen[way] = new URL(page.url()).pathname;
+  }
+  expect(new Set(Object.values(seen)), JSON.stringify(seen)).toEqual(new Set(['/account/zmy/change-pin']));
+  expect(ledger.history(AMANTLE)).toHaveLength(movements);
+  await choosePin(page, '1357');
+  await sees(page, 'Votre nouveau code secret est prêt');
+  expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
+});
+
+async function choosePin(page: Page, pin: string): Promise<void> {
+  await page.getByLabel('Nouveau code secret', { exact: true }).fill(pin);
+  await page.getByLabel('Répétez le nouveau code secret').fill(pin);
+  await tap(page, 'Confirmer');
+}
+
 test('the operator’s PIN is replaced without being asked for again, and never guessed; a link makes nobody’s PIN a first one', async () => {
   const { page, sandbox } = await takePhone({ as: AMANTLE });
   const { faults } = sandbox.world;
@@ -65,14 +129,9 @@ test('the operator’s PIN is replaced without being asked for again, and never 
     await tap(page, 'Changer mon code secret');
     await sees(page, 'Votre compte a encore son premier code secret');
   };
-  const choosePin = async (pin: string) => {
-    await page.getByLabel('Nouveau code secret', { exact: true }).fill(pin);
-    await page.getByLabel('Répétez le nouveau code secret').fill(pin);
-    await tap(page, 'Confirmer');
-  };
   amantle.pin = '9753';
   await openBalance();
-  await choosePin('1357');
+  await choosePin(page, '1357');
   await sees(page, 'Votre nouveau code secret est prêt');
   expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
 
@@ -82,7 +141,7 @@ test('the operator’s PIN is replaced without being asked for again, and never 
   await openBalance();
   await page.reload();
   faults.set('/configs', 'drop-before');
-  await choosePin('1357');
+  await choosePin(page, '1357');
   await sees(page, 'Pas de réponse');
   faults.clear();
   await tap(page, 'Fermer');
@@ -97,11 +156,9 @@ test('the operator’s PIN is replaced without being asked for again, and never 
 test('a new PIN whose answer was lost is there at the next try, which costs nothing', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/account/zmy/change-pin' });
   await page.getByLabel('Code secret actuel').fill(DEMO_PIN);
-  await page.getByLabel('Nouveau code secret', { exact: true }).fill('1357');
-  await page.getByLabel('Répétez le nouveau code secret').fill('1357');
   // Not only once: browsers may repeat a call whose connection breaks.
   sandbox.world.faults.set('/wallet-manager/change-pin', 'drop-after');
-  await tap(page, 'Confirmer');
+  await choosePin(page, '1357');
   await sees(page, 'nous ne savons pas');
   sandbox.world.faults.clear();
   await tap(page, 'Fermer');

@@ -17,7 +17,7 @@ export function accountCare(world: World): Hono<ApiEnv> {
     const session = c.get('session');
     const { customer } = session;
     const { pin, newPin, confirmPin } = await c.req.json();
-    world.sessions.checkPin(session, pin);
+    world.sessions.checkPinToReplace(session, pin);
     const [chosen, repeated] = [newPin, confirmPin].map((text) => world.sessions.reveal(session, text));
     if (!chosen || !/^\d{4}$/.test(chosen) || chosen !== repeated) throw BAD_PIN;
     customer.pin = chosen;

@@ -24,7 +24,6 @@ export function wallets(world: World): Hono<ApiEnv> {
     if (!customer.wallets.length) throw new NoMoneyAccount();
     try {
       world.sessions.checkPin(c.get('session'), (await c.req.json()).pin);
-      if (customer.mustChangePin) throw MUST_CHANGE_PIN;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       return c.json([{ code: MAIN_WALLET, error: error.textIn(languageOf(c)) }]);
@@ -41,8 +40,3 @@ export function wallets(world: World): Hono<ApiEnv> {
 
   return router;
 }
-
-const MUST_CHANGE_PIN = new Refusal('MUST_CHANGE_PIN', {
-  fr: 'Choisissez d’abord votre propre code secret.',
-  en: 'Please choose a PIN of your own first.',
-});

@@ -78,8 +78,16 @@ export class Sessions {
     return unscramble(String(scrambled), customer.msisdn, deviceId, token, this.secrets.alphabet);
   }
 
-  /** Every operation on money goes through here. Three wrong PINs in a row block the account. */
+  /** Every operation on money goes through here. The operator's first PIN opens nothing: all new accounts have the same. */
   checkPin(session: Session, scrambled: unknown): void {
+    const { customer } = session;
+    if (customer.isBarred) throw CLOSED;
+    this.checkPinToReplace(session, scrambled);
+    if (customer.mustChangePin) throw MUST_CHANGE_PIN;
+  }
+
+  /** Only for the change of PIN, which takes the first one, too. Three wrong PINs in a row block the account. */
+  checkPinToReplace(session: Session, scrambled: unknown): void {
     const { customer } = session;
     if (customer.isBlocked) throw BLOCKED;
     if (!scrambled) throw PIN_REQUIRED;
@@ -104,6 +112,14 @@ const PIN_REQUIRED = new Refusal('PIN_REQUIRED', {
   en: 'Please enter your PIN.',
 });
 const WRONG_PIN = new Refusal('INVALID_PIN', { fr: 'Code secret incorrect.', en: 'Wrong PIN.' });
+const MUST_CHANGE_PIN = new Refusal('MUST_CHANGE_PIN', {
+  fr: 'Choisissez d’abord votre propre code secret.',
+  en: 'Please choose a PIN of your own first.',
+});
+const CLOSED = new Refusal('ACCOUNT_CLOSED', {
+  fr: 'Votre compte Corvane Money est fermé. Passez dans une agence.',
+  en: 'Your Corvane Money account is closed. Please come to one of our shops.',
+});
 const BLOCKED = new Refusal('USER_BLOCKED', {
   fr: 'Votre compte est bloqué après trois codes secrets faux.',
   en: 'Your account is blocked after three wrong PINs.',

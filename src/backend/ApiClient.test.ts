@@ -49,6 +49,7 @@ function makeClient(events: Partial<BackendEvents> = {}, device = new MemoryJson
   const spies = {
     userBlocked: vi.fn(async () => {}),
     pinRefused: vi.fn(async () => {}),
+    ownPinWanted: vi.fn(async () => {}),
     sessionRefused: vi.fn(async () => {}),
     sessionExpired: vi.fn(async () => {}),
     appOutdated: vi.fn(async () => {}),
@@ -469,8 +470,8 @@ describe('a call that must not be done twice', () => {
 describe('what concerns the whole app', () => {
   const call = (api: ApiClient) => api.getJson('/a').catch((error) => error.message);
 
-  it('a blocked account and a wrong PIN', async () => {
-    const { api, storeData, events } = makeClient({
+  it('a blocked account, a wrong PIN, and one that everybody starts with', async () => {
+    const { api, storeData, signIn, events } = makeClient({
       userBlocked: vi.fn().mockRejectedValue(new Error('no screen')),
     });
     answer = refuse(400, { message: 'CODE:USER_BLOCKED;MESSAGE:Blocked' });
@@ -481,6 +482,25 @@ describe('what concerns the whole app', () => {
     answer = refuse(400, { message: 'CODE:INVALID_PIN;MESSAGE:Wrong' });
     await call(api);
     expect(events.pinRefused).toHaveBeenCalledOnce();
+
+    await signIn('token 0 of a session');
+    for (const message of ['CODE:MUST_CHANGE_PIN;MESSAGE:Choose one', 'CODE:00359;Choose one']) {
+      answer = refuse(400, { message });
+      await api.postWithPin('/history', (scramble) => ({ pin: scramble('8695') })).catch(() => {});
+      expect(events.ownPinWanted).toHaveBeenLastCalledWith(message, '8695');
+    }
+  });
+
+  it('nothing that concerns a line which its customer has left', async () => {
+    const { api, storeData, signIn, events } = makeClient();
+    await signIn('token 0 of a session');
+    answer = async (c) => {
+      await storeData.changeLine('71000004');
+      return c.json({ message: 'CODE:MUST_CHANGE_PIN;MESSAGE:Choose one' }, 400);
+    };
+    const pay = (scramble: Scramble) => ({ path: '/pay', body: { pin: scramble('8695') } });
+    expect(await sendOnce(api, pay)).toMatchObject({ outcome: 'refused' });
+    expect(events.ownPinWanted).not.toHaveBeenCalled();
   });
 
   it('a refused token ends the session that it belongs to, once, and no other', async () => {

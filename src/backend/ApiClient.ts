@@ -208,7 +208,8 @@ export class ApiClient {
       return result;
     } catch (failure) {
       finish?.(failedEnd(failure));
-      throw await this.#failures.handleError(failure, session, call);
+      const isForgotten = endedLines !== this.storeData.endedLines;
+      throw await this.#failures.handleError(failure, session, { ...call, isForgotten });
     }
   }
 

@@ -7,6 +7,11 @@ export abstract class BackendEvents {
   abstract userBlocked(): Promise<void>;
   /** A call's PIN was wrong: forget it, also on the device if it came from there. As typed, where the call was ours. */
   abstract pinRefused(pin?: string): Promise<void>;
+  /**
+   * The PIN was right, but it is the operator's first one, which opens nothing: have the customer choose another. The
+   * reason is the back end's; the PIN comes as typed, where the call was ours.
+   */
+  abstract ownPinWanted(reason: string, pin?: string): Promise<void>;
   /** The session's token is refused: end the session here, and tell the customer afterwards. */
   abstract sessionRefused(): Promise<void>;
   /** Time or another device ended the session: say so with the text of `code`, then end it here. Once a session. */

@@ -1,6 +1,7 @@
 import { attempt } from '../core/attempt';
 import { accessToken, isSignedIn } from '../core/customer';
 import { debugLog } from '../core/debugLog';
+import { oneAtATime } from '../core/oneAtATime';
 import type { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { parseKeyValueList } from '../core/values/parseKeyValueList';
@@ -11,6 +12,7 @@ import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 import { isWrongPin } from './isWrongPin';
 import { missingAnswer } from './missingAnswer';
 import { setUserBlocked } from './userBlock';
+import { wantsOwnPin } from './wantsOwnPin';
 
 const NOTICE_DELAY = 3000;
 const SESSION_ENDS = new Set(['TOKEN_EXPIRED', 'DISCONNECTED']);
@@ -20,6 +22,8 @@ interface FailedCall {
   pin?: string;
   /** Its PIN is not that of the money account: refused, it says nothing about that one. */
   hasOtherPin?: boolean;
+  /** The customer has signed out since, or changed the line: what is wrong with that account is no news for this one. */
+  isForgotten?: boolean;
 }
 
 /** Turns whatever went wrong with a call into what its page is told, and tells the app what concerns all of it. */
@@ -55,11 +59,7 @@ export class FailureHandler {
     return new ApiError(translate('ERROR_WITH_EMOJI'), 500, undefined, true);
   }
 
-  async #explainRefusal(
-    refusal: Refusal,
-    session: string | undefined,
-    { pin, hasOtherPin }: FailedCall,
-  ): Promise<ApiError> {
+  async #explainRefusal(refusal: Refusal, session: string | undefined, call: FailedCall): Promise<ApiError> {
     const status = refusal.statusNumber;
     // That one comes from a web server before the back end, in words for nobody: another try would not help.
     const tooLarge = status === 413 ? translate('ERROR_TOO_LARGE') : undefined;
@@ -67,12 +67,7 @@ export class FailureHandler {
     // An answer to an earlier session's call must not end the present one.
     const isPresent = session !== undefined && session === this.session;
 
-    // What the app does beside it never changes what the failed call's page is told.
-    if (text.includes('USER_BLOCKED')) {
-      setUserBlocked(this.storeData, true);
-      await attempt(() => this.events.userBlocked());
-    }
-    if (isWrongPin(text) && !hasOtherPin) await attempt(() => this.events.pinRefused(pin));
+    if (!call.isForgotten) await this.#heedAccount(text, call);
     if (text.includes('CODE:TOKEN_EXPIRED')) {
       if (isPresent) await this.#disconnect();
       return apiError(text, status);
@@ -84,6 +79,17 @@ export class FailureHandler {
     const code = codeOf(text);
     if (isPresent && code && SESSION_ENDS.has(code)) this.#announceEnd(session, code);
     return apiError(`CODE:ACCESS_DENIED;MESSAGE:${text}`, status, code);
+  }
+
+  /** What the app does about it never changes what the failed call's page is told. */
+  async #heedAccount(text: string, { pin, hasOtherPin }: FailedCall): Promise<void> {
+    if (text.includes('USER_BLOCKED')) {
+      setUserBlocked(this.storeData, true);
+      await attempt(() => this.events.userBlocked());
+    }
+    if (hasOtherPin) return;
+    if (isWrongPin(text)) await attempt(() => this.events.pinRefused(pin));
+    if (wantsOwnPin(text)) await attempt(() => this.events.ownPinWanted(text, pin));
   }
 
   /** However many calls fail together, the customer reads one notice. */
@@ -105,14 +111,4 @@ function apiError(text: string, status: number, code = codeOf(text)): ApiError {
 function codeOf(text: string): string | undefined {
   const { code } = parseKeyValueList(text);
   return typeof code === 'string' ? code : /^[\dA-Z_]+(?=;|$)/.exec(text)?.[0];
-}
-
-function oneAtATime(task: () => Promise<void>): () => Promise<void> {
-  let running: Promise<void> | undefined;
-  return () => {
-    running ??= attempt(task).finally(() => {
-      running = undefined;
-    });
-    return running;
-  };
 }

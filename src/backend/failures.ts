@@ -13,7 +13,7 @@ export class NoAnswer extends Error {
 export class TooLate extends Error {}
 
 /** With these words the back end itself says no, whatever the status. */
-export const OWN_NO = /CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|USER_BLOCKED|^99033;/;
+export const OWN_NO = /CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|MUST_CHANGE_PIN|USER_BLOCKED|^99033;/;
 
 /** The back end's own no. */
 export class Refusal extends Error {

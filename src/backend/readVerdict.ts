@@ -11,7 +11,8 @@ export interface Expected {
 }
 
 /** In a success, a text may also hold a code for the customer. */
-const BEGINS_WITH_REFUSAL = /^(CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|USER_BLOCKED|99033;|KO$)/;
+const BEGINS_WITH_REFUSAL =
+  /^(CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|MUST_CHANGE_PIN|USER_BLOCKED|99033;|KO$)/;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */

@@ -8,8 +8,8 @@ import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/payment
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { offerBiometryAgain } from '../session/biometry/offerBiometryAgain';
-import { noteOpenAccount } from '../session/moneyAccount/noteOpenAccount';
 import { askPin } from '../session/pin/askPin';
+import { PinKeeper } from '../session/pin/PinKeeper';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
 import { tellRefusal } from './ends/tellRefusal';
@@ -133,7 +133,7 @@ function tellEnd(agreement: Agreement, order: Order, result: Outcome): Promise<v
   const { payment, wallet, pin } = agreement;
   if (result.outcome === 'sent') {
     if (pin !== null && isMoneyWallet(wallet)) {
-      void noteOpenAccount(container.get(StoreData));
+      void container.get(PinKeeper).noteAccepted();
       void offerBiometryAgain(pin);
     }
     return tellSuccess({ ...agreement, order, answer: result.answer });

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
+import { isToldByApp } from '../../backend/isToldByApp';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
 import { attempt } from '../../core/attempt';
@@ -99,7 +100,6 @@ export class PinChange {
       this.asksCurrentPin.value = true;
       return;
     }
-    // The app has told so already, and offered the way out.
-    if (error.code !== 'USER_BLOCKED') await showErrorDialog(reason);
+    if (!isToldByApp(error)) await showErrorDialog(reason);
   }
 }

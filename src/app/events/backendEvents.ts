@@ -5,13 +5,16 @@ import { translate } from '../../core/translations/translate';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
+const ownPinOffer = () => import('./offerOwnPin');
 const expiryNotice = () => import('../../widgets/dialogs/showSessionExpiredNotice');
 const toast = () => import('../../widgets/toasts/showToast');
 const versionCheck = () => import('../../catalogue/update/VersionCheck');
 
 /** For a quiet moment: none of this may be missing when it is needed. */
 export async function loadBackendEvents(): Promise<void> {
-  await Promise.all([sessionEnd(), blockedUser(), expiryNotice(), toast(), versionCheck()]);
+  await Promise.all(
+    [sessionEnd, blockedUser, ownPinOffer, expiryNotice, toast, versionCheck].map((load) => load()),
+  );
 }
 
 /** Whoever finds the welcome page without having signed out reads why. */
@@ -33,6 +36,10 @@ export const backendEvents: BackendEvents = {
   async pinRefused(pin) {
     const { PinKeeper } = await import('../../session/pin/PinKeeper');
     await container.get(PinKeeper).takeRefusal(pin);
+  },
+  async ownPinWanted(reason, pin) {
+    const { offerOwnPin } = await ownPinOffer();
+    await offerOwnPin(reason, pin);
   },
   async sessionRefused() {
     const end = whenPaymentIsTold().then(() => endUnasked('disconnectUser'));

@@ -6,8 +6,3 @@ export class BalancesRefused extends ApiError {
     super(reason, 200);
   }
 }
-
-/** The PIN was right, but it is the operator's: the customer has to choose one first. */
-export function wantsOwnPin(reason: string): boolean {
-  return /MUST_CHANGE_PIN|CODE:00359/.test(reason);
-}

@@ -1,4 +1,5 @@
 import { signal } from '@preact/signals';
+import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
 import { attempt } from '../../core/attempt';
@@ -29,7 +30,7 @@ export class MainAccountStore {
 
   /**
    * What was stored at the last visit shows as soon as the PIN is accepted, and is then brought up to date without a
-   * word. Fails after a wrong PIN, which can be typed again, and with `BalancesRefused`, for which there may be a way out.
+   * word. Fails after a wrong PIN, which can be typed again, and after a refusal for which there may be a way out.
    */
   async loadWallets(pin: string): Promise<AccountsLoadResult> {
     const stored = this.#storedAccounts();
@@ -42,7 +43,7 @@ export class MainAccountStore {
       }
       return { type: 'loaded' };
     } catch (error) {
-      if (isWrongPin(error) || error instanceof BalancesRefused) throw error;
+      if (isWrongPin(error) || isToldByApp(error) || error instanceof BalancesRefused) throw error;
       debugLog('The main account could not be loaded', error);
       return { type: 'failed', message: explain(error) };
     }

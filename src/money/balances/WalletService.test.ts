@@ -17,7 +17,7 @@ const main = { code: '12', name: 'Compte principal', balance: '1500.20' };
 async function walletService(balances: unknown, data = {}) {
   const backend = fakeBackend({ [BALANCES]: balances, [WALLETS]: wallets });
   const storeData = await signedInStore(data);
-  const service = new WalletService(backend.api, storeData, { userBlocked: async () => {} });
+  const service = new WalletService(backend.api, storeData);
   const amounts = () => service.balances.value.map((line) => [line.code, line.amount]);
   const asked = () => backend.calls.filter((call) => call.path === BALANCES).length;
   return { ...backend, storeData, service, amounts, asked };

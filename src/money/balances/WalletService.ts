@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
-import { BackendEvents } from '../../backend/BackendEvents';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { setUserBlocked } from '../../backend/userBlock';
+import { wantsOwnPin } from '../../backend/wantsOwnPin';
 import { type Container, container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
@@ -16,7 +16,7 @@ import { whenTrue } from '../../core/whenTrue';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { PinKeeper } from '../../session/pin/PinKeeper';
 import { withKeptPin } from '../../session/pin/withKeptPin';
-import { BalancesRefused, wantsOwnPin } from './BalancesRefused';
+import { BalancesRefused } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
 import { readBalances, type WalletBalance } from './WalletBalance';
@@ -57,13 +57,12 @@ export class WalletService {
   #timer: ReturnType<typeof setTimeout> | undefined;
 
   static make(it: Container): WalletService {
-    return new WalletService(it.get(ApiClient), it.get(StoreData), it.get(BackendEvents));
+    return new WalletService(it.get(ApiClient), it.get(StoreData));
   }
 
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
-    private readonly events: Pick<BackendEvents, 'userBlocked'>,
   ) {
     storeData.onLineEnd(() => this.#forget());
   }
@@ -127,7 +126,7 @@ export class WalletService {
       if (isWrongPin(error)) await keeper.takeRefusal(pin);
       else keeper.forget();
       if (pin && error instanceof BalancesRefused && wantsOwnPin(error.message))
-        keeper.keepForReplacement(pin);
+        await keeper.keepForReplacement(pin);
       throw error;
     }
   }
@@ -240,7 +239,7 @@ export class WalletService {
   /** Seldom needed, so it is loaded only then. */
   async #showError(error: string): Promise<void> {
     const { showBalanceError } = await import('./showBalanceError');
-    await showBalanceError(error, this.events);
+    await showBalanceError(error);
   }
 }
 

@@ -18,7 +18,7 @@ it('brings up to date what the customer sees, and says when that fails', async (
     '/accountState': { sousComptesZte: [], mainBalanceRi: '12.5' },
   });
   const storeData = await signedInStore();
-  const wallets = new WalletService(api, storeData, { userBlocked: async () => {} });
+  const wallets = new WalletService(api, storeData);
   const telco = new TelcoAccount(api, storeData);
   container.bind(WalletService, () => wallets).bind(TelcoAccount, () => telco);
   const shown = () => [wallets.mainBalance?.amount, telco.mainBalance?.balance];

@@ -27,7 +27,7 @@ async function moneyCard() {
     '/wallet-manager/zmy/wallets': [{ code: '12', name: 'Compte principal' }],
   });
   const storeData = await signedInStore();
-  const wallets = new WalletService(backend.api, storeData, { userBlocked: async () => {} });
+  const wallets = new WalletService(backend.api, storeData);
   const newCard = () => new MoneyCardStore(wallets, storeData);
   const asked = () => backend.calls.filter((call) => call.path === BALANCES).length;
   return { ...backend, wallets, newCard, card: newCard(), asked };

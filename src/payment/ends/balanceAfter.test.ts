@@ -38,7 +38,7 @@ test.each([
     [balances]: [{ code: '12', name: 'Compte principal', balance: 150 }],
     '/wallet-manager/zmy/wallets': [{ code: '12', name: 'Compte principal' }],
   });
-  const wallets = new WalletService(api, await signedInStore(), { userBlocked: async () => {} });
+  const wallets = new WalletService(api, await signedInStore());
   container
     .bind(WalletService, () => wallets)
     .bind(TelcoAccount, () => ({ refreshMainBalance: async () => 5 }) as unknown as TelcoAccount);

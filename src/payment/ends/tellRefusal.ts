@@ -1,4 +1,5 @@
 import type { ApiError } from '../../backend/ApiError';
+import { isToldByApp } from '../../backend/isToldByApp';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
 import { translate } from '../../core/translations/translate';
@@ -12,8 +13,7 @@ export async function tellRefusal(order: Order, error: ApiError): Promise<void> 
   const hasGoneBefore = error.message.includes('IDENTICAL_TRANSACTION');
   const reason = reasonOf(error, refusalKeys, hasGoneBefore ? 'PAYMENT.GONE_BEFORE' : refusalFallback);
   if (failedEvent) trackEvent(failedEvent[0], { ...failedEvent[1], message: reason });
-  // By now a blocked customer has been told, and offered the way out.
-  if (error.code === 'USER_BLOCKED') return;
+  if (isToldByApp(error)) return;
   if (hasGoneBefore) {
     await showErrorDialog(reason);
     return;

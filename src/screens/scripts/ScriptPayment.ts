@@ -1,6 +1,7 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
+import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { isOk } from '../../backend/readVerdict';
 import { reasonOf } from '../../backend/reasonOf';
@@ -131,7 +132,7 @@ function isYes(answer: PlatformAnswer): boolean {
 }
 
 /** What concerns the PIN is understood however the platform packs it. */
-const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED/;
+const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED|MUST_CHANGE_PIN/;
 /** 408 and 499 say that somebody has stopped waiting. */
 const REFUSED = /^4(?!08|99)\d\d$/;
 
@@ -147,7 +148,7 @@ function refusalIn(answer: PlatformAnswer): Refusal | undefined {
   return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
 }
 
-/** Null for a blocked customer, who has been told and offered the way out. */
+/** Null where the customer has been told, and offered the way out. */
 function reasonFor(error: ApiError): string | null {
-  return error.code === 'USER_BLOCKED' ? null : reasonOf(error, '', 'PAYMENT.REFUSED');
+  return isToldByApp(error) ? null : reasonOf(error, '', 'PAYMENT.REFUSED');
 }

@@ -60,9 +60,11 @@ export class PinKeeper {
     return this.#pinToReplace;
   }
 
-  keepForReplacement(pin: string): void {
+  /** Without a PIN, what is known of it stays. */
+  async keepForReplacement(pin = this.#pinToReplace): Promise<void> {
     this.#state = NO_PIN;
     this.#pinToReplace = pin;
+    await this.storeData.keepForCustomer(mustChangePin.as(true));
   }
 
   /** A pad has been left with the PIN that the fingerprint has given, or with one that the customer has typed: null. */
@@ -74,9 +76,7 @@ export class PinKeeper {
   /** The back end has accepted it: the fingerprint, where it is on, gives this one from now on. Never fails. */
   async remember(pin: string): Promise<void> {
     this.#follow('accepted', pin);
-    this.#pinToReplace = undefined;
-    await noteOpenAccount(this.storeData);
-    if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
+    await this.noteAccepted();
     if (!isBiometryOn.in(this.storeData)) return attempt(() => this.secureStore.deleteSecureValue());
     try {
       await this.secureStore.writeSecureValue(encodePin(pin));
@@ -85,6 +85,13 @@ export class PinKeeper {
       // The one that it still has may be outdated, and would cost the customer a try.
       await attempt(() => this.switchFingerprintOff());
     }
+  }
+
+  /** The back end has taken a PIN, whether or not it is to be remembered: it is the customer's own, and opens the account. */
+  async noteAccepted(): Promise<void> {
+    this.#pinToReplace = undefined;
+    await noteOpenAccount(this.storeData);
+    if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
   }
 
   forget(): void {

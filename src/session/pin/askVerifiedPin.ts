@@ -1,3 +1,4 @@
+import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
 import { isUserBlocked } from '../../backend/userBlock';
@@ -31,7 +32,7 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions): Pro
     return pin;
   } catch (error) {
     debugLog('The PIN was not accepted', error);
-    if (hasBeenTold(msisdn)) return null;
+    if (isToldByApp(error) || hasBeenTold(msisdn)) return null;
     if (!isWrongPin(error)) {
       await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'));
       return null;

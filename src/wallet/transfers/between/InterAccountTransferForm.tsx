@@ -1,5 +1,4 @@
 import { useEffect, useId } from 'preact/hooks';
-import { BackendEvents } from '../../../backend/BackendEvents';
 import { reasonOf } from '../../../backend/reasonOf';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
@@ -120,9 +119,7 @@ async function openWallets(form: InterWalletTransferStore, page: Layer<unknown>)
   } catch (error) {
     if (!isInSight(page)) return;
     // It offers the way out, such as a first PIN to change. After that the wallets may open.
-    if (error instanceof BalancesRefused) {
-      return showBalanceError(error.message, container.get(BackendEvents));
-    }
+    if (error instanceof BalancesRefused) return showBalanceError(error.message);
     await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));
     leavePage(page);
   }

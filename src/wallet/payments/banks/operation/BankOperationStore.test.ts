@@ -219,10 +219,10 @@ test('a PIN that has to be changed first leads to where that is done', async () 
   vi.spyOn(store, 'open').mockRejectedValue(refusal);
   const page = {} as Layer<unknown>;
   showPage(page);
-  container.bind(BackendEvents, () => ({}) as BackendEvents);
+  const ownPinWanted = vi.fn(async () => {});
+  container.bind(BackendEvents, () => ({ ownPinWanted }) as unknown as BackendEvents);
   expect(await openAccounts(store, page)).toBe(false);
-  const changesPin = expect.objectContaining({ okLabel: 'SELF_SUBSCRIPTION.CHANGE_CODE' });
-  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('Choisissez votre code', changesPin);
+  expect(ownPinWanted).toHaveBeenCalledExactlyOnceWith(refusal.message);
 });
 
 test('accounts of the last visit are there at once, and stay when the banks answer with none', async () => {

@@ -1,4 +1,4 @@
-import { BackendEvents } from '../../../../backend/BackendEvents';
+import { isToldByApp } from '../../../../backend/isToldByApp';
 import { isUserBlocked } from '../../../../backend/userBlock';
 import { container } from '../../../../core/Container';
 import { NavDirection } from '../../../../core/navigation/Navigator';
@@ -24,8 +24,9 @@ export async function openAccounts(store: BankOperationStore, page: Layer<unknow
     }));
     return opened !== undefined && (await judge(opened.problem, store, page));
   } catch (error) {
-    if (!(error instanceof BalancesRefused)) throw error;
-    if (isInSight(page)) await showBalanceError(error.message, container.get(BackendEvents));
+    if (error instanceof BalancesRefused) {
+      if (isInSight(page)) await showBalanceError(error.message);
+    } else if (!isToldByApp(error)) throw error;
     return false;
   }
 }
