@@ -177,14 +177,19 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   expect(world.ledger.balance({ msisdn: KABO, wallet: '12' })).toBe(39);
 });
 
-test('the identification starts with what is known; a customer without an account finds home again', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+test('the identification shows what is known to whoever gives the PIN; a customer without an account finds home again', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
   await tap(page, 'Recherche');
   await page.getByPlaceholder('Chercher un service').fill('identité');
   // Until the others have gone, the list may still move beneath the finger.
   await page.getByRole('button', { name: 'Envoyer de l’argent' }).waitFor({ state: 'hidden' });
   await tap(page, 'Vérifier mon identité');
-  await expect.poll(() => page.getByLabel('Nom de famille').inputValue()).toBe('Kgosi');
+  await typePin(page, '1111');
+  await sees(page, 'Code secret incorrect');
+  const lastName = page.getByLabel('Nom de famille');
+  expect(await lastName.inputValue()).toBe('');
+  await typePin(page, DEMO_PIN);
+  await expect.poll(() => lastName.inputValue()).toBe('Kgosi');
   await expect.poll(() => page.getByLabel('Pièce d’identité').inputValue()).toBe('1');
   await expect.poll(() => page.getByLabel('Date de naissance').inputValue()).toBe('17-05-1994');
 
@@ -195,13 +200,24 @@ test('the identification starts with what is known; a customer without an accoun
   await tap(page, 'Suivant');
   const street = page.getByLabel('Rue ou quartier');
   await street.fill('Notwane');
-  await expect
-    .poll(() => keptOnPhone(page, 'nerio'))
-    .toMatchObject({ registrationDraft: { answers: { rue: 'Notwane' } } });
+  const own = { civilite: 'MRS', rue: 'Notwane' };
+  await expect.poll(() => keptOnPhone(page, 'nerio')).toMatchObject({ registrationDraft: { answers: own } });
+  expect(await keptOnPhone(page, 'nerio')).not.toMatchObject({
+    registrationDraft: { answers: { placeOfBirth: expect.stringMatching(/./) } },
+  });
   await page.reload();
+  await typePin(page, DEMO_PIN);
   await expect.poll(() => street.inputValue()).toBe('Notwane');
   await swipeBack(page);
   await expect.poll(() => page.getByLabel('Civilité').inputValue()).toBe('MRS');
+
+  // Who only holds the phone may type it all, and reads nothing.
+  sandbox.world.faults.set('/cbw/self/client-info', { status: 200, body: {} });
+  await page.reload();
+  await tap(page.getByRole('dialog'), 'Retour');
+  await choose(page, 'Civilité', 'Monsieur');
+  const fields = await page.getByRole('textbox').all();
+  expect(await Promise.all(fields.map((field) => field.inputValue()))).toEqual(fields.map(() => ''));
 
   const other = await takePhone();
   await other.page.goto(other.sandbox.world.loginLink(KABO));

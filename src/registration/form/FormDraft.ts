@@ -9,8 +9,8 @@ const keptDraft = new Kept('registrationDraft', fieldsOf);
 const PAUSE_MS = 500;
 
 /**
- * What has been typed into the form: a phone with little memory may end the app while its owner looks something up. It
- * goes when the form is left. Photos are taken anew.
+ * What has been typed or scanned into the form: a phone with little memory may end the app while its owner looks
+ * something up. It goes when the form is left. Photos are taken anew, and what the back end knows is asked for again.
  */
 export class FormDraft {
   #pause = new Debouncer(PAUSE_MS);
@@ -21,13 +21,17 @@ export class FormDraft {
     private readonly storeData: StoreData,
   ) {}
 
-  /** Takes up what the last run has left, and notes whatever follows. */
+  /** Whether the last run has left something for this form. */
+  get isLeft(): boolean {
+    return keptDraft.in(this.storeData).isSubscription === this.form.isSubscription;
+  }
+
+  /** Notes whatever is answered from now on. */
   follow(): void {
     const { isSubscription, answers, steps } = this.form;
-    const left = keptDraft.in(this.storeData);
-    if (left.isSubscription === isSubscription) this.#takeUp(left);
     this.#stop = effect(() => {
-      const given = Object.entries(answers).map(([question, { text }]) => [question, text.value]);
+      const own = (Object.keys(answers) as Question[]).filter((question) => this.form.isOwnAnswer(question));
+      const given = own.map((question) => [question, answers[question].text.value]);
       const draft = { isSubscription, step: steps.current.value, answers: Object.fromEntries(given) };
       this.#pause.debounce(() => this.storeData.keepForCustomer(keptDraft.as(draft)));
     });
@@ -45,7 +49,8 @@ export class FormDraft {
   }
 
   /** What was empty may have become known meanwhile. */
-  #takeUp({ step, answers }: Readonly<Record<string, unknown>>): void {
+  takeUp(): void {
+    const { step, answers } = keptDraft.in(this.storeData);
     const given = fieldsOf(answers);
     const country = textOf(given.nationality);
     if (country) this.form.chooseNationality(country);

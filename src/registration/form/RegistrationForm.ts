@@ -132,6 +132,8 @@ export class RegistrationForm {
   readonly #areListsLate = signal(false);
   /** Known choices whose lists have not come yet. */
   readonly #awaitingLists = new Map<Question, string>();
+  /** What the back end has told of the customer, in its words. */
+  readonly #known = new Map<Question, string>();
 
   constructor(
     private readonly api: ApiClient,
@@ -220,6 +222,19 @@ export class RegistrationForm {
     const options = this.optionsFor(question);
     if (options.length) answer.value = pickOption(options, known)?.value ?? '';
     else this.#awaitingLists.set(question, known);
+  }
+
+  /** The same for what the back end knows of the customer. */
+  fillKnown(question: Question, known: string | undefined): void {
+    if (known) this.#known.set(question, known);
+    this.fill(question, known);
+  }
+
+  /** Whether somebody has typed or scanned the answer: the back end knows none, or another. */
+  isOwnAnswer(question: Question): boolean {
+    const { value } = this.answers[question].text;
+    const known = this.#known.get(question) ?? '';
+    return value !== known && value !== pickOption(this.optionsFor(question), known)?.value;
   }
 
   #each(...questions: readonly Question[]): Answer[] {

@@ -9,11 +9,13 @@ import { Live } from '../../core/Live';
 import { goHome } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { isRecord } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { isMainClass } from '../../session/isMainClass';
 import { logout } from '../../session/logout';
+import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
+import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
@@ -47,6 +49,7 @@ export class SelfRegistration {
   readonly hasFace = signal(false);
   /** It names the pictures: what is sent once more after a lost answer has to be the same to the letter, or it counts twice. */
   #selfieTakenAt = 0;
+  #isLeft = false;
 
   constructor(
     private readonly api: ApiClient,
@@ -59,6 +62,7 @@ export class SelfRegistration {
   }
 
   dispose(): void {
+    this.#isLeft = true;
     this.card.dispose();
     this.#draft.end();
   }
@@ -69,24 +73,25 @@ export class SelfRegistration {
     configValue('SELF_MRZ_ID_TYPES', 'text');
     const { isSubscription } = this.form;
     const answer = this.account.checkRegistrantZmyState(this.form.msisdn);
-    let hasAccount: boolean | undefined;
-    const isEligible = await whileWaiting(async () => {
-      [hasAccount] = await Promise.all([inTime(answer, ACCOUNT_PATIENCE_MS), this.form.loadOptions()]);
-      return isSubscription || (await this.#fillWithWhatIsKnown());
+    const { hasAccount, known } = await whileWaiting(async () => {
+      const [hasAccount] = await Promise.all([inTime(answer, ACCOUNT_PATIENCE_MS), this.form.loadOptions()]);
+      return { hasAccount, known: isSubscription ? {} : await this.#fetchWhatIsKnown() };
     });
     if (isSubscription && hasAccount) {
       this.#draft.forget();
       return tellAccountIsOpen();
     }
-    if (isEligible) {
-      this.#draft.follow();
-      // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
-      void this.faceCheck.start();
-      if (isSubscription) void tellIfAccountIsOpen(answer);
+    if (!known) {
+      await showErrorDialog(translate('SELF_SUBSCRIPTION.NOT_ELIGIBLE'));
+      await goHome();
       return;
     }
-    await showErrorDialog(translate('SELF_SUBSCRIPTION.NOT_ELIGIBLE'));
-    await goHome();
+    await this.#fillIn(known);
+    if (this.#isLeft) return;
+    this.#draft.follow();
+    // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
+    void this.faceCheck.start();
+    if (isSubscription) void tellIfAccountIsOpen(answer);
   }
 
   chooseDocumentType(code: string): void {
@@ -222,17 +227,31 @@ export class SelfRegistration {
     return 'SELF_SUBSCRIPTION.CLEAR_PICTURE';
   }
 
-  /** False for somebody whom the back end doesn't know. Without an answer the customer types everything. */
-  async #fillWithWhatIsKnown(): Promise<boolean> {
+  /** Null for somebody whom the back end doesn't know. Without an answer the customer types everything. */
+  async #fetchWhatIsKnown(): Promise<Fields | null> {
     try {
       const query = { msisdn: this.form.msisdn };
       // What comes later would take the place of what has been typed.
       const info = await inTime(this.api.getJson('/cbw/self/client-info', { query }), PATIENCE_MS);
-      if (isRecord(info)) fillFromClientInfo(this.form, info);
-      return info !== null;
+      return info === null ? null : fieldsOf(info);
     } catch (error) {
       debugLog('The form starts empty', error);
-      return true;
+      return {};
     }
+  }
+
+  /** Whoever doesn't give the PIN types everything. */
+  async #fillIn(known: Fields): Promise<void> {
+    const isEmpty = !this.#draft.isLeft && !Object.values(known).some(Boolean);
+    if (isEmpty || !(await this.#isForThisPerson())) return;
+    fillFromClientInfo(this.form, known);
+    if (this.#draft.isLeft) this.#draft.takeUp();
+  }
+
+  /** The answers here are those that unblock the account: who only holds the phone may not read them. */
+  async #isForThisPerson(): Promise<boolean> {
+    const { isSubscription, msisdn } = this.form;
+    if (isSubscription || hasNoZmyAccount(this.storeData)) return true;
+    return (await askVerifiedPin(msisdn, { purpose: translate('SELF_SUBSCRIPTION.TITLE_I') })) !== null;
   }
 }

@@ -34,7 +34,7 @@ const DOCUMENT: readonly Row[] = [
 
 export function fillFromClientInfo(form: RegistrationForm, info: Fields): void {
   const fill = (rows: readonly Row[]) => {
-    for (const [key, question] of rows) form.fill(question, textOf(info[key]));
+    for (const [key, question] of rows) form.fillKnown(question, textOf(info[key]));
   };
   fill(PERSON);
   const offered = form.offeredTypes.peek();
