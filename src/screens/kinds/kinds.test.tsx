@@ -217,6 +217,33 @@ test.each([
   await expect.poll(() => screen.text).toBe('abcde');
 });
 
+test.each([
+  ['a part with data', { type: 'FutureView' }],
+  ['a list', { type: 'ListView', children: [], infinite: false }],
+])(
+  '%s that is loaded again says so once that takes more than a moment, and keeps what is typed',
+  async (_name, node) => {
+    const { letOneGo } = holdScripts();
+    const field = { type: 'TextField', name: 'note' };
+    const list = { ...node, loader: 'wait(); [1]', child: field, model: field };
+    const screen = await drawScreen({ type: 'Stated', child: list });
+    const isSignShown = () => document.querySelector('[role=status]') !== null;
+    expect(isSignShown()).toBe(true);
+    letOneGo();
+    await expect.poll(isSignShown).toBe(false);
+    const input = screen.find<HTMLInputElement>('input');
+    input.value = 'typed';
+    screen.context.data.state.set('sort', 'price');
+    await screen.settle();
+    expect(isSignShown()).toBe(false);
+    await expect.poll(isSignShown).toBe(true);
+    expect(screen.find('input')).toBe(input);
+    letOneGo();
+    await expect.poll(isSignShown).toBe(false);
+    expect(screen.find('input')).toBe(input);
+  },
+);
+
 test('what a page shows of its data doesn’t wait for the one answer that hangs', async () => {
   const { letOneGo, held } = holdScripts();
   const keys = ['a', 'b', 'c', 'd', 'e'];

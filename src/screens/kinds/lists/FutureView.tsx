@@ -9,7 +9,9 @@ import { kind } from '../../format/kind';
 import { useFollower } from '../../format/useFollower';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
+import { LongWait } from './LongWait';
 import styles from './lists.module.css';
+import { Renewal } from './Renewal';
 
 /** Draws its child for each thing that a script gives. */
 export const FutureView = kind(
@@ -19,11 +21,16 @@ export const FutureView = kind(
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
     const follower = useFollower(place);
     const build = follower.build.value;
+    const wait = useMemo(() => new LongWait(), []);
+    useEffect(() => () => wait.end(), [wait]);
     useEffect(() => {
       let isLatest = true;
+      wait.begin();
       const show = (result: unknown) => {
+        if (!isLatest) return;
+        wait.end();
         const things = Array.isArray(result) ? result : result === null ? [] : [result];
-        if (isLatest) setPlaces((shown) => placesOf(things, place, variableName, shown));
+        setPlaces((shown) => placesOf(things, place, variableName, shown));
       };
       // Run once only: it may have sent something before it failed.
       follower
@@ -37,7 +44,8 @@ export const FutureView = kind(
       };
     }, [place, loader, variableName, build]);
 
-    if (!places) {
+    const isRenewed = showLoader && wait.isLong.value;
+    if (!places || (isRenewed && places.length === 0)) {
       return (
         showLoader && (
           <div class={styles.loading} role="status">
@@ -47,7 +55,8 @@ export const FutureView = kind(
       );
     }
     return (
-      <div class={`${flow.column} ${flow.wide}`}>
+      <div class={`${flow.column} ${flow.wide} ${isRenewed ? styles.outdated : ''}`}>
+        {isRenewed && <Renewal key="renewal" />}
         {places.map((within) => drawNode(model, within, within.key))}
       </div>
     );

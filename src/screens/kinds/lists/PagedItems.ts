@@ -5,13 +5,16 @@ import type { Place } from '../../format/Place';
 import type { ScriptContext } from '../../scripts/ScriptContext';
 import type { Follower } from '../../scripts/Settling';
 import { type ItemPlace, placesOf } from './itemPlaces';
+import { LongWait } from './LongWait';
 
 const PAUSE_MS = 1000;
 
 /** What a script delivers for a list, page by page. */
 export class PagedItems {
   readonly places = signal<readonly ItemPlace[]>([]);
-  readonly isLoading = signal(false);
+  /** Another page, or all of them anew. */
+  readonly loading = signal<'more' | 'anew' | null>(null);
+  readonly wait = new LongWait();
   #hasMore = true;
   #nextTry = 0;
   #run = 0;
@@ -33,7 +36,7 @@ export class PagedItems {
 
   /** Appends the next page. There may be one after the end, too: what a search has found since, say. */
   async loadNext(): Promise<void> {
-    if (!this.isLoading.peek()) await this.#load(this.places.peek());
+    if (!this.loading.peek()) await this.#load(this.places.peek());
   }
 
   /** What is shown stays until the first page is there. */
@@ -44,7 +47,9 @@ export class PagedItems {
 
   async #load(before: readonly ItemPlace[]): Promise<void> {
     const run = ++this.#run;
-    this.isLoading.value = true;
+    const isAnew = before.length < this.places.peek().length;
+    this.loading.value = isAnew ? 'anew' : 'more';
+    if (isAnew) this.wait.begin();
     this.#count = before.length;
     this.#context ??= this.#makeContext();
     const context = this.#context;
@@ -55,12 +60,12 @@ export class PagedItems {
       this.places.value = [...before, ...placesOf(page, this.place, this.variableName, shown)];
       this.#count = this.places.peek().length;
       this.#hasMore = page.length > 0;
-    } else if (page !== null) {
-      if (import.meta.env.DEV)
-        tellAuthor(context.data.page.code, 'a list got something that is no list', this.loader);
+    } else if (import.meta.env.DEV && page !== null) {
+      tellAuthor(context.data.page.code, 'a list got something that is no list', this.loader);
     }
     this.#nextTry = Array.isArray(page) ? 0 : performance.now() + PAUSE_MS;
-    this.isLoading.value = false;
+    this.loading.value = null;
+    this.wait.end();
   }
 
   #makeContext(): ScriptContext {

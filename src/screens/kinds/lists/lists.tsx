@@ -9,6 +9,7 @@ import { useFollower } from '../../format/useFollower';
 import flow from '../layout/flow.module.css';
 import styles from './lists.module.css';
 import { PagedItems } from './PagedItems';
+import { Renewal } from './Renewal';
 import { useScrollEnd } from './useScrollEnd';
 
 interface Arrangement {
@@ -45,15 +46,18 @@ function listKind(
       const element = useRef<HTMLDivElement>(null);
       const items = useItems(place, loader, variableName, infinite);
       useScrollEnd(element, loadsMore && infinite && items ? () => items.loadMore() : undefined);
+      const isRenewed = items?.wait.isLong.value;
+      const looks = [look, isAcross && styles.across, isRenewed && styles.outdated].filter(Boolean);
       return (
         <div
           ref={element}
-          class={`${flow.wide} ${flow.scroller} ${styles.list} ${isAcross ? styles.across : ''} ${look}`}
+          class={[flow.wide, flow.scroller, styles.list, ...looks].join(' ')}
           style={{ ...arrange({ ...list, isAcross }), padding }}
         >
           {drawNodes(children, place)}
           {items?.places.value.map((within) => drawNode(model, within, within.key))}
-          {items?.isLoading.value && (
+          {isRenewed && <Renewal key="renewal" />}
+          {items?.loading.value === 'more' && (
             <div class={styles.loading} role="status">
               <Spinner />
             </div>
