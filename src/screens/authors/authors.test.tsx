@@ -16,6 +16,7 @@ const form = (...names: string[]) => ({
 test.each([
   [{ type: 'Colum' }, 'TEST › Colum: there is no such element'],
   [{ type: 'TextField', hint: 'x' }, 'TEST › TextField.name: An attribute is missing'],
+  [{ type: 'Text', data: '', stile: {} }, 'TEST › Text.stile: it knows no such attribute'],
   [computed('lenght([])'), 'TEST › DynamicText.data, line 1: there is no function "lenght"'],
   [computed('a = 1\n a < "b"'), 'TEST › DynamicText.data, line 2: "<" takes numbers only\n    a < "b"'],
   [computed('if (1) { 2 }'), 'line 1: "}" can\'t stand here; the last statement before it may lack its ";"'],

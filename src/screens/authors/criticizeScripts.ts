@@ -91,5 +91,5 @@ function comesWithElement(name: string): boolean {
     .flat()
     .flatMap(({ attribute, text }) => (/^(name|id)$/.test(attribute) ? text.replace(/\s+/g, '') : []));
   const [, own = name] = /^(?:form_(?:is_valid_|set_|focus_|unfocus_)?|frag_)(.*)$/.exec(name) ?? [];
-  return names.some((each) => own === each || own === `${each}_data` || own === `${each}_is_valid`);
+  return names.some((each) => own === each || own.startsWith(`${each}_`));
 }

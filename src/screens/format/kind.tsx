@@ -1,7 +1,7 @@
 import { computed } from '@preact/signals';
 import type { ComponentChildren, ComponentType, VNode } from 'preact';
 import { useErrorBoundary, useMemo, useRef } from 'preact/hooks';
-import { tellOfElement } from '../authors/tellAuthor';
+import { tellOfElement, tellOfUnknown } from '../authors/tellAuthor';
 import type { AttributeType, ScreenNode } from './attributes';
 import type { Place } from './Place';
 
@@ -10,7 +10,11 @@ export type ScreenKind = ComponentType<{
   place: Place;
   /** For an element that makes no sense. */
   instead?: VNode | null;
-}> & { width?: Width };
+}> & {
+  width?: Width;
+  /** Only where published pages are written: what its elements may say. */
+  attributes?: Types;
+};
 
 /** How much of the width an element takes: all there is, when absent, or as much as it needs, or as what it holds. */
 export type Width = 'own' | 'held';
@@ -30,6 +34,7 @@ export function kind<T extends Types>(
   const entries = Object.entries(types);
 
   function read(node: ScreenNode, place: Place): Attributes<T> | null {
+    if (import.meta.env.DEV) tellOfUnknown(place.context.data.page.code, node, types);
     const values: Record<string, unknown> = {};
     for (const [name, type] of entries) {
       try {
@@ -58,6 +63,7 @@ export function kind<T extends Types>(
     }
   };
   Element.width = width;
+  if (import.meta.env.DEV) Element.attributes = types;
   return Element;
 }
 
