@@ -114,7 +114,8 @@ const PARTS = {
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/forms\//,
-  services: /\/catalogue\/(services\/builtInServices|states\/allowedWalletsFor|openService)/,
+  services:
+    /\/catalogue\/(services\/(builtInServices|hubs|servicesAt|withOwners)|states\/allowedWalletsFor|openService)/,
   video: /\/widgets\/video\//,
 };
 

@@ -32,10 +32,18 @@ interface Rule {
 }
 
 const NALEDI = '71000001';
+const NIGHT = '/telco/buy-voice-data/data-bundles/data-night';
 const TONIGHT = 'De retour à minuit.';
 
 const RULES: Readonly<Record<string, Rule>> = {
-  'a published service that the operator has closed stays closed': {
+  'what the operator has closed stays closed': {
+    as: NALEDI,
+    services: { 'TELCO.SERVICES.PASS.DATA_NIGHT': { state: 'closed', alert: TONIGHT } },
+    ways: waysTo(NIGHT, { name: 'Internet de nuit', hub: '/telco/buy-voice-data/data-bundles/' }),
+    isKept: (page) => sees(page, TONIGHT),
+  },
+
+  'so does a published service': {
     as: NALEDI,
     services: { TOWN_GUIDE: { state: 'closed', alert: TONIGHT } },
     ways: waysTo(`/mini-services/${PLATFORM_ID}/TOWN_GUIDE`, { name: 'Guide des villes', hub: '/home/' }),
@@ -50,9 +58,6 @@ test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
   const { world } = sandbox;
   prepare?.(world);
   const followLink = await catchLinks(page);
-  await page.goto('/home/');
-  // Until today's rules have come, those of the last visit hold.
-  await page.waitForLoadState('networkidle');
   const broken: string[] = [];
   for (const [way, go] of Object.entries(ways)) {
     await page.goto('/home/');

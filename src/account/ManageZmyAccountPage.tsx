@@ -1,6 +1,7 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../backend/tracking';
 import { isUserBlocked } from '../backend/userBlock';
+import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
 import { serviceOf } from '../catalogue/services/builtInServices';
 import { accountServices } from '../catalogue/services/serviceLists';
 import { container } from '../core/Container';
@@ -32,9 +33,12 @@ export function ManageZmyAccountPage() {
   const services = isUserBlocked(storeData) ? [unblocking, ...own] : own;
   return (
     <AccountScaffold header={<PageHeader title={translate('SETTINGS.MY_ZMY_ACCOUNT')} />} bottom={null}>
-      {services.map((service) => (
-        <ServiceRow key={service.id} service={service} />
-      ))}
+      {container
+        .get(ServiceCatalogue)
+        .forCustomer(services)
+        .map((service) => (
+          <ServiceRow key={service.id} service={service} />
+        ))}
     </AccountScaffold>
   );
 }

@@ -68,7 +68,13 @@ export function bindServices(container: Container): void {
       KeepAlive,
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
     )
-    .bind(MiniServices, (it) => new MiniServices(it.get(AppConfig), loadMiniServices))
+    .bind(
+      MiniServices,
+      (it) =>
+        new MiniServices(it.get(AppConfig), loadMiniServices, (services) =>
+          it.get(ServiceStates).filterServicesByProfile(services),
+        ),
+    )
     .bind(Navigator, () => new Navigator(moduleOf(firstPages), loadAllPages))
     .bind(
       PushService,

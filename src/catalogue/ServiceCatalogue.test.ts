@@ -86,7 +86,7 @@ describe('openService', () => {
       '/zmy/qrcode-payment/QRCARD?s=a%26b',
     ],
     ['%2Fzmy%2Fcashout', {}, '/zmy/cashout'],
-    ['/zmy/cashout/', {}, undefined],
+    ['/zmy/cashout/', {}, '/zmy/cashout/'],
     ['/zmy/%cashout', {}, undefined],
   ])('%s with %j opens %s', async (address, options, opened) => {
     await openService(address, options);

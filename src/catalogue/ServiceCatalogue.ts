@@ -12,7 +12,7 @@ import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
 import { versionText } from './update/versionText';
 
-type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
+export type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
@@ -60,16 +60,22 @@ export class ServiceCatalogue {
 
   /** Some services are for certain customer classes only. */
   async checkClassAccess(service: Service): Promise<boolean> {
-    const isAllowed = this.filterServicesByClass([service]).length > 0;
+    const isAllowed = this.#isForClass(service);
     if (!isAllowed) void (await refusals()).sayNotForClass();
     return isAllowed;
   }
 
-  /** Leaves out what is for other customer classes. */
-  filterServicesByClass<T extends Service>(services: readonly T[]): T[] {
-    if (isMainClass(this.storeData)) return [...services];
-    const own = String(customerClass.in(this.storeData));
-    return services.filter(({ accessibleFor = [] }) => !accessibleFor.length || accessibleFor.includes(own));
+  /**
+   * What a list shows: neither services for other customer classes, nor those that the operator hides from customers like
+   * this one.
+   */
+  forCustomer<T extends Service>(services: readonly T[]): T[] {
+    return this.states.filterServicesByProfile(services).filter((service) => this.#isForClass(service));
+  }
+
+  #isForClass({ accessibleFor = [] }: Service): boolean {
+    if (isMainClass(this.storeData) || !accessibleFor.length) return true;
+    return accessibleFor.includes(String(customerClass.in(this.storeData)));
   }
 
   async #isOutdated(id: string): Promise<boolean> {

@@ -4,7 +4,7 @@ import type { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { decodeText } from '../core/values/decodeText';
 import { ServiceCatalogue } from './ServiceCatalogue';
-import { serviceAt } from './services/builtInServices';
+import { servicesAt } from './services/servicesAt';
 
 interface OpenServiceOptions {
   arguments?: unknown;
@@ -16,7 +16,7 @@ interface OpenServiceOptions {
 }
 
 /**
- * Opens the service whose page lies at this very path, provided that it is open now. Answers with the value that its
+ * Opens the service whose page lies at this path, provided that it is open now. Answers with the value that its
  * page is closed with; for an address that belongs to no service nothing opens.
  */
 export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
@@ -30,8 +30,8 @@ export async function openService(address: string, options: OpenServiceOptions =
   });
 }
 
-/** Whether a service lies at this very path and is open now; the customer is told why one isn't. */
+/** Whether a service lies at this path and is open now; the customer is told why one isn't. */
 export async function mayOpenService(address: string): Promise<boolean> {
-  const service = serviceAt(decodeText(splitAddress(address).path));
+  const [service] = servicesAt(decodeText(splitAddress(address).path));
   return service !== undefined && container.get(ServiceCatalogue).checkServiceState(service);
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
 import { dismissNetworkBanner, networkBanner } from '../../backend/networkBanner';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
@@ -30,6 +31,7 @@ async function visit(address: string, customer: object): Promise<() => string[]>
   container
     .bind(Navigator, () => navigator)
     .bind(StoreData, () => new StoreData(device, { isAvailable: true } as DeviceVault))
+    .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
     .bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as unknown as ServiceCatalogue)
     .bind(UsageCounts, () => ({ saveUsageCounts: counted }) as unknown as UsageCounts);
   await navigator.openRoute(address, { direction: NavDirection.REPLACE_ALL });

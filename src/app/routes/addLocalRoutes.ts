@@ -1,8 +1,8 @@
 import type { CountedKey } from '../../catalogue/countedKeys';
 import { type AppModule, addPageRoute, addSubModule, findSubModule } from '../../core/navigation/AppModule';
 import type { PageSpec } from '../../core/navigation/route';
+import { forCustomers } from '../guards/forCustomers';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
-import { SessionGuard } from '../guards/SessionGuard';
 import { dataBundlesModule, voiceBundlesModule } from './bundleModules';
 import { homeInternetModule } from './homeInternetModule';
 import { airtimePage, servicesPage } from './purchasePages';
@@ -31,7 +31,7 @@ export function addLocalRoutes(root: AppModule): void {
     addPageRoute(financial, guards, 'wallet_to_bank', partnerTransferPage, '/wallet-to-bank');
   }
 
-  addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', [new SessionGuard()]);
+  addSubModule(root, homeInternetModule, 'HOME_INTERNET', '/corvane-internet/home', forCustomers);
 
   const passes = findSubModule(root, 'telco.voice_bundles');
   if (passes) addLocalPasses(passes);

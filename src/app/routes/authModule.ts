@@ -1,3 +1,4 @@
+import type { Guard } from '../../core/navigation/route';
 import { GuestGuard } from '../guards/GuestGuard';
 import { SessionGuard } from '../guards/SessionGuard';
 import { WelcomePage } from '../welcome/WelcomePage';
@@ -14,6 +15,12 @@ const welcomePage = leadingTo(loginPage.load, async () => WelcomePage, 1500);
 
 const guest = new GuestGuard();
 
+/** The services' table comes with home: newcomers do without. */
+const closedServices: Guard = {
+  check: async (visit) =>
+    new (await import('../guards/ClosedServiceGuard')).ClosedServiceGuard().check(visit),
+};
+
 export const authModule = moduleOf({
   login: page('/login', loginPage, [guest]),
   onboarding: page('/onboarding', () => import('../welcome/OnboardingPage').then((it) => it.OnboardingPage), [
@@ -22,7 +29,7 @@ export const authModule = moduleOf({
   'self-som': page(
     '/self-som',
     () => import('../../registration/stepper/SelfRegistrationPage').then((it) => it.SelfRegistrationPage),
-    [new SessionGuard()],
+    [new SessionGuard(), closedServices],
   ),
   welcome: page('/welcome', welcomePage, [guest]),
   links: page('/zms-links/auth', loginPage, [guest]),

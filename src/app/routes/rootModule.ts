@@ -1,5 +1,4 @@
-import { MiniServiceGuard } from '../guards/MiniServiceGuard';
-import { SessionGuard } from '../guards/SessionGuard';
+import { forCustomers } from '../guards/forCustomers';
 import { ShortLinkGuard } from '../guards/ShortLinkGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, settingsModule, unblockingPage } from './accountModule';
@@ -16,10 +15,8 @@ import { loyaltyPage, telcoModule } from './telcoModule';
 import { zmyModule } from './zmyModule';
 
 const miniServicesModule = moduleOf({
-  service: page(
-    '/:app/:page',
-    () => import('../../screens/pages/MiniServicePage').then((it) => it.MiniServicePage),
-    [new MiniServiceGuard()],
+  service: page('/:app/:page', () =>
+    import('../../screens/pages/MiniServicePage').then((it) => it.MiniServicePage),
   ),
 });
 
@@ -33,24 +30,24 @@ const shortLinksModule = moduleOf({
 
 export const rootModule = moduleOf({
   ...firstPages,
-  telco: mount('/telco', telcoModule, [new SessionGuard()]),
+  telco: mount('/telco', telcoModule, forCustomers),
   /** The operator's links name it so. */
-  loyalty: page('/loyalty', loyaltyPage, [new SessionGuard()]),
-  zmy: mount('/zmy', zmyModule, [new SessionGuard(), new ZmyAccountGuard()]),
-  settings: mount('/settings', settingsModule, [new SessionGuard()]),
-  help: mount('/help', helpModule, [new SessionGuard()]),
-  accounts: mount('/account', accountModule, [new SessionGuard()]),
-  sponsoring: mount('/sponsoring', sponsoringModule, [new SessionGuard()]),
-  uibuilder: mount('/mini-services', miniServicesModule, [new SessionGuard()]),
-  shops: mount('/agencies', agenciesModule, [new SessionGuard()]),
-  som: mount('/selfsom', selfRegistrationModule, [new SessionGuard()]),
+  loyalty: page('/loyalty', loyaltyPage, forCustomers),
+  zmy: mount('/zmy', zmyModule, [...forCustomers, new ZmyAccountGuard()]),
+  settings: mount('/settings', settingsModule, forCustomers),
+  help: mount('/help', helpModule, forCustomers),
+  accounts: mount('/account', accountModule, forCustomers),
+  sponsoring: mount('/sponsoring', sponsoringModule, forCustomers),
+  uibuilder: mount('/mini-services', miniServicesModule, forCustomers),
+  shops: mount('/agencies', agenciesModule, forCustomers),
+  som: mount('/selfsom', selfRegistrationModule, forCustomers),
   handle: mount('/handle', shortLinksModule),
-  game_center: mount('/games', gamesModule, [new SessionGuard()]),
-  notifications: mount('/notifications', notificationsModule, [new SessionGuard()]),
-  marketplace: mount('/marketplace', marketplaceModule, [new SessionGuard()]),
-  can: mount('/e-sports', eSportsModule, [new SessionGuard()]),
-  globalsearch: mount('/search', searchModule, [new SessionGuard()]),
-  'corner-tv': mount('/corner-tv', tvCornerModule, [new SessionGuard()]),
+  game_center: mount('/games', gamesModule, forCustomers),
+  notifications: mount('/notifications', notificationsModule, forCustomers),
+  marketplace: mount('/marketplace', marketplaceModule, forCustomers),
+  can: mount('/e-sports', eSportsModule, forCustomers),
+  globalsearch: mount('/search', searchModule, forCustomers),
+  'corner-tv': mount('/corner-tv', tvCornerModule, forCustomers),
 });
 
 addLocalRoutes(rootModule);

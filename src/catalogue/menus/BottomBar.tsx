@@ -12,20 +12,23 @@ export function BottomBar() {
   const current = tabOf(useEntry().address);
   return (
     <nav class={styles.bar}>
-      {bottomBarServices.map((service) => (
-        <button
-          key={service.id}
-          type="button"
-          class={styles.tab}
-          aria-current={service === current ? 'page' : undefined}
-          onClick={() => service !== current && container.get(ServiceCatalogue).open(service)}
-        >
-          <span class={styles.icon}>
-            <ServiceIcon service={service} />
-          </span>
-          <span class={styles.name}>{serviceName(service)}</span>
-        </button>
-      ))}
+      {container
+        .get(ServiceCatalogue)
+        .forCustomer(bottomBarServices)
+        .map((service) => (
+          <button
+            key={service.id}
+            type="button"
+            class={styles.tab}
+            aria-current={service === current ? 'page' : undefined}
+            onClick={() => service !== current && container.get(ServiceCatalogue).open(service)}
+          >
+            <span class={styles.icon}>
+              <ServiceIcon service={service} />
+            </span>
+            <span class={styles.name}>{serviceName(service)}</span>
+          </button>
+        ))}
     </nav>
   );
 }

@@ -18,7 +18,7 @@ export function SideMenuEntries() {
   const miniServices = useMiniServices('SIDE_MENU_SERVICES');
   return (
     <ul class={styles.entries}>
-      {entriesOf(miniServices, container.get(ServiceStates)).map((service, index, all) => (
+      {entriesOf(miniServices).map((service, index, all) => (
         <li key={service.id} data-parted={index > 0 && service.group !== all[index - 1]?.group}>
           <button type="button" class={styles.entry} onClick={() => open(service)}>
             <ServiceIcon service={service} size={20} />
@@ -30,11 +30,8 @@ export function SideMenuEntries() {
   );
 }
 
-function entriesOf(
-  miniServices: readonly Service[],
-  states: ServiceStates,
-): readonly (Service & { group: number })[] {
+function entriesOf(miniServices: readonly Service[]): readonly (Service & { group: number })[] {
   const groups = [...sideMenuGroups, miniServices];
   const entries = groups.flatMap((services, group) => services.map((service) => ({ ...service, group })));
-  return states.inOrder(states.filterServicesByProfile(entries));
+  return container.get(ServiceStates).inOrder(container.get(ServiceCatalogue).forCustomer(entries));
 }

@@ -1,4 +1,3 @@
-import { splitAddress } from '../../core/navigation/address';
 import type { Service } from './Service';
 
 type Row = Omit<Service, 'id' | 'translationKey' | 'weight'> & {
@@ -44,6 +43,7 @@ const ROWS = {
     name: 'QR_CODE_UNIVERS',
     icon: 'yondo-qrcode',
     url: '/zmy/qrcode-payment/?autoscan=true',
+    alsoAt: ['/zmy/qrcode-payment/:segment'],
     tags: ['BOTTOM_NAVBAR.QR_CODE'],
   },
 
@@ -91,6 +91,7 @@ const ROWS = {
     name: 'PAY_WITH_QRCODE',
     icon: 'paiement-marchand',
     url: '/zmy/qrcode-payment/?autoscan=true',
+    alsoAt: ['/zmy/qrcode-payment/:segment'],
     tags: ['Paiement', 'Marchand', 'Payment'],
   },
   'ZMY.SERVICES.CASHOUT': {
@@ -225,6 +226,7 @@ const ROWS = {
     name: 'DATA_KCR',
     icon: 'yondo_botswana-korimu-coin',
     url: '/telco/buy-voice-data/data-bundles/data-krc',
+    alsoAt: ['/telco/buy-voice-data/data-bundles/data-kcr'],
   },
   'TELCO.SERVICES.EMERGENCY_CREDIT_DATA': {
     name: 'EMERGENCY_CREDIT_DATA',
@@ -236,6 +238,7 @@ const ROWS = {
     name: 'LOYALTY',
     icon: 'fidelite',
     url: '/telco/corvane-loaylty',
+    alsoAt: ['/loyalty'],
     tags: ['TELCO', 'Loyalty', 'Fidelité', 'Points'],
   },
 
@@ -357,6 +360,7 @@ const ROWS = {
     name: 'WHEEL_OF_FORTUNE',
     icon: 'roue-de-la-fortune',
     url: '/games/wheel-of-fortune',
+    alsoAt: ['/games/wheel-of-fortune/:token', '/games/wof/:token'],
     tags: ['Game', 'Jeux'],
   },
   'ZMY.SERVICES.ESPORT': {
@@ -391,9 +395,4 @@ export function serviceOf(id: ServiceId): Service {
 
 export function servicesOf(...ids: readonly ServiceId[]): readonly Service[] {
   return ids.map(serviceOf);
-}
-
-/** The service whose page lies at this very path. */
-export function serviceAt(path: string): Service | undefined {
-  return [...builtInServices.values()].find(({ url }) => splitAddress(url).path === path);
 }

@@ -1,4 +1,5 @@
 import { type ServiceId, servicesOf } from './builtInServices';
+import { HUBS } from './hubs';
 import type { Service } from './Service';
 
 export const bottomBarServices = servicesOf(
@@ -15,24 +16,12 @@ export const accountServices = servicesOf(
   'ALL.ACCOUNT.FORGET_CODE',
 );
 
-export const telcoPurchaseServices = servicesOf(
+const telcoPurchaseServices = servicesOf(
   'TELCO.SERVICES.PASS.TRAVEL',
   'TELCO.SERVICES.BUY_VOICE_BUNDLES',
   'TELCO.SERVICES.BUY_DATA_BUNDLES',
   'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME',
 );
-
-export const voicePassServices = servicesOf('TELCO.SERVICES.PASS.PEMARO');
-
-export const dataPassServices = servicesOf(
-  'TELCO.SERVICES.PASS.NETVO',
-  'TELCO.SERVICES.PASS.PALVO',
-  'TELCO.SERVICES.PASS.PALVO_1GO',
-  'TELCO.SERVICES.PASS.DATA_NIGHT',
-  'TELCO.SERVICES.PASS.DATA_KRC',
-);
-
-export const creditServices = servicesOf('TELCO.SERVICES.PASS.VOICE', 'TELCO.SERVICES.P2P');
 
 export const moneyServices = servicesOf(
   'ZMY.SERVICES.TRANSFERT',
@@ -68,15 +57,6 @@ export const telcoHomeServices = unique([
   ...telcoPurchaseServices,
 ]);
 
-export const homeInternetServices = servicesOf(
-  'ZMY.CORVANEPRODUCT.NETTORA_CGU',
-  'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
-  'ZMY.CORVANEPRODUCT.NETTORA_CONSO',
-  'ALL.SURVEY',
-  'ALL.HELP',
-  'DIMELO',
-);
-
 const gameServices = servicesOf('GAMES.WHEEL_OF_FORTUNE');
 
 /** The side menu's groups, with a line between them. */
@@ -92,22 +72,11 @@ export const listedServices = unique([
   ...telcoHomeServices,
   ...gameServices,
   ...bottomBarServices,
-  ...homeInternetServices,
+  ...servicesOf(...HUBS['TELCO.SERVICES.HOME_INTERNET'].services),
   ...servicesOf('ZMY.CORVANEPRODUCT.FO.SUIVI_CONSO', 'ZMY.SERVICES.FINANCIAL.WALLET_TO_BANK'),
   ...accountServices,
   ...sideMenuGroups.flat(),
-  ...servicesOf(
-    'TELCO.SERVICES.PASS.DATA',
-    'TELCO.SERVICES.PASS.MIX',
-    'TELCO.SERVICES.PASS.INTERNATIONAL',
-    'TELCO.SERVICES.PASS.ROAMING_DATA',
-    'TELCO.SERVICES.PASS.ROAMING_VOICE',
-    'TELCO.SERVICES.PASS.NETVO_PLUS',
-    'TELCO.SERVICES.EMERGENCY_CREDIT_DATA',
-  ),
-  ...voicePassServices,
-  ...dataPassServices,
-  ...creditServices,
+  ...Object.values(HUBS).flatMap(({ services }) => servicesOf(...services)),
   ...servicesOf(
     'ZMY.SERVICES.P2P_REVERSAL',
     'ZMY.SERVICES.ACTIVATE_CARD',

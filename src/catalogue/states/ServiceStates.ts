@@ -35,6 +35,11 @@ export class ServiceStates {
     return this.#loading;
   }
 
+  /** Settles once this visit's table is here, or can't be had. */
+  async loadNewest(): Promise<void> {
+    if (!tableNow.in(this.storeData)) await this.loadServicesState();
+  }
+
   async serviceState(id: string): Promise<ServiceState> {
     await this.loadOnce();
     return readServiceState(this.table?.[id]);

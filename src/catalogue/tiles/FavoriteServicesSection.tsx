@@ -14,7 +14,6 @@ import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { builtInServices, type ServiceId, servicesOf } from '../services/builtInServices';
 import { type Service, serviceName } from '../services/Service';
-import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
 import styles from './FavoriteServicesSection.module.css';
 import { ServiceTile, ServiceTilePlaceholder } from './ServiceTile';
@@ -55,8 +54,8 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
       {shown ? (
         <div class={styles.row}>
           {container
-            .get(ServiceStates)
-            .filterServicesByProfile(shown)
+            .get(ServiceCatalogue)
+            .forCustomer(shown)
             .map((service) => (
               <ServiceTile key={service.id} service={service} />
             ))}
@@ -78,8 +77,10 @@ export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
 function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
   const storeData = container.get(StoreData);
   const menu = `${page}_FAV_SERVICES`;
-  const services = [...builtInServices.values(), ...useMiniServices(menu)];
-  const findServices = () => [...builtInServices.values(), ...container.get(MiniServices).ofMenu(menu)];
+  const withPublished = (published: readonly Service[]) =>
+    container.get(ServiceCatalogue).forCustomer([...builtInServices.values(), ...published]);
+  const services = withPublished(useMiniServices(menu));
+  const findServices = () => withPublished(container.get(MiniServices).ofMenu(menu));
   const lastShown = new Kept<ReturnType<typeof allOf>, string[]>(`shownServices${page}`, (ids) =>
     allOf(ids, services),
   );
@@ -112,11 +113,7 @@ const NO_FAVOURITES: readonly string[] = [
 /** All that lead this customer somewhere. Some stand in the catalogue under several ids. */
 function toChooseFrom(services: readonly Service[]): readonly Service[] {
   const navigator = container.get(Navigator);
-  const ownServices = container.get(ServiceCatalogue).filterServicesByClass(services);
-  const open = container
-    .get(ServiceStates)
-    .filterServicesByProfile(ownServices)
-    .filter(({ id, url }) => navigator.hasPage(url) && !NO_FAVOURITES.includes(id));
+  const open = services.filter(({ id, url }) => navigator.hasPage(url) && !NO_FAVOURITES.includes(id));
   const names = open.map(serviceName);
   return open.filter((_, index) => names.indexOf(names[index]!) === index);
 }

@@ -6,11 +6,12 @@ import { ServiceCatalogue } from '../ServiceCatalogue';
 import { type Service, serviceName } from '../services/Service';
 import { ServiceIcon } from './ServiceIcon';
 
-/** Services one below the other: names are read quicker there than under tiles. */
+/** Those that this customer may see, one below the other: names are read quicker there than under tiles. */
 export function ServiceList({ services }: { services: readonly Service[] }) {
+  const catalogue = container.get(ServiceCatalogue);
   return (
     <CardList>
-      {services.map((service) => (
+      {catalogue.forCustomer(services).map((service) => (
         <li key={service.id}>
           <ListRow
             mark={
@@ -19,7 +20,7 @@ export function ServiceList({ services }: { services: readonly Service[] }) {
               </IconMark>
             }
             title={serviceName(service)}
-            onTap={() => container.get(ServiceCatalogue).open(service)}
+            onTap={() => catalogue.open(service)}
           />
         </li>
       ))}

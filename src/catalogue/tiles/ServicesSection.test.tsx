@@ -3,23 +3,16 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { expect, test, vi } from 'vitest';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
-import { container } from '../../core/Container';
+import { catalogueWith } from '../../testing/catalogueWith';
 import { lateAnswer } from '../../testing/lateAnswer';
-import { signedInStore } from '../../testing/signedInStore';
-import { MiniServices } from '../MiniServices';
 import { servicesOf } from '../services/builtInServices';
 import { serviceName } from '../services/Service';
-import { ServiceStates } from '../states/ServiceStates';
 import { ServicesSection } from './ServicesSection';
 
 vi.mock('../../backend/fetchRemoteConfig', () => ({ fetchRemoteConfig: vi.fn() }));
 
 test('nothing changes places: the services wait for the operator’s first order, and keep what they began with', async () => {
-  const storeData = await signedInStore();
-  const states = new ServiceStates(storeData);
-  container
-    .bind(ServiceStates, () => states)
-    .bind(MiniServices, () => new MiniServices({ text: () => '' } as never));
+  const { states } = await catalogueWith();
   const services = servicesOf('ZMY.SERVICES.CASHIN', 'ZMY.SERVICES.CASHOUT');
   const place = document.createElement('div');
   const names = () => [...place.querySelectorAll('button')].map(({ textContent }) => textContent);

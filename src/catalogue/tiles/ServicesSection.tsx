@@ -3,6 +3,7 @@ import { container } from '../../core/Container';
 import type { DataMap } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { ServiceCatalogue } from '../ServiceCatalogue';
 import type { Service } from '../services/Service';
 import { ServiceStates } from '../states/ServiceStates';
 import { useMiniServices } from '../useMiniServices';
@@ -36,7 +37,7 @@ export function ServicesSection({ title, services, menu }: ServicesSectionProps)
   }));
   const all = [...services, ...miniServices];
   const table = useTable(states);
-  const shown = states.inOrder(states.filterServicesByProfile(all), table);
+  const shown = states.inOrder(container.get(ServiceCatalogue).forCustomer(all), table);
   return (
     <section ref={section}>
       {title && (

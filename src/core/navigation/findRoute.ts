@@ -31,6 +31,12 @@ export function findRoute(root: AppModule, path: string): Route | { redirect: st
   return search(root, [], []) ?? (mounted ? { redirect: '/home' } : undefined);
 }
 
+/** What a path has in the places of a pattern's ":names"; nothing when it is another one. */
+export function matchPath(pattern: string, path: string): Texts | undefined {
+  const [wanted, given] = [segmentsOf(pattern), segmentsOf(path)];
+  return wanted.length === given.length ? matchSegments(wanted, given) : undefined;
+}
+
 function segmentsOf(path: string): string[] {
   return path.split('/').filter((segment) => segment !== '');
 }

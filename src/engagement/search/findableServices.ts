@@ -2,20 +2,12 @@ import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { type Service, serviceName } from '../../catalogue/services/Service';
 import { listedServices } from '../../catalogue/services/serviceLists';
-import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import type { Container } from '../../core/Container';
 
 /** What this customer can look for, each name once. Whoever reads it while drawing is drawn again when more arrives. */
 export function findableServices(it: Container): readonly Service[] {
   const searchable = listedServices.filter((service) => service.searchable !== false);
-  const open = openServices(it, searchable);
+  const open = it.get(ServiceCatalogue).forCustomer(searchable);
   const names = open.map(serviceName);
   return [...open.filter((_, place) => names.indexOf(names[place]!) === place), ...it.get(MiniServices).all];
-}
-
-/** Without those for other customer classes, and those that the operator hides from customers like this one. */
-export function openServices(it: Container, services: readonly Service[]): readonly Service[] {
-  return it
-    .get(ServiceStates)
-    .filterServicesByProfile(it.get(ServiceCatalogue).filterServicesByClass(services));
 }

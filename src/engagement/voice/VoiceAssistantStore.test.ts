@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, test, vi } from 'vitest';
 import { MiniServices } from '../../catalogue/MiniServices';
-import type { Service } from '../../catalogue/services/Service';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { Container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
@@ -16,9 +16,6 @@ vi.mock('../../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
 vi.mock('../../platform/checkInternet', () => ({ checkInternet: async () => true }));
 vi.mock('../../platform/listenToSpeech', () => ({ listenToSpeech: vi.fn() }));
 vi.mock('../../platform/speak', () => ({ speak: vi.fn(), stopSpeaking: vi.fn() }));
-vi.mock('../search/findableServices', () => ({
-  openServices: () => ['Frais', 'Internet'].map((id) => ({ id, translationKey: id }) as Service),
-}));
 
 const slot = (value: unknown, valueText = '', unit = '') => ({ value, valueText, unit, type: '' });
 const intent = (name: string, more: object = {}) => ({ name, classifications: [], mapping: {}, ...more });
@@ -35,6 +32,8 @@ beforeEach(async () => {
   const container = new Container();
   container.bind(SettingsStore, () => settings);
   container.bind(UnderstandingClient, () => new UnderstandingClient(backend.api, settings, storeData));
+  const services = ['Frais', 'Internet'].map((id) => ({ id, translationKey: id }));
+  container.bind(ServiceCatalogue, () => ({ forCustomer: () => services }) as unknown as ServiceCatalogue);
   container.bind(MiniServices, () => ({ all: [] }) as unknown as MiniServices);
   container.bind(Navigator, () => ({ isHeld: false }) as Navigator);
   close = vi.fn<() => void>();

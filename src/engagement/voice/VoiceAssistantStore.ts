@@ -13,7 +13,6 @@ import { checkInternet } from '../../platform/checkInternet';
 import { type Listening, listenToSpeech } from '../../platform/listenToSpeech';
 import { speak, stopSpeaking } from '../../platform/speak';
 import { type ChatMessage, chatMessage, ownMessage } from '../../widgets/chat/ChatMessage';
-import { openServices } from '../search/findableServices';
 import { rankServices } from '../search/rankServices';
 import type { IntentAnswer } from './IntentAnswer';
 import { intentAddress } from './intentAddress';
@@ -145,6 +144,6 @@ export class VoiceAssistantStore {
       ...service,
       eventKey: `yondocb_${service.label?.toLowerCase().replace(/\s/g, '')}`,
     }));
-    return [...openServices(this.container, listedServices), ...miniServices];
+    return [...this.container.get(ServiceCatalogue).forCustomer(listedServices), ...miniServices];
   }
 }

@@ -1,5 +1,4 @@
 import { BottomBar } from '../../catalogue/menus/BottomBar';
-import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { defaultFavourites, telcoHomeServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
 import { ServicesSection } from '../../catalogue/tiles/ServicesSection';
@@ -25,11 +24,7 @@ export function TelcoHomePage() {
       <LoyaltyCard />
       <FavoriteServicesSection page="TELCO" defaults={defaultFavourites.telco} />
       {isMainClass(container.get(StoreData)) && <ConsumptionSummary />}
-      <ServicesSection
-        title={translate('SERVICES')}
-        services={container.get(ServiceCatalogue).filterServicesByClass(telcoHomeServices)}
-        menu="TELCO"
-      />
+      <ServicesSection title={translate('SERVICES')} services={telcoHomeServices} menu="TELCO" />
       <AdZone
         title={translate('SPECIAL_OFFERS')}
         load={() => container.get(AdsService).getAds(4, 'TELCO_BOTTOM')}

@@ -1,7 +1,6 @@
 import { useEffect } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { BottomBar } from '../../catalogue/menus/BottomBar';
-import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { serviceOf } from '../../catalogue/services/builtInServices';
 import { defaultFavourites, moneyServices } from '../../catalogue/services/serviceLists';
 import { FavoriteServicesSection } from '../../catalogue/tiles/FavoriteServicesSection';
@@ -23,11 +22,7 @@ export function ZmyHomePage() {
     <PageScaffold title={translate('CORVANE_MONEY')} showMoneyBalance bottomNavigation={<BottomBar />}>
       <QrShortcuts />
       <FavoriteServicesSection page="ZMY" defaults={defaultFavourites.money} />
-      <ServicesSection
-        title={translate('SERVICES')}
-        services={container.get(ServiceCatalogue).filterServicesByClass(services)}
-        menu="ZMY"
-      />
+      <ServicesSection title={translate('SERVICES')} services={services} menu="ZMY" />
       <AdZone
         title={translate('SPECIAL_OFFERS')}
         load={() => container.get(AdsService).getAds(4, 'ZMY_BOTTOM')}

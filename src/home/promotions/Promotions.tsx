@@ -1,6 +1,8 @@
 import type { Loaded } from '../../backend/Loaded';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { serviceName } from '../../catalogue/services/Service';
 import { useMiniServices } from '../../catalogue/useMiniServices';
+import { container } from '../../core/Container';
 import type { PageSpec } from '../../core/navigation/route';
 import { OfferSlides } from '../../engagement/promotions/OfferSlides';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
@@ -18,7 +20,8 @@ const qrCard: PageSpec = {
 /** What lies below the first sight of home. */
 export function Promotions({ home }: { home: HomeStore }) {
   const ads = itemsOf(home.ads);
-  const profits = itemsOf(home.profits);
+  const catalogue = container.get(ServiceCatalogue);
+  const profits = itemsOf(home.profits)?.filter(({ service }) => catalogue.forCustomer([service]).length);
   const miniServices = useMiniServices('HOME');
   return (
     <>

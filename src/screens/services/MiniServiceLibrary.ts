@@ -85,6 +85,8 @@ export class MiniServiceLibrary {
     const loading = this.#attempt(async () => {
       const records = readMiniServices(await this.client.read(`${service}/pages`));
       this.#pages.set(service, { records, askedAt: performance.now() });
+      const codes = records.map(({ code }) => code);
+      this.menus.pages.value = new Map([...this.menus.pages.peek(), [service, codes]]);
       this.#remember(records);
     });
     if (!known) await loading;

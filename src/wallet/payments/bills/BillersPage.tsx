@@ -25,8 +25,7 @@ export function BillersPage() {
 
 async function loadBillers() {
   const services = container.get(MiniServices);
-  const states = container.get(ServiceStates);
   await services.load();
   if (!services.areTold) throw new Error('Nobody could tell the services');
-  return states.inOrder(states.filterServicesByProfile(services.ofMenu('BILLERS')));
+  return container.get(ServiceStates).inOrder(services.ofMenu('BILLERS'));
 }

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
 import { container } from '../../../core/Container';
 import { AddressBook } from '../../../platform/AddressBook';
 import { deviceContact } from '../../../platform/DeviceContact';
-import { signedInStore } from '../../../testing/signedInStore';
+import { catalogueWith } from '../../../testing/catalogueWith';
 import { ScannedUserStore } from './ScannedUserStore';
 
 test.each([
@@ -13,16 +12,14 @@ test.each([
 ])('a scanned person is called %s', async (_case, msisdn, userName, expected) => {
   const people = [deviceContact({ displayName: 'Maman', phones: [{ value: '71000002' }] })];
   container.bind(AddressBook, () => ({ readContacts: async () => people }) as unknown as AddressBook);
-  const user = new ScannedUserStore({ msisdn, userName }, { filterServicesByClass: (items) => [...items] });
+  const user = new ScannedUserStore({ msisdn, userName }, { forCustomer: (items) => [...items] });
   await vi.waitFor(() => expect(user.isLoading.value).toBe(false));
   expect(user.userName.value).toBe(expected);
 });
 
 test('services for other classes are not offered', async () => {
   const offered = async (customerClass: string) => {
-    const storeData = await signedInStore({ class: customerClass });
-    const [states, appInfo] = [{}, {}] as never[];
-    const catalogue = new ServiceCatalogue(storeData, states!, appInfo!);
+    const { catalogue } = await catalogueWith({}, { class: customerClass });
     return new ScannedUserStore({ msisdn: '71000002', userName: 'T' }, catalogue).availableServices.map(
       ({ id }) => id,
     );

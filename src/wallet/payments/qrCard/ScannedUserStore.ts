@@ -19,9 +19,9 @@ export class ScannedUserStore {
   readonly isLoading = signal(false);
   readonly availableServices: readonly Service[];
 
-  constructor(user: ScannedUser, catalogue: Pick<ServiceCatalogue, 'filterServicesByClass'>) {
+  constructor(user: ScannedUser, catalogue: Pick<ServiceCatalogue, 'forCustomer'>) {
     this.msisdn = user.msisdn;
-    this.availableServices = catalogue.filterServicesByClass(scannedUserServices);
+    this.availableServices = catalogue.forCustomer(scannedUserServices);
     if (hasLength(user.userName)) this.userName.value = String(user.userName);
     else void this.#lookupUserName();
   }

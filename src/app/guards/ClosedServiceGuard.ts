@@ -1,0 +1,45 @@
+import { ServiceCatalogue, type ServiceKey } from '../../catalogue/ServiceCatalogue';
+import { publishedPageAt } from '../../catalogue/services/publishedPageAt';
+import { closedAt } from '../../catalogue/states/closedAt';
+import { ServiceStates } from '../../catalogue/states/ServiceStates';
+import { attempt } from '../../core/attempt';
+import { container } from '../../core/Container';
+import { Navigator } from '../../core/navigation/Navigator';
+import { goHome } from '../../core/navigation/navigation';
+import type { Guard, Refusal, Visit } from '../../core/navigation/route';
+
+/** Keeps closed what the operator has closed, whatever way leads there: the customer is told so and stays. */
+export class ClosedServiceGuard implements Guard {
+  async check({ address, refused }: Visit): Promise<'allowed' | Refusal> {
+    if (refused) return 'allowed';
+    const closed = container.get(ServiceStates).table && (await closedAt(address));
+    if (closed) {
+      const redirect = container.get(Navigator).currentPage?.address ?? '/home';
+      return { redirect, afterwards: () => explain(closed) };
+    }
+    void attempt(() => lookAgain(address));
+    return 'allowed';
+  }
+}
+
+/**
+ * The phone may know only what held at the last visit, and not yet whose page a published one is. Nobody waits for
+ * either: the page opens, and closes again if it has to.
+ */
+async function lookAgain(address: string): Promise<void> {
+  await container.get(ServiceStates).loadNewest();
+  const published = publishedPageAt(address);
+  if (published !== undefined)
+    await (await import('../../screens/services/askWhosePage')).askWhosePage(published);
+  const closed = await closedAt(address);
+  const navigator = container.get(Navigator);
+  const page = navigator.currentPage;
+  if (!closed || page?.address !== address || navigator.isHeld) return;
+  page.handle.close();
+  if (page.handle.isOpen) await goHome();
+  explain(closed);
+}
+
+function explain(closed: ServiceKey): void {
+  void container.get(ServiceCatalogue).checkServiceState(closed);
+}
