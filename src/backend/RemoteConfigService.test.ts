@@ -72,6 +72,7 @@ it.each<[keyof ConfigKinds, unknown, unknown]>([
     ],
   ],
   ['corridors', '[{"country":"gh"}]', undefined],
+  ['corridors', '[{"initial":"","country":"cd","currencies":["CDF"]}]', undefined],
 ])('reads as %s: %j', async (kind, value, expected) => {
   defaults = { PATTERN: value };
   await start();

@@ -1,3 +1,5 @@
+import { type Fields, readRows, textOf, textsOf } from '../../core/values/fieldReaders';
+
 /** A country that money can be sent to. */
 export interface CountryEntry {
   /** Calling code, digits only. */
@@ -25,22 +27,20 @@ const COUNTRY_NAMES: Readonly<Record<string, string>> = {
 };
 
 export function parseCorridors(text: string): CountryEntry[] {
-  const rows: Record<string, unknown>[] = JSON.parse(text);
-  return rows.map((row) => {
-    const country = needText(row.country).toLowerCase();
-    const currencies = row.currencies ?? row.currency ?? [];
-    if (!Array.isArray(currencies)) throw new Error('A corridor without a list of currencies');
-    return {
-      initial: needText(row.initial ?? row.indicative).replace(/\D/g, ''),
-      countryName: String(row.countryName ?? COUNTRY_NAMES[country] ?? country),
-      country,
-      key: String(row.key ?? `TRANS${country.toUpperCase()}`),
-      currencies: currencies.map(needText),
-    };
-  });
+  return readRows(JSON.parse(text), readCorridor);
 }
 
-function needText(value: unknown): string {
-  if (typeof value !== 'string') throw new Error('A corridor without one of its texts');
-  return value;
+/** A row without a calling code is nobody's country: every number would begin with it. */
+function readCorridor(row: Fields): CountryEntry | undefined {
+  const initial = textOf(row.initial ?? row.indicative)?.replace(/\D/g, '');
+  const country = textOf(row.country)?.toLowerCase();
+  const currencies = row.currencies ?? row.currency ?? [];
+  if (!initial || !country || !Array.isArray(currencies)) return undefined;
+  return {
+    initial,
+    countryName: textOf(row.countryName) ?? COUNTRY_NAMES[country] ?? country,
+    country,
+    key: textOf(row.key) ?? `TRANS${country.toUpperCase()}`,
+    currencies: textsOf(currencies),
+  };
 }

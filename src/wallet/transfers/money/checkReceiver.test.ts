@@ -64,6 +64,18 @@ test('the operator may name the owner, keep other networks out, or send a patter
 });
 
 test.each<[string, unknown, string]>([
+  ['72000009', client, 'home'],
+  ['72000009', stranger, 'NUMBER_NOT_CHECKED'],
+  ['7200000', client, 'UNAUTHORIZED_NUMBER'],
+])(
+  'while nobody knows the numbers of other networks, none is taken for one, nor refused for certain: %s',
+  async (msisdn, answer, expected) => {
+    setOperatorValues({ LOCAL_MSISDN_REGEXP: '^71[0-9]{6}$' });
+    expect(await outcome('bw', msisdn, answer)).toBe(expected);
+  },
+);
+
+test.each<[string, unknown, string]>([
   ['a setting', client, 'home'],
   ['a setting and the check', new Promise(() => {}), 'NUMBER_NOT_CHECKED'],
 ])('nobody waits for long while %s hangs', async (_case, answer, expected) => {

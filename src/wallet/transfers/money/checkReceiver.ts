@@ -30,7 +30,7 @@ export interface TransferReceiver extends Receiver {
 const RECEIVER_PATIENCE_MS = 15_000;
 
 /** For published pages, which ask for numbers as well. */
-const otherNetworks = new Kept('tnoConfig', textOf);
+const keptPattern = new Kept('tnoConfig', textOf);
 
 type Accounts = Pick<ZmyAccount, 'checkZmyClient'>;
 
@@ -53,12 +53,15 @@ export async function checkReceiver(
 
 async function checkAtHome(accounts: Accounts, receiver: Receiver): Promise<TransferReceiver | string> {
   const { msisdn } = receiver;
-  const isOfOtherNetwork = (await loadTnoConfig())?.test(msisdn);
-  if (!isOfOtherNetwork && !isHomeNumber(msisdn)) return translate('TRANSFERT_PAGE.UNAUTHORIZED_NUMBER');
+  const otherNetworks = await loadTnoConfig();
+  const isKnown = isHomeNumber(msisdn) || otherNetworks?.test(msisdn) === true;
+  // While nobody can say which numbers others have, any mobile may be one of them.
+  const mayExist = isKnown || (!otherNetworks && isMobile(msisdn));
+  if (!mayExist) return translate('TRANSFERT_PAGE.UNAUTHORIZED_NUMBER');
   const client = await findClient(accounts, msisdn);
   if (client) return { ...receiver, road: 'home', ownerName: ownerOf(client) };
-  // Numbers of other networks may have an account, too: to them, money must not go as a code.
-  if (client === undefined) return translate('TRANSFERT_PAGE.NUMBER_NOT_CHECKED');
+  // Numbers of other networks may have an account, too: to them, money must not go as a code, nor to nobody's number.
+  if (client === undefined || !isKnown) return translate('TRANSFERT_PAGE.NUMBER_NOT_CHECKED');
   return configValue('TNO_ENABLED', 'boolean', true)
     ? { ...receiver, road: 'otherNetwork', notice: translate('TRANSFERT_PAGE.WITHCODE') }
     : translate('TRANSFERT_PAGE.UNAUTHORIZED_TNO');
@@ -86,8 +89,8 @@ export async function loadTnoConfig(): Promise<RegExp | undefined> {
   const key = 'NO_CORVANE_REGEXP';
   const pattern = configValue(key, 'text') ?? (await inTime(fetchRemoteConfig(key)))?.value;
   const storeData = container.get(StoreData);
-  if (pattern && pattern !== otherNetworks.in(storeData)) {
-    void storeData.keepForCustomer(otherNetworks.as(pattern));
+  if (pattern && pattern !== keptPattern.in(storeData)) {
+    void storeData.keepForCustomer(keptPattern.as(pattern));
   }
   return readPattern(pattern);
 }
