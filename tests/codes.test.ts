@@ -104,6 +104,11 @@ test('somebody’s card leads to what can be done for them, and can be kept', as
   await page.getByRole('button', { name: /^Thabo/ }).tap();
   await page.getByRole('img', { name: 'Thabo' }).waitFor();
 
+  // It isn't a shop's: whoever tries to pay it as one reads where it belongs.
+  await tap(page, 'Payer');
+  await tap(page, 'Scanner un code QR');
+  await sees(page, 'scannez le sien sous « Mon code »');
+  await tap(page, 'Fermer');
   await tap(page, 'Mon code');
   await tap(page, 'Scanner le code de quelqu’un');
   await sees(page, 'Thabo Moeti');

@@ -6,9 +6,9 @@ import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
 import { payeeCode } from '../../core/values/payeeCode';
 import { plainCode } from '../../core/values/plainCode';
+import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import type { FavoriteItem } from '../../widgets/favorites/FavoriteItem';
 import { type EditRule, groupByMask, maskEdit, openMask, roomIn } from '../../widgets/fields/inputMask';
-import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import type { Payee } from './Payee';
 import { explainScan, type QrType, resolveQr } from './resolveQr';
@@ -102,7 +102,7 @@ export class PayeeChoice {
       }
     } catch (error) {
       debugLog('A scanned code could not be resolved', error);
-      if (isStillThere()) showErrorToast(explainScan(error));
+      if (isStillThere()) await showErrorDialog(explainScan(error, this.rules.qrType));
     }
   }
 

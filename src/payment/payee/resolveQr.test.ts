@@ -22,6 +22,9 @@ test.each([
   [new ApiError('INTERNAL_ERROR', 400), 'ERROR_SCAN', 'ERROR_SCAN'],
   [new ApiError('Pas de connexion', 0), 'ERROR_SCAN', 'ERROR_SCAN'],
   [new TypeError('The answer names nobody'), 'INVALID_QR', 'INVALID_QR'],
-])('%s: a shop’s code gets %s, a card %s', (error, shop, card) => {
-  expect([explainScan(error), explainCard(error)]).toEqual([`QR_PAGE.${shop}`, `QR_PAGE.${card}`]);
+])('%s: an agent’s code gets %s, a card %s', (error, agent, card) => {
+  expect([explainScan(error, 'CASHOUT'), explainCard(error)]).toEqual([
+    `QR_PAGE.${agent}`,
+    `QR_PAGE.${card}`,
+  ]);
 });

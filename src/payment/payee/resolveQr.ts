@@ -25,9 +25,11 @@ export async function resolveQr(scanned: string, type: QrType): Promise<Payee> {
   return { code, agentCode: textOf(content.agentCode), name: textOf(content[fields.name]), redirect };
 }
 
-/** The back end knows no such code, or could not be asked. */
-export function explainScan(error: unknown): string {
-  return explain(error instanceof ApiError && !error.message.includes('INVALID QR CODE'));
+/** The back end knows no such code, or could not be asked. Many take somebody's own code for one to pay by here. */
+export function explainScan(error: unknown, type: QrType): string {
+  const mayWorkLater = error instanceof ApiError && !error.message.includes('INVALID QR CODE');
+  if (type === 'MERCHANT' && !mayWorkLater) return translate('QR_PAGE.NO_MERCHANT_QR');
+  return explain(mayWorkLater);
 }
 
 /** The same for somebody's card, which the back end refuses in other words. */
