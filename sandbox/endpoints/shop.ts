@@ -113,7 +113,7 @@ export function shop(world: World): Hono<ApiEnv> {
   });
 
   router.post('/products/do-filter-product', async (c) => {
-    const { categoryId, features, size } = await c.req.json();
+    const { categoryId, features, page, size } = await c.req.json();
     const found = PRODUCTS.filter(
       (product) =>
         product.category.id === categoryId &&
@@ -122,7 +122,7 @@ export function shop(world: World): Hono<ApiEnv> {
             (label === COLOUR ? product.colour : product.size) === value,
         ),
     );
-    return answer(c, found.slice(0, size));
+    return answer(c, found.slice(page * size, (page + 1) * size));
   });
 
   router.get('/products/getFavorite', (c) => answer(c, visitor(c).favorites));

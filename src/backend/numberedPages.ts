@@ -11,6 +11,7 @@ export const PAGE_SIZE = 20;
 export function numberedPages<T extends { id: unknown }>(
   fetchPage: (page: number) => Promise<unknown>,
   read: (row: Fields) => T | undefined,
+  size = PAGE_SIZE,
 ): (page: number) => Promise<Page<T>> {
   const idsOn: unknown[][] = [];
   return async (page) => {
@@ -19,6 +20,6 @@ export function numberedPages<T extends { id: unknown }>(
     const held = new Set(idsOn.slice(0, page).flat());
     const rows = readRows(answer, read).filter(({ id }) => !held.has(id));
     idsOn[page] = rows.map(({ id }) => id);
-    return { rows, isLast: !rows.length || (answer as unknown[]).length < PAGE_SIZE };
+    return { rows, isLast: !rows.length || (answer as unknown[]).length < size };
   };
 }

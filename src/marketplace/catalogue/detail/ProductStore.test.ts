@@ -98,11 +98,23 @@ test('a size leads to the same shirt in the same colour; to another thing only t
   expect([store.product.value?.id, store.canAdd.value, store.others.value]).toEqual([4, true, undefined]);
 });
 
+test('a size is found however many other things have it', async () => {
+  const store = await open('1');
+  const others = Array.from({ length: 50 }, (_, place) => shirt(100 + place, { name: 'Blouse' }));
+  const pages = [others, [shirt(6)]];
+  backend.answers[FILTER] = () => pages.shift() ?? [];
+  await store.choose('Taille', 'M');
+  expect([store.product.value?.id, store.canAdd.value]).toEqual([6, true]);
+  const asked = backend.calls.filter(({ path }) => path === FILTER).map(({ body }) => body);
+  expect(asked).toMatchObject([{ page: 0 }, { page: 1 }]);
+});
+
 test.each([
   ['no list', null],
   ['an empty answer', ''],
   ['a refusal', new ApiError('Aucune caractéristique', 404)],
   ['a feature without values', [{ id: 1, label: 'Couleur', items: null }]],
+  ['nobody can tell now', new ApiError('Panne', 500)],
 ])('what comes in one kind only goes straight into the cart: %s', async (_case, features) => {
   backend.answers['/market/products/features/1'] = features;
   backend.answers['/market/products/getStock/1'] = 5;

@@ -4,7 +4,7 @@ import { needInTime } from '../../../backend/needInTime';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
+import { inTime } from '../../../core/values/inTime';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { Cart } from '../cart/Cart';
 import type { CategoryWithItems } from '../products/CategoryWithItems';
@@ -14,6 +14,7 @@ import { OpenedProduct } from './OpenedProduct';
 
 /** Until the sizes and colours are here, or nobody waits for them any longer, the description is held back. */
 const PATIENCE_MS = 15_000;
+const RETRY_MS = 5000;
 
 /** A thing for the cart, in the size and the colour that the customer chooses. */
 export class ProductStore {
@@ -38,12 +39,7 @@ export class ProductStore {
   /** Those of them that were forgotten. */
   readonly forgotten = computed(() => (this.#hasTried.value ? this.#open.value : []));
   /** All that has the chosen features. */
-  readonly matches = new Loaded(() =>
-    needInTime(
-      this.#market.findProductsByFeatures(this.product.peek()?.categoryId, this.choices.peek()),
-      PATIENCE_MS,
-    ),
-  );
+  readonly matches = new Loaded(() => needInTime(this.#findMatches(), PATIENCE_MS));
   /** Where this product doesn't come as chosen: what does. */
   readonly others = computed(() => {
     const { value, isLoading, problem } = this.matches;
@@ -96,10 +92,21 @@ export class ProductStore {
     if (!hasMore) this.#soldOutId.value = product.id;
   }
 
+  /** While a colour is open, several variants fit: the one in sight is the one that is meant. */
+  #findMatches(): Promise<readonly PhysicalShop[]> {
+    const { categoryId, name, image } = this.product.peek() ?? {};
+    const isOnlyOne = !this.#open.peek().length;
+    return this.#market.findProductsByFeatures(
+      categoryId,
+      this.choices.peek(),
+      (other) => other.name === name && (isOnlyOne || other.image === image),
+    );
+  }
+
+  /** Most things come in one kind only: while nobody can tell, a thing is sold as it stands in the list. */
   async #isChosen(): Promise<boolean> {
-    if (!this.features.value) await whileWaiting(() => this.features.load());
-    if (this.features.problem) showErrorToast(this.features.problem);
+    if (!this.features.value) await whileWaiting(() => inTime(this.features.load(), RETRY_MS));
     this.#hasTried.value = true;
-    return !this.features.problem && !this.#open.peek().length;
+    return !this.#open.peek().length;
   }
 }

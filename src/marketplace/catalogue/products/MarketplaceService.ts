@@ -17,6 +17,8 @@ const WINDOWS = {
   BEST_SELLING: ['/products/top-ventes', '/products/top-ventes-by-superCategory/'],
 } as const;
 
+const MATCHES_AT_ONCE = 50;
+
 export type ShopWindow = keyof typeof WINDOWS;
 
 /** Some products side by side, and the way to all of them. */
@@ -106,19 +108,33 @@ export class MarketplaceService {
     }
   }
 
-  /** What has all these features in a category: variants of one thing, and other things too. */
+  /**
+   * What has all these features in a category: variants of one thing, and other things too. Asks on until the wanted one
+   * is among them, or nothing more comes.
+   */
   async findProductsByFeatures(
     categoryId: number | undefined,
     choices: Readonly<Record<string, string>>,
+    isWanted: (product: PhysicalShop) => boolean,
   ): Promise<readonly PhysicalShop[]> {
     const features = Object.entries(choices).map(([label, value]) => ({ label, value }));
-    const answer = await this.api.postJson('/market/products/do-filter-product', {
-      categoryId,
-      page: 0,
-      size: 50,
-      features,
-    });
-    return readRows(answer, readPhysicalShop);
+    const fetchPage = numberedPages(
+      (page) =>
+        this.api.postJson('/market/products/do-filter-product', {
+          categoryId,
+          page,
+          size: MATCHES_AT_ONCE,
+          features,
+        }),
+      readPhysicalShop,
+      MATCHES_AT_ONCE,
+    );
+    const found: PhysicalShop[] = [];
+    for (let page = 0; ; page++) {
+      const { rows, isLast } = await fetchPage(page);
+      found.push(...rows);
+      if (isLast || rows.some(isWanted)) return found;
+    }
   }
 
   /** A text that the operator has set for the shop, such as its terms. Each is fetched once a run and language. */
