@@ -3,7 +3,7 @@ import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
-import { watchPosition } from '../../../platform/position';
+import { currentPosition, watchPosition } from '../../../platform/position';
 import { UserService } from '../../../session/UserService';
 import { fakeBackend } from '../../../testing/fakeBackend';
 import { signedInStore } from '../../../testing/signedInStore';
@@ -13,6 +13,7 @@ import { ItineraryStore } from './ItineraryStore';
 
 vi.mock('../../../platform/position');
 vi.mock('../../../widgets/dialogs/showErrorDialog');
+vi.mock('../../../widgets/map/getUserLocation', () => ({ getUserLocation: () => currentPosition() }));
 vi.mock('../../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const ORDERS = '/market/commande/get-by-num';
@@ -43,7 +44,7 @@ beforeEach(async () => {
       .bind(UserService, () => new UserService(storeData))
       .bind(MapsHost, () => maps),
   );
-  store.source.value = { lat: 1, lng: 1 };
+  vi.mocked(currentPosition).mockResolvedValue({ lat: 1, lng: 1 });
 });
 
 async function find(number: string): Promise<void> {
@@ -111,6 +112,25 @@ it('an order without an address can be delivered all the same: the customer can 
   backend.answers[`${ORDERS}/8`] = { responseStatus: 'OK', data: { ...data, address: '' } };
   await find('8');
   expect(store.order.value?.numClient).toBe('71000001');
+});
+
+it('distance, time and way begin where the agent is now, not where the page or an earlier order was opened', async () => {
+  vi.mocked(watchPosition).mockReturnValue(() => {});
+  await store.locateAgent();
+  await find('7');
+  const atDoor = { lat: 0, lng: 24.99 };
+  vi.mocked(currentPosition).mockResolvedValue(atDoor);
+  await find('7');
+  expect(store.source.value).toEqual(atDoor);
+  const furtherOn = { lat: 0, lng: 24.9 };
+  vi.mocked(currentPosition).mockResolvedValue(furtherOn);
+  await store.startWay();
+  expect(store.source.value).toEqual(furtherOn);
+  // A phone that can't tell says nothing of the former place.
+  store.stopWay();
+  vi.mocked(currentPosition).mockRejectedValue(new Error('No signal'));
+  await find('7');
+  expect(store.source.value).toBeUndefined();
 });
 
 it('follows nobody once the agent has stopped', async () => {

@@ -8,7 +8,7 @@ import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
-import { type GeoPoint, watchPosition } from '../../../platform/position';
+import { currentPosition, type GeoPoint, watchPosition } from '../../../platform/position';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { defaultMapLocation } from '../../../widgets/map/defaultMapLocation';
 import { getUserLocation } from '../../../widgets/map/getUserLocation';
@@ -42,7 +42,7 @@ type CodeVerdict = 'right' | 'wrong' | 'unknown';
 export class ItineraryStore {
   readonly typedNumber = signal('');
   readonly order = signal<DeliveryOrder | undefined>(undefined);
-  /** Where the agent was when the page opened, or could first be found: distances and ways begin there. */
+  /** Where the agent was when the order was found, or set off: distances and ways begin there. */
   readonly source = signal<GeoPoint | undefined>(undefined);
   readonly position = signal<GeoPoint | undefined>(undefined);
   readonly destination = signal<GeoPoint | undefined>(undefined);
@@ -71,12 +71,7 @@ export class ItineraryStore {
 
   async locateAgent(): Promise<void> {
     const at = await getUserLocation();
-    if (!at) return;
-    batch(() => {
-      this.position.value = at;
-      this.source.value = at;
-      if (!this.destination.peek()) this.sight.value = { at, zoom: DOOR };
-    });
+    if (at) this.#startFrom(at);
   }
 
   async findCommand(): Promise<void> {
@@ -101,9 +96,11 @@ export class ItineraryStore {
         this.sight.value = { at, zoom: WAY };
       });
     });
+    const order = this.order.peek();
     // Whoever had not let the phone tell is asked again.
-    if (!this.source.peek()) await this.locateAgent();
-    if (this.isTracking.peek()) await this.#drawWay();
+    await this.locateAgent();
+    if (!this.isTracking.peek() || order !== this.order.peek()) return;
+    await Promise.all([this.#drawWay(), this.#learnTime()]);
   }
 
   stopWay(): void {
@@ -168,6 +165,7 @@ export class ItineraryStore {
     this.stopWay();
     batch(() => {
       this.order.value = order;
+      this.source.value = undefined;
       this.destination.value = undefined;
       this.drivingTime.value = undefined;
       this.line.value = undefined;
@@ -176,19 +174,49 @@ export class ItineraryStore {
   }
 
   async #locate(order: DeliveryOrder): Promise<void> {
-    const search = this.container.get(PlaceSearch);
+    const departure = this.#locateDeparture(order);
     try {
-      const at = order.at ?? (await search.find(order.address));
+      const at = order.at ?? (await this.container.get(PlaceSearch).find(order.address));
       if (!at || order !== this.order.peek()) return;
       this.destination.value = at;
       this.sight.value = { at, zoom: TOWN };
-      if (!order.at) void this.#drawWay();
-      const source = this.source.peek();
-      const time = source && (await search.drivingTime(source, at));
-      if (order === this.order.peek()) this.drivingTime.value = time;
     } catch (error) {
       debugLog('The customer’s place stays unknown', error);
     }
+    await departure;
+    if (order !== this.order.peek()) return;
+    if (!order.at) void this.#drawWay();
+    await this.#learnTime();
+  }
+
+  /** The agent has driven since the last order. Where the phone can't tell, nothing is said before the way is asked for. */
+  async #locateDeparture(order: DeliveryOrder): Promise<void> {
+    try {
+      const at = await currentPosition();
+      if (order === this.order.peek()) this.#startFrom(at);
+    } catch (error) {
+      debugLog('The agent’s place stays unknown', error);
+    }
+  }
+
+  #startFrom(at: GeoPoint): void {
+    batch(() => {
+      this.position.value = at;
+      this.source.value = at;
+      this.drivingTime.value = undefined;
+      if (!this.destination.peek()) this.sight.value = { at, zoom: DOOR };
+    });
+  }
+
+  async #learnTime(): Promise<void> {
+    const [source, destination] = [this.source.peek(), this.destination.peek()];
+    if (!source || !destination) return;
+    const search = this.container.get(PlaceSearch);
+    const time = await search
+      .drivingTime(source, destination)
+      .catch((error) => void debugLog('Nobody knows how long the way takes', error));
+    const isStillSo = source === this.source.peek() && destination === this.destination.peek();
+    if (isStillSo) this.drivingTime.value = time;
   }
 
   async #drawWay(): Promise<void> {
