@@ -282,7 +282,22 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   door.pointCameraAt(onPicture);
   await check();
   await sees(door.page, 'Billet valable : Contrôle.');
-  await expect.poll(() => door.page.getByLabel('Numéro du billet').inputValue()).toBe(second);
+  await tap(door.page, 'Fermer');
+
+  // A number that has been checked isn't checked again with whatever the next guest shows.
+  const number = door.page.getByLabel('Numéro du billet');
+  await expect.poll(() => number.inputValue()).toBe('');
+  await number.tap();
+  const type = async (digits: string) => {
+    await door.page.keyboard.type(digits);
+    await tap(door.page, 'Contrôler');
+  };
+  await type('11223344');
+  await sees(door.page, 'Ce billet n’existe pas.');
+  await tap(door.page, 'Fermer');
+  await expect.poll(() => number.evaluate((it) => it === document.activeElement)).toBe(true);
+  await type(second!);
+  await sees(door.page, 'Billet valable : Place.');
   await tap(door.page, 'Fermer');
   await door.page.getByText('Déjà contrôlés').tap();
   await sees(door.page, 'Nuit des étoiles');
@@ -370,8 +385,14 @@ test('numbers and places are kept for deliveries', async () => {
   // Whatever is typed takes the place of the address that stands there already.
   await expect.poll(() => search.inputValue()).toContain('Gaborone');
   await search.tap();
+  await page.keyboard.type('gaborone');
+  await sees(page, 'Choisissez l’un des lieux proposés');
+  await page.getByRole('button', { name: /^Main Mall/ }).tap();
+  await expect.poll(() => search.inputValue()).toContain('Main Mall');
+  // The only place of that name needs no tap of its own.
+  await search.tap();
   await page.keyboard.type('river');
-  await page.getByRole('button', { name: /River Walk/ }).tap();
+  await page.getByRole('status').getByText('River Walk').waitFor();
   await tap(page, 'Confirmer');
   await page.getByLabel('Comment l’appelez-vous ?').fill('Chez Maman');
   await page.getByRole('dialog').getByRole('button', { name: 'Ajouter' }).tap();

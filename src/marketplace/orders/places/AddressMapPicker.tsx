@@ -6,7 +6,7 @@ import { MapView } from '../../../widgets/map/MapView';
 import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../../widgets/useStore';
 import styles from './AddressMapPicker.module.css';
-import { AddressPicker, type PickedLocation } from './AddressPicker';
+import { AddressPicker, nameOf, type PickedLocation } from './AddressPicker';
 import { PlaceSearchField } from './PlaceSearchField';
 
 interface AddressMapPickerProps {
@@ -21,7 +21,10 @@ export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
   useLayoutEffect(() => void picker.locateUser(), [picker]);
   const at = picker.point.value;
   const markers = useMemo(() => [{ id: 'place', at, name: translate('MARKETPLACE.LOCATION') }], [at]);
-  const place = picker.isLooking.value ? undefined : picker.picked.value;
+  const confirm = async () => {
+    const place = await picker.confirm();
+    if (place) onEnd(place);
+  };
   return (
     <div class={styles.picker}>
       <div class={styles.map}>
@@ -38,14 +41,27 @@ export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
         </div>
       </div>
       <div class={styles.foot}>
-        {picker.isUnknown.value && <p role="status">{translate('MARKETPLACE.PLACE_WITHOUT_ADDRESS')}</p>}
+        <PlaceNote picker={picker} />
         <ActionButtonRow
           continueLabel={translate('VALIDATE')}
-          continueDisabled={!place}
-          onContinue={() => onEnd(place)}
+          continueDisabled={!picker.mayConfirm.value}
+          onContinue={confirm}
           onQuit={() => onEnd()}
         />
       </div>
     </div>
   );
+}
+
+/** What "confirm" takes while a name is typed, or what it waits for. */
+function PlaceNote({ picker }: { picker: AddressPicker }) {
+  const { isAskedFor, isLooking, isUnknown, proposal } = picker;
+  const text = () => {
+    if (isLooking.value) return undefined;
+    if (proposal.value) return nameOf(proposal.value);
+    if (isAskedFor.value) return translate('MARKETPLACE.PLACE_TO_CHOOSE');
+    return isUnknown.value ? translate('MARKETPLACE.PLACE_WITHOUT_ADDRESS') : undefined;
+  };
+  const note = text();
+  return note ? <p role="status">{note}</p> : null;
 }

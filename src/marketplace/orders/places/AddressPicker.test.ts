@@ -94,3 +94,20 @@ it('proposes what holds the typed text, whatever else the service finds', async 
   await picker.suggestions.load();
   expect(picker.suggestions.value?.map(({ mainText }) => mainText)).toEqual(['Gaborone, Botswana']);
 });
+
+it('what is typed, and not the marked place, is confirmed: the only place of that name, else nothing yet', async () => {
+  const prediction = (description: string) => ({ place_id: description, description });
+  await picker.pick(there);
+  const type = async (text: string, ...places: string[]) => {
+    answers['maps/api/place/autocomplete/json'] = { predictions: places.map(prediction) };
+    picker.text.value = text;
+    picker.search(text);
+    expect(picker.mayConfirm.value).toBe(false);
+    await picker.suggestions.load();
+  };
+  await type('River', 'River Walk', 'Riverside');
+  expect([picker.mayConfirm.value, await picker.confirm()]).toEqual([false, undefined]);
+  await type('River W', 'River Walk');
+  expect(picker.mayConfirm.value).toBe(true);
+  expect(await picker.confirm()).toEqual({ address: 'Street 25', at: { lat: 25, lng: 26 } });
+});

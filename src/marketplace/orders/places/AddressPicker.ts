@@ -1,4 +1,4 @@
-import { batch, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import { Loaded } from '../../../backend/Loaded';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -35,6 +35,19 @@ export class AddressPicker {
     () => this.#search.suggest(this.text.peek()),
     () => translate('MARKETPLACE.FAILED_TO_LOAD_ADDRESS'),
   );
+  /** What is typed isn't the place that is marked: the customer means another one. */
+  readonly isAskedFor = computed(() => this.text.value.trim() !== '' && this.text.value !== this.#name.value);
+  /** The only place that the typed name can mean. */
+  readonly proposal = computed(() => {
+    const { value = [] } = this.suggestions;
+    return this.isAskedFor.value && value.length === 1 ? value[0] : undefined;
+  });
+  readonly mayConfirm = computed(() => {
+    const place = this.isAskedFor.value ? this.proposal.value : this.picked.value;
+    return !this.isLooking.value && place !== undefined;
+  });
+  /** What the field calls the marked place. */
+  readonly #name = signal('');
   readonly #maps: MapsHost;
   readonly #search: PlaceSearch;
   readonly #pause = new Debouncer(PAUSE_MS);
@@ -68,11 +81,21 @@ export class AddressPicker {
   }
 
   /** The field keeps the name that was chosen; what is picked has the address of the spot, if it has one. */
-  follow({ placeId, mainText, secondaryText }: PlacePrediction): Promise<void> {
-    this.suggestions.forget();
-    const name = [mainText, secondaryText].filter(Boolean).join(', ');
-    this.text.value = name;
-    return this.#choose(() => this.#search.locate(placeId), name);
+  follow(place: PlacePrediction): Promise<void> {
+    const name = nameOf(place);
+    batch(() => {
+      this.suggestions.forget();
+      this.text.value = name;
+      this.#name.value = name;
+    });
+    return this.#choose(() => this.#search.locate(place.placeId), name);
+  }
+
+  /** The place that the customer means; nothing when it can't be had after all. */
+  async confirm(): Promise<PickedLocation | undefined> {
+    const proposal = this.proposal.peek();
+    if (proposal) await this.follow(proposal);
+    return this.mayConfirm.peek() ? this.picked.peek() : undefined;
   }
 
   dispose(): void {
@@ -99,7 +122,8 @@ export class AddressPicker {
       if (!at && !name) return;
       this.picked.value = at && address ? { address, at } : undefined;
       this.isUnknown.value = !this.picked.peek();
-      if (!this.#isSearching) this.text.value = name ?? address ?? '';
+      this.#name.value = name ?? address ?? '';
+      if (!this.#isSearching) this.text.value = this.#name.peek();
     });
   }
 
@@ -112,4 +136,9 @@ export class AddressPicker {
     });
     return this.#maps.addressFromCoordinates(at);
   }
+}
+
+/** As the field shows it once it is chosen. */
+export function nameOf({ mainText, secondaryText }: PlacePrediction): string {
+  return [mainText, secondaryText].filter(Boolean).join(', ');
 }

@@ -1,5 +1,5 @@
 import { useSignal } from '@preact/signals';
-import { useEffect } from 'preact/hooks';
+import { useEffect, useRef } from 'preact/hooks';
 import { trackScreen } from '../../../backend/tracking';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
@@ -14,6 +14,7 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SeparatorLine } from '../../../widgets/sections/SeparatorLine';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { useOnTop } from '../../../widgets/stack/useOnTop';
 import { useStore } from '../../../widgets/useStore';
 import { TicketHead } from '../tickets/TicketHead';
 import styles from './TicketValidationPage.module.css';
@@ -55,6 +56,12 @@ export function TicketValidationPage() {
 }
 
 function TicketForm({ store }: { store: TicketValidationStore }) {
+  const field = useRef<HTMLInputElement>(null);
+  const isOnTop = useOnTop();
+  // After a no, whatever is typed next takes the place of the number that was refused.
+  useEffect(() => {
+    if (isOnTop && store.number.peek()) field.current?.select();
+  }, [isOnTop]);
   return (
     <>
       <ScanRow label={translate('MARKETPLACE.TICKET.SCAN')} onTap={() => store.scan()} />
@@ -64,6 +71,7 @@ function TicketForm({ store }: { store: TicketValidationStore }) {
         icon="ticket"
         value={store.number}
         mask={store.mask}
+        control={field}
         inputMode={keyboardFor(store.mask)}
         autoComplete="off"
       />

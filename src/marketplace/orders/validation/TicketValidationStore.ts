@@ -51,6 +51,8 @@ export class TicketValidationStore {
       const answer = await whileWaiting(() => this.#api.getJson(path, { onlyOnce: true }));
       const message = textOf(unlessRefused(answer).message);
       if (!message) throw new TypeError('The answer doesn’t say whether the ticket is good');
+      // A full field takes no more digits: the next guest would get in with this number.
+      this.number.value = '';
       await showSuccessDialog(message, { buttons: OneButton.CANCEL });
     } catch (error) {
       await showErrorDialog(
