@@ -419,6 +419,52 @@ test('what a page holds takes the room that its author has given it', async () =
   });
 });
 
+test('a long text gives way to amounts and pictures, and a column takes the height there is', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const text = (data: string) => ({ type: 'Text', data });
+  const row = (...children: object[]) => ({ type: 'Row', children });
+  const ends = { type: 'Column', mainAxisAlignment: 'spaceBetween', children: [text('Haut'), text('Bas')] };
+  const high = { type: 'Container', height: 90 };
+  const about = text('Total à payer pour ce trimestre, frais de dossier compris');
+  await publishPage(page, {
+    type: 'Root',
+    body: {
+      type: 'Column',
+      children: [
+        row({ type: 'ImageView', url: 'baobab.jpg', width: 90 }, about, text('P1,250.00')),
+        row({ type: 'Padding', padding: '0,0,0,0', child: text('12 mars 2027') }, about),
+        { ...high, child: row({ type: 'Expanded', child: ends }) },
+        { ...high, alignment: 'center', child: ends },
+        // In what scrolls there is none.
+        row({ type: 'SizedView', width: 9, height: 90 }, ends),
+        {
+          ...row({ type: 'SizedView', height: 90 }, text('Sol')),
+          verticalDirection: 'up',
+          crossAxisAlignment: 'start',
+        },
+      ],
+    },
+  });
+  const boxOf = async (label: string, index = 0) =>
+    (await page.getByText(label).nth(index).boundingBox()) ?? { y: 0, height: 0 };
+  const measure = async () => {
+    const lines = (await Promise.all([boxOf('P1,250.00'), boxOf('12 mars 2027')])).map(
+      ({ height }) => height,
+    );
+    const columns = [0, 1, 2].map(async (index) => {
+      const [top, bottom] = await Promise.all([boxOf('Haut', index), boxOf('Bas', index)]);
+      return bottom.y + bottom.height - top.y;
+    });
+    return {
+      picture: (await page.locator('main img').boundingBox())?.width,
+      lines,
+      columns: await Promise.all(columns),
+      upwards: (await boxOf('Sol')).y - (await boxOf('Bas', 2)).y,
+    };
+  };
+  await expect.poll(measure).toEqual({ picture: 90, lines: [21, 21], columns: [90, 90, 42], upwards: 114 });
+});
+
 test('a page or sheet with colours of its own stays light at night, all others turn dark', async () => {
   const { page } = await takePhone({ as: NALEDI, dark: true });
   const paper = { type: 'Container', color: '#ffffff', child: { type: 'Text', data: 'Papier' } };

@@ -82,6 +82,7 @@ const home = {
               click_event: `push('TOWN_GUIDE_LIST', {town: stateGet('town'), kind: '${kind}'})`,
               child: {
                 type: 'Column',
+                mainAxisSize: 'min',
                 children: [
                   { type: 'IonIcon', data: icon, size: 32, color: 'theme:primary' },
                   gap(8),

@@ -25,7 +25,7 @@ export const ListTile = kind(
     <Tappable
       context={place.context}
       script={tile.enabled ? tile.click_event : undefined}
-      class={`${styles.tile} ${flow.wide}`}
+      class={`${styles.tile} ${flow.row} ${flow.wide}`}
       style={{ padding: tile.contentPadding, borderColor: tile.borderColor }}
       data-tall={tile.isThreeLine}
       data-dense={tile.dense}

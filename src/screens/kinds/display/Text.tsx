@@ -17,10 +17,15 @@ import {
 import { kind, type ScreenKind } from '../../format/kind';
 import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
+
 import { runTap } from '../../scripts/taps';
 import { interpolateText } from '../../scripts/translateText';
+import flow from '../layout/flow.module.css';
 import styles from './Text.module.css';
 import { useFading } from './useFading';
+
+/** No amount, date or name is much longer: these keep their one line in a row for as long as others can give way. */
+const LONG = 20;
 
 const ALIGNMENTS = {
   left: 'left',
@@ -72,11 +77,13 @@ function textKind(data: AttributeType<string>): ScreenKind {
         ...(textScaleFactor && { zoom: textScaleFactor }),
         ...(maxLines && { '--lines': maxLines }),
       };
+      const isLong = textSpan || data.length > LONG;
+      const hasLongWord = data.split(/\s/).some((word) => word.length > LONG);
       const cut = hasEllipsis ? styles.short : isLimited ? styles.cut : '';
       return (
         <span
           ref={box}
-          class={`${styles.text} ${cut}`}
+          class={`${styles.text} ${cut} ${isLong ? flow.long : ''} ${hasLongWord ? styles.endless : ''}`}
           style={style}
           {...(semanticsLabel && { role: 'img', 'aria-label': semanticsLabel })}
         >

@@ -1,11 +1,11 @@
 import { boolean, color, insets, json, node, number, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import { readShape } from '../../format/looks';
 import { shadowOf } from '../../format/shadowOf';
 import styles from './Card.module.css';
 import flow from './flow.module.css';
+import { roomOf } from './roomOf';
 
 export const Card = kind(
   {
@@ -21,7 +21,7 @@ export const Card = kind(
   },
   ({ color, shadowColor, elevation, margin, clipBehavior, child, shape }, place) => (
     <div
-      class={`${flow.box} ${styles.card} ${isWide(child) ? flow.wide : ''}`}
+      class={`${flow.box} ${styles.card} ${roomOf(child)}`}
       style={{
         background: color,
         margin,

@@ -2,11 +2,11 @@ import type { CSSProperties } from 'preact';
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, color, insets, json, node, number, script, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import { readLimits, readShape } from '../../format/looks';
 import { Tappable } from '../Tappable';
-import styles from './flow.module.css';
+import flow from './flow.module.css';
+import { roomOf } from './roomOf';
 
 /** A box that can be coloured, sized and tapped. */
 export const Container = kind(
@@ -37,14 +37,13 @@ export const Container = kind(
       width: size.width ?? cssLength(width),
       height: size.height ?? cssLength(height),
     };
-    const fills = !style.width && (alignment || !child || isWide(child));
-    const isLimited = style.height || style.maxHeight;
-    const look = style.height && !alignment ? styles.filled : isLimited ? styles.limited : styles.box;
+    const look = style.height ? flow.filled : style.maxHeight ? flow.limited : flow.box;
+    const room = roomOf({ type: 'Container', alignment, child, width: style.width, height: style.height });
     return (
       <Tappable
         context={place.context}
         script={click_event}
-        class={`${look} ${fills ? styles.wide : ''}`}
+        class={`${look} ${room}`}
         style={style}
         data-whole={!style.height && (alignment || !child) ? true : undefined}
       >

@@ -1,10 +1,10 @@
 import type { CSSProperties } from 'preact';
 import { type AttributeType, alignment, insets, node, or, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { isWide } from '../../format/isWide';
 import { kind, type ScreenKind } from '../../format/kind';
 import styles from './boxes.module.css';
 import flow from './flow.module.css';
+import { roomOf } from './roomOf';
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 
@@ -17,10 +17,7 @@ export function box<T extends Types>(
   return kind({ ...types, child: node }, (attributes, place) => {
     const child = attributes.child as ReturnType<typeof node>;
     return (
-      <div
-        class={`${flow.box} ${isWide(child) ? flow.wide : ''} ${look}`}
-        style={styleOf(attributes as never)}
-      >
+      <div class={`${flow.box} ${roomOf(child)} ${look}`} style={styleOf(attributes as never)}>
         {drawNode(child, place)}
       </div>
     );

@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'preact';
-import { nodes, oneOf, required } from '../../format/attributes';
+import { nodes, oneOf, required, text } from '../../format/attributes';
 import { drawNodes } from '../../format/drawNode';
-import { isWide as takesWidth } from '../../format/isWide';
 import { kind, type ScreenKind } from '../../format/kind';
 import styles from './flow.module.css';
+import { roomOf } from './roomOf';
 
 const ALONG = {
   start: 'flex-start',
@@ -20,6 +20,8 @@ const ACROSS = {
   stretch: 'stretch',
   baseline: 'baseline',
 };
+/** In a row that is built upwards. */
+const UPWARDS = { ...ACROSS, start: 'flex-end', end: 'flex-start' };
 
 /** Elements one after the other, from side to side or from top to bottom. */
 function flow(isRow: boolean): ScreenKind {
@@ -27,24 +29,25 @@ function flow(isRow: boolean): ScreenKind {
     {
       children: required(nodes),
       mainAxisAlignment: oneOf(ALONG),
-      crossAxisAlignment: oneOf(ACROSS),
+      crossAxisAlignment: text,
       mainAxisSize: oneOf({ min: 'min' }),
       textDirection: oneOf({ rtl: 'rtl' } as const),
-      verticalDirection: oneOf({ up: 'column-reverse' } as const),
+      verticalDirection: oneOf({ up: 'up' }),
     },
     (
       { children, mainAxisAlignment, crossAxisAlignment, mainAxisSize, textDirection, verticalDirection },
       place,
     ) => {
+      const sides = isRow && verticalDirection ? UPWARDS : ACROSS;
       const style: CSSProperties = {
         justifyContent: mainAxisAlignment,
-        alignItems: crossAxisAlignment ?? 'center',
+        alignItems: oneOf(sides)(crossAxisAlignment) ?? 'center',
         direction: textDirection,
-        flexDirection: isRow ? undefined : verticalDirection,
+        flexDirection: isRow || !verticalDirection ? undefined : 'column-reverse',
       };
-      const isWide = isRow ? mainAxisSize !== 'min' : children.some(takesWidth);
+      const room = roomOf({ type: isRow ? 'Row' : 'Column', children, mainAxisSize });
       return (
-        <div class={`${isRow ? styles.row : styles.column} ${isWide ? styles.wide : ''}`} style={style}>
+        <div class={`${isRow ? styles.row : styles.column} ${room}`} style={style}>
           {drawNodes(children, place)}
         </div>
       );

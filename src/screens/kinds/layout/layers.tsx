@@ -1,10 +1,10 @@
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, boolean, node, nodes, number, oneOf, or, required, text } from '../../format/attributes';
 import { drawNode, drawNodes } from '../../format/drawNode';
-import { isStackWide, isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import flow from './flow.module.css';
 import styles from './layers.module.css';
+import { roomOf } from './roomOf';
 
 const CORNER = { justifyContent: 'start', alignItems: 'start' };
 
@@ -13,7 +13,7 @@ export const Stack = kind(
   { alignment: or(alignment, CORNER), children: required(nodes) },
   ({ alignment, children }, place) => (
     <div
-      class={`${styles.stack} ${isStackWide(children) ? flow.wide : ''}`}
+      class={`${styles.stack} ${roomOf({ type: 'Stack', children })}`}
       style={{ justifyItems: alignment.justifyContent, alignItems: alignment.alignItems }}
     >
       {drawNodes(children, place)}
@@ -38,7 +38,7 @@ export const Positioned = kind(
 export const IndexedStack = kind(
   { index: or(number, 0), children: required(nodes) },
   ({ index, children }, place) => (
-    <div class={children.some(isWide) ? flow.wide : ''}>
+    <div class={roomOf({ type: 'IndexedStack', children })}>
       {drawNodes(children, place).map((child, position) => (
         <div key={position} hidden={position !== index}>
           {child}
@@ -50,7 +50,7 @@ export const IndexedStack = kind(
 
 /** Not shown, but there for the page's scripts. */
 export const Offstage = kind({ offstage: or(boolean, true), child: node }, ({ offstage, child }, place) => (
-  <div class={isWide(child) ? flow.wide : ''} hidden={offstage}>
+  <div class={roomOf(child)} hidden={offstage}>
     {drawNode(child, place)}
   </div>
 ));
