@@ -9,17 +9,18 @@ export interface PageText {
 
 /** All texts of a page, its scripts among them. */
 export function textsIn({ code, init, uiData }: MiniServiceRecord): PageText[] {
-  const texts = textsWithin(readJson(uiData), code);
+  const texts = textsWithin(readJson(uiData), code, code);
   return init ? [{ place: code, attribute: 'init', text: init }, ...texts] : texts;
 }
 
-function textsWithin(part: unknown, page: string): PageText[] {
+/** Some attributes are lists or maps of texts, such as a field's rules. */
+function textsWithin(part: unknown, page: string, around: string): PageText[] {
   if (typeof part !== 'object' || part === null) return [];
-  const place = 'type' in part ? `${page} › ${part.type}` : page;
+  const place = 'type' in part ? `${page} › ${part.type}` : around;
   return Object.entries(part).flatMap(([attribute, value]) => {
-    if (typeof value !== 'string') return textsWithin(value, page);
+    if (typeof value !== 'string') return textsWithin(value, page, place);
     // What a list draws may be written as JSON within the JSON.
-    const inner = attribute === 'child' ? textsWithin(readJson(value), page) : [];
+    const inner = attribute === 'child' ? textsWithin(readJson(value), page, place) : [];
     return [{ place, attribute, text: value }, ...inner];
   });
 }
