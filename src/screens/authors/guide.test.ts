@@ -47,9 +47,9 @@ test.each(blocks)('this can be read: %s', (script) => {
 });
 
 test('every function that scripts can call has its line', () => {
-  const described = sectionsOf('All functions')
-    .flatMap(rowsOf)
-    .map(([call = '']) => call.replace(/\(.*/, ''));
+  const described = sectionsOf('All functions').flatMap((section) =>
+    Array.from(section.matchAll(/^\| `(\w+)\(/gm), ([, name]) => name),
+  );
   const natives = [...innerNatives(data), ...outerNatives(data)].map(([name]) => name);
   expect(described.sort()).toEqual([...new Set([...sharedBuiltins().keys(), ...natives])].sort());
 });
@@ -61,17 +61,20 @@ test('every element has its line, with all that it knows', async () => {
     for (const name of names) all[name] = late[name]!;
   }
   const described = sectionsOf('All elements').flatMap((section) => {
-    const [, common = ''] = /^All of them have (.*)$/m.exec(section) ?? [];
-    return rowsOf(section).map(([name, own = '']) => [name, namesIn(common + own)]);
+    const [, common = ''] = /^All of them know (.*)$/m.exec(section) ?? [];
+    return Array.from(section.matchAll(/^- (`.*?`)(?: \((.*?)\))?: /gm), ([, names = '', own = '']) => {
+      const attributes = namesIn(common + own);
+      return namesIn(names).map((name) => [name, attributes]);
+    }).flat();
   });
-  const known = Object.entries(all).map(([name, { attributes = {} }]) => [name, describe(attributes)]);
+  const known = Object.entries(all).map(([name, { attributes = {} }]) => [name, markedNamesOf(attributes)]);
   expect(Object.fromEntries(described)).toEqual(Object.fromEntries(known));
 });
 
 const namesIn = (text: string) => Array.from(text.matchAll(/`(.*?)`/g), ([, name]) => name).sort();
 
 /** "name!" for what has to be there, "text$" for what may be computed. */
-function describe(attributes: Readonly<Record<string, AttributeType<unknown>>>): string[] {
+function markedNamesOf(attributes: Readonly<Record<string, AttributeType<unknown>>>): string[] {
   const marked = Object.entries(attributes).map(([name, read]) => {
     const isNeeded = resultOf(() => read(undefined, place)) === FAILED;
     const isComputed = ANSWERS.some((answer) =>
@@ -97,12 +100,4 @@ function resultOf(read: () => unknown): unknown {
 function sectionsOf(chapter: string): string[] {
   const [, text = ''] = guide.split(`\n## ${chapter}\n`);
   return text.split('\n## ')[0]!.split('\n### ');
-}
-
-/** Of its table: what is described, and the other cells. */
-function rowsOf(section: string): string[][] {
-  return Array.from(section.matchAll(/^\| `(.*?)` *\|(.*)\|$/gm), ([, first = '', others = '']) => [
-    first,
-    ...others.split(/(?<!\\)\|/),
-  ]);
 }
