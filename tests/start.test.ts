@@ -11,6 +11,17 @@ test('the app opens within seconds although its back end never answers', async (
   await page.getByRole('button', { name: 'Se connecter' }).waitFor();
 });
 
+test('a web page that has opened the app loses hold of it: it can’t put a false PIN pad in its place', async () => {
+  const { page, sandbox } = await takePhone({ path: 'about:blank' });
+  await page.route('https://elsewhere.example', (route) => route.fulfill({ contentType: 'text/html' }));
+  await page.goto('https://elsewhere.example');
+  const opened = page.context().waitForEvent('page');
+  await page.evaluate((app) => void Object.assign(window, { app: open(app) }), sandbox.url);
+  const app = await opened;
+  await app.getByRole('button', { name: 'Se connecter' }).waitFor();
+  expect(await page.evaluate('app.closed')).toBe(true);
+});
+
 test('newcomers see the welcome page before the app has come, and nothing moves when it does', async () => {
   const { page } = await takePhone({ path: 'about:blank' });
   const sendCode = await holdCodeBack(page);

@@ -83,6 +83,7 @@ test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind do
     ask.post('/api/uploads', { data: Buffer.alloc(20_000_000) }),
   ]);
   expect([monitor, missing, code, film].map((answer) => answer.status())).toEqual([200, 404, 200, 403]);
+  expect(monitor.headers()).toMatchObject({ 'cross-origin-opener-policy': 'same-origin' });
   expect(code.headers()).toMatchObject({
     'content-encoding': 'gzip',
     'cache-control': expect.stringContaining('immutable'),

@@ -85,7 +85,6 @@ const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] =>
     formAction: ["'self'"],
     frameAncestors: ["'none'"],
   },
-  // Both would lock the browser out of a server that runs on this machine without a certificate.
+  // It would lock the browser out of a server that runs on this machine without a certificate.
   strictTransportSecurity: false,
-  crossOriginOpenerPolicy: false,
 });

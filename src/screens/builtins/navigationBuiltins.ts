@@ -22,6 +22,15 @@ import { PlatformClient } from '../services/PlatformClient';
 import { offerWayOut } from './offerWayOut';
 import { noteWaitCard, takeWaitCard } from './waitCards';
 
+/** For natives that lead to another page: before that, the customer learns how a payment has ended. */
+function leading(native: ScriptNative): ScriptNative {
+  const lead = inFront(native);
+  return (...call) => {
+    const payment = lastTap()?.payment;
+    return payment?.news ? payment.conclude().then(() => lead(...call)) : lead(...call);
+  };
+}
+
 /** How scripts speak to the customer, and where they lead. */
 export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
   alert: word(async ([message, title, subtitle], interpreter, caller) => {
@@ -70,15 +79,13 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     return null;
   }),
 
-  navigateTo: inFront(([route], interpreter) => {
-    lastTap()?.payment?.end();
+  navigateTo: leading(([route], interpreter) => {
     const address = textOf(route ?? '');
     return isAppRoute(address) ? groundOf(interpreter)?.leadTo(followOutsideLink(address)) : null;
   }),
 
-  push: inFront(async ([code, params = null]) => {
+  push: leading(async ([code, params = null]) => {
     if (code === undefined) return null;
-    lastTap()?.payment?.end();
     const id = textOf(code);
     const { nativePath } = fieldsOf(fromScript(params));
     if (typeof nativePath === 'string') {

@@ -61,8 +61,9 @@ async function takePin(title: unknown): Promise<string | null> {
 
 /** What the script of the last tap pays. */
 function paymentOfTap(): ScriptPayment {
-  const tap = lastTap() ?? {};
-  tap.payment ??= new ScriptPayment();
+  const tap = lastTap();
+  if (!tap) return new ScriptPayment();
+  tap.payment ??= new ScriptPayment(tap.ground);
   return tap.payment;
 }
 

@@ -1,6 +1,6 @@
 import { untracked } from '@preact/signals';
 import type { Navigator } from '../../core/navigation/Navigator';
-import { backOrHome, leavePage } from '../../core/navigation/navigation';
+import { backOrHome, isInSight, leavePage } from '../../core/navigation/navigation';
 import type { StackEntry } from '../../core/navigation/PageStack';
 import { whenTrue } from '../../core/whenTrue';
 
@@ -31,6 +31,11 @@ export class Ground {
 
   get isLeft(): boolean {
     return !this.#entry.handle.isOpen;
+  }
+
+  /** The customer has neither gone back nor on to another page. Sheets and dialogs still belong to this one. */
+  get isInSight(): boolean {
+    return isInSight(this.#entry.handle);
   }
 
   /** Runs what shows something or leads somewhere, at once if possible. Gives null when the customer has left. */

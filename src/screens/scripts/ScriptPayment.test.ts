@@ -1,10 +1,11 @@
+import { signal } from '@preact/signals';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import type { Refusal } from '../../backend/failures';
 import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
-import { isPaymentSent } from '../../core/paymentUnderWay';
+import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { SettingsStore } from '../../core/SettingsStore';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
@@ -25,6 +26,7 @@ import { pinBuiltins } from '../builtins/pinBuiltins';
 import { valueBuiltins } from '../builtins/valueBuiltins';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
+import type { Ground } from './Ground';
 import { word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
 import { runTap } from './taps';
@@ -77,9 +79,14 @@ beforeEach(async () => {
   vi.mocked(askPin).mockResolvedValue('2468');
 });
 
-async function runs(script: string): Promise<unknown[]> {
+const dialogs = () =>
+  [showSuccessDialog, showErrorDialog].flatMap((dialog) =>
+    vi.mocked(dialog).mock.calls.map(([text]) => text),
+  );
+
+async function runs(script: string, ground?: Ground): Promise<unknown[]> {
   const page = { code: 'TEST', name: 'Test', version: '1', build: 1 };
-  await runTap(ScriptContext.forPage(makePageData(readMiniService(page))), script);
+  await runTap(ScriptContext.forPage(makePageData(readMiniService(page), { ground })), script);
   return told;
 }
 
@@ -177,8 +184,47 @@ it.each([
 ])('a script that fails after %s leaves nobody in doubt', async (_case, answer, word, said) => {
   answers(answer);
   await runs(`apiCall('shop.pay', {pin: getPin()[2]}); ${word} null - 5`);
-  const dialogs = [showSuccessDialog, showErrorDialog].map((dialog) => vi.mocked(dialog));
-  expect(dialogs.flatMap(({ mock }) => mock.calls.map(([text]) => text))).toEqual(said);
+  expect(dialogs()).toEqual(said);
+});
+
+const LOST = { httpCode: undefined, status: 'FAILED' };
+
+it.each([
+  ['a yes, which may stand on its page,', { status: 'OK' }, '', []],
+  ['no answer', LOST, '', ['SCREENS.PAYMENT_OPEN']],
+  [
+    'no answer, and a yes to its next question,',
+    LOST,
+    "again(); apiCall('shop.find', {pin: pin})",
+    ['SCREENS.PAYMENT_OPEN'],
+  ],
+  ['no answer that it has told', LOST, 'say()', []],
+])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, said) => {
+  answers(answer);
+  registerBuiltin('again', () => answers({ status: 'OK' }));
+  await runs(`pin = getPin()[2]; apiCall('shop.pay', {pin: pin}); ${rest}`);
+  expect(dialogs()).toEqual(said);
+});
+
+it.each([
+  ['while it waits for the answer: it is told', true, ['SCREENS.PAID']],
+  ['afterwards', false, []],
+])('other payments wait no longer once the customer has left the page, %s', async (_case, isEarly, said) => {
+  const isInSight = signal(!isEarly);
+  const ground = {
+    get isInSight() {
+      return isInSight.value;
+    },
+    act: (run: () => unknown) => run(),
+  } as Ground;
+  registerBuiltin('wait', () => new Promise(() => {}));
+  answers({ status: 'OK' });
+  void runs("apiCall('shop.pay', {pin: getPin()[2]}); wait()", ground);
+  await vi.waitFor(() => expect(call).toHaveBeenCalled());
+  expect(isPaymentUnderWay.peek()).toBe(true);
+  isInSight.value = false;
+  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 5000);
+  expect(dialogs()).toEqual(said);
 });
 
 it('sends nothing without a connection', async () => {

@@ -11,7 +11,9 @@ import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { pause } from '../../core/values/pause';
 import { writeKeyValueList } from '../../core/values/writeKeyValueList';
+import { whenTrue } from '../../core/whenTrue';
 import { WalletService } from '../../money/balances/WalletService';
 import { anyPayment } from '../../payment/ends/anyPayment';
 import { tellUnknown } from '../../payment/ends/tellUnknown';
@@ -22,6 +24,10 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
+import type { Ground } from './Ground';
+
+/** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
+const LAST_WORD_MS = 1000;
 
 /** What the script of a tap does with the customer's PIN. Its payments get the same care as those of `pay()`. */
 export class ScriptPayment {
@@ -34,11 +40,17 @@ export class ScriptPayment {
   typedPin: string | null = null;
   /** The same, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
-  /** How the last payment has ended, until the script has said something. */
+  /** How the last payment has ended, until the customer has been told. */
   news: Outcome | undefined;
+  #isOnItsWay = false;
+  /** The customer had gone before the answer came: the script's page has told nobody. */
+  #isMissed = false;
   /** In each form in which the script has it. */
   readonly #pins = new Set<string>();
   #notes: Note[] = [];
+
+  /** `ground` is where its script runs. */
+  constructor(private readonly ground?: Ground) {}
 
   learnPin(...forms: unknown[]): void {
     this.isPinRefused = false;
@@ -55,6 +67,7 @@ export class ScriptPayment {
   async send(call: () => Promise<PlatformAnswer>): Promise<PlatformAnswer> {
     this.isSent = true;
     this.hasSent = true;
+    this.#isOnItsWay = true;
     isPaymentUnderWay.value = true;
     let answer = failedAnswer({ statusCode: 0 });
     const sending = await sendNoted(anyPayment(), (onRefused) =>
@@ -68,6 +81,7 @@ export class ScriptPayment {
       }),
     );
     const { result, note } = sending;
+    this.#isOnItsWay = false;
     this.#notes.push(note);
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
     if (this.isPinRefused) this.end();
@@ -76,7 +90,10 @@ export class ScriptPayment {
       this.provenPin = this.typedPin;
       renewBalances();
     }
-    this.news = result;
+    // What nobody knows stays so, whatever the script asks next.
+    if (this.news?.outcome !== 'unknown') this.news = result;
+    this.#isMissed = this.ground?.isInSight === false;
+    void this.#endWithPage();
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
     return answer;
@@ -84,12 +101,39 @@ export class ScriptPayment {
 
   /** Shows the script's word on it. */
   async tell<T>(show: () => T): Promise<Awaited<T>> {
-    const answer = await show();
-    this.end();
-    return answer;
+    const { news } = this;
+    this.news = undefined;
+    try {
+      const answer = await show();
+      this.end();
+      return answer;
+    } catch (error) {
+      this.news = news;
+      throw error;
+    }
   }
 
-  /** For a script that has failed before it could. */
+  /**
+   * The script ends, or leads elsewhere, and says nothing more. A yes or a no may stand on its page; what nobody knows
+   * is told in any case, or the customer would pay once more.
+   */
+  async conclude(): Promise<void> {
+    if (this.#isMissed || this.news?.outcome === 'unknown') await this.tellItself();
+    this.news = undefined;
+    this.end();
+  }
+
+  /** A script may go on for long: once the customer has left its page, other payments no longer wait for it. */
+  async #endWithPage(): Promise<void> {
+    const { ground } = this;
+    while (ground && this.isSent && !this.#isOnItsWay) {
+      await whenTrue(() => !ground.isInSight || !isPaymentUnderWay.value);
+      await pause(LAST_WORD_MS);
+      if (!ground.isInSight && this.isSent && !this.#isOnItsWay) await this.conclude();
+    }
+  }
+
+  /** For a script that hasn't done so. */
   async tellItself(): Promise<void> {
     const { news } = this;
     this.news = undefined;
@@ -103,13 +147,13 @@ export class ScriptPayment {
     if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
   }
 
-  /** The customer knows how it has ended, or is led to where that can be seen. */
+  /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
-    this.news = undefined;
-    if (!this.isSent) return;
+    if (!this.isSent || this.#isOnItsWay) return;
     this.isSent = false;
     isPaymentUnderWay.value = false;
-    const ended = Promise.all(this.#notes.map((note) => note.end()));
+    const told = this.news ? [] : this.#notes;
+    const ended = Promise.all(told.map((note) => note.end()));
     this.#notes = [];
     // Then the page may leave, unless the next payment has begun.
     void ended.then(() => {

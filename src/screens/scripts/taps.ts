@@ -1,11 +1,13 @@
 import { container } from '../../core/Container';
 import { forkAsyncInterpreter, type Interpreter, runWidgetScript, textOf } from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
+import type { Ground } from './Ground';
 import type { ScriptContext } from './ScriptContext';
 import type { ScriptPayment } from './ScriptPayment';
 
 interface Tap {
   readonly interpreter: Interpreter;
+  readonly ground: Ground | undefined;
   /** Comes with the functions that ask for the PIN: most pages never need it. */
   payment?: ScriptPayment;
 }
@@ -16,11 +18,13 @@ const taps: Tap[] = [];
 export async function runTap(context: ScriptContext, script: string | undefined): Promise<void> {
   context.data.settling.noteAct();
   const interpreter = forkAsyncInterpreter(context.asyncInterpreter);
-  const tap: Tap = { interpreter };
+  const tap: Tap = { interpreter, ground: context.data.ground };
   taps.push(tap);
   try {
     await runWidgetScript(context, script, interpreter);
   } finally {
+    // The next customer is told nothing of it.
+    if (!interpreter.life.service.isOver) await tap.payment?.conclude();
     tap.payment?.end();
     taps.splice(taps.indexOf(tap), 1);
   }
