@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { withSignsKept } from '../../scripts/build/textFiles';
-import { onceEach } from '../calls/guards';
+import { onceEach, tellTime } from '../calls/guards';
 import { Refusal } from '../world/Refusal';
 import type { World } from '../world/World';
 import { allPieces } from './allPieces/allPieces';
@@ -33,17 +33,21 @@ export function publish(apps: readonly MiniApp[]): void {
 export function miniAppPlatform(world: World): Hono {
   const { id, secret } = world.secrets.uid;
   const router = new Hono();
-  router.use(async (c, next) => {
-    const { req } = c;
-    if (req.header('__appid__') !== id || req.header('__appsecret__') !== secret) {
-      return c.json({ message: 'Unknown app' }, 403);
-    }
-    const body = req.method === 'POST' ? await req.text() : '';
-    const { searchParams, pathname } = new URL(req.url);
-    const path = pathname.replace(/^.*\/api\/v1\/c/, '');
-    world.platformCalls.push({ path, dna: searchParams.get('dna'), headers: req.header(), body });
-    return next();
-  }, onceEach(world));
+  router.use(
+    tellTime(world),
+    async (c, next) => {
+      const { req } = c;
+      if (req.header('__appid__') !== id || req.header('__appsecret__') !== secret) {
+        return c.json({ message: 'Unknown app' }, 403);
+      }
+      const body = req.method === 'POST' ? await req.text() : '';
+      const { searchParams, pathname } = new URL(req.url);
+      const path = pathname.replace(/^.*\/api\/v1\/c/, '');
+      world.platformCalls.push({ path, dna: searchParams.get('dna'), headers: req.header(), body });
+      return next();
+    },
+    onceEach(world),
+  );
 
   const app = `/api/v1/c/apps/${id}`;
   router.get(`${app}/services`, (c) => c.json(published.map(recordOf)));

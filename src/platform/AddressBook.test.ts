@@ -17,7 +17,7 @@ const FILE = [
   'END:VCARD',
   'BEGIN:VCARD',
   'VERSION:4.0',
-  'FN:Boutique\\, ',
+  'FN:\u202eBoutique\\, ',
   ' Thabo',
   'item1.TEL;VALUE=uri;TYPE=cell:tel:+267-72-000-111',
   'END:VCARD',

@@ -32,7 +32,7 @@ export class AddressBook {
     if (this.#unstored) return this.#unstored;
     try {
       const stored = await this.store.read(STORED_AS);
-      const people = isSealed(stored) ? JSON.parse(await this.vault.unseal(stored)) : [];
+      const people = isSealed(stored) ? JSON.parse(await this.vault.unseal(stored)).map(deviceContact) : [];
       const open = await this.store.read(FORMERLY);
       if (!Array.isArray(open)) return people;
       const all = withChosen(people, open);

@@ -1,3 +1,5 @@
+import { straightText } from './straightText';
+
 export interface LabeledValue {
   label?: string;
   value?: string;
@@ -20,5 +22,11 @@ export function deviceContact({
   phones,
 }: Omit<DeviceContact, 'identifier' | 'givenName' | 'familyName'> & Partial<DeviceContact>): DeviceContact {
   const identifier = [displayName, ...phones.map((phone) => phone.value)].join(' ').trim();
-  return { identifier, displayName, givenName, familyName, phones };
+  return {
+    identifier,
+    displayName: straightText(displayName),
+    givenName: straightText(givenName),
+    familyName: straightText(familyName),
+    phones,
+  };
 }

@@ -5,6 +5,7 @@ import { type Fields, fieldsOf, isTrue, numberOf, partsOf, readRows, textOf, tex
 test.each([
   // value, as a text, as a number, as a yes
   ['Naledi', 'Naledi', undefined, false],
+  ['Thabo \u202eMoeti', 'Thabo Moeti', undefined, false],
   [' 12.50 ', ' 12.50 ', 12.5, false],
   [0, '0', 0, false],
   ['', undefined, undefined, false],

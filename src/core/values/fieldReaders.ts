@@ -1,3 +1,4 @@
+import { straightText } from '../../platform/straightText';
 import { tryParseNumber } from './tryParseNumber';
 
 /** A record from outside: each of its fields may be missing, or something else than it should be. */
@@ -14,7 +15,8 @@ export function fieldsOf(value: unknown): Fields {
 
 /** What can be shown as a text: a number, or a text that isn't blank, nor the "null" that some systems write for nothing. */
 export function textOf(value: unknown): string | undefined {
-  if (typeof value === 'string') return /^\s*(null|undefined)?\s*$/.test(value) ? undefined : value;
+  if (typeof value === 'string')
+    return /^\s*(null|undefined)?\s*$/.test(value) ? undefined : straightText(value);
   return Number.isFinite(value) ? String(value) : undefined;
 }
 

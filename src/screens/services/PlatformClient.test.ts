@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
+import { serverNow } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { textOf, toScript } from '../../script';
 import { PlatformClient } from './PlatformClient';
@@ -16,9 +17,9 @@ function clientOf(url = 'https://platform.example') {
   return new PlatformClient(config, appInfo, () => user);
 }
 
-const answers = (body: unknown, status = 200) =>
+const answers = (body: unknown, status = 200, headers = {}) =>
   server.mockResolvedValueOnce(
-    new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }),
+    new Response(typeof body === 'string' ? body : JSON.stringify(body), { status, headers }),
   );
 
 function lastCall() {
@@ -39,6 +40,13 @@ it('calls a function for a page, as the customer who is signed in whatever the s
     headers: { __userid__: '71000001', 'x-shop': '7', __appid__: 'app' },
     body: '{"amount":50}',
   });
+});
+
+it('brings the time, by which its receipts are dated', async () => {
+  const inAnHour = new Date(Date.now() + 3_600_000);
+  answers({ status: 'OK' }, 200, { date: inAnHour.toUTCString() });
+  await clientOf().call('school.pay', null, null);
+  expect(Math.abs(serverNow() - inAnHour.getTime())).toBeLessThan(2000);
 });
 
 it('keeps every digit of a code', async () => {

@@ -3,6 +3,7 @@ import type { AppConfig } from '../../core/AppConfig';
 import { debugLog } from '../../core/debugLog';
 import { queryText, splitAddress } from '../../core/navigation/address';
 import { encodePath } from '../../core/navigation/encodePath';
+import { learnServerTime } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { randomUuid } from '../../platform/deviceId';
 import { readJson, textOf, writeJson } from '../../script';
@@ -103,16 +104,19 @@ export class PlatformClient {
   ): Promise<string> {
     const { method, body, headers, patience } = request;
     debugLog(`${method} ${splitAddress(address).path}`);
+    const ownHeaders = await this.#headers(headers);
+    const askedAt = Date.now();
     const answer = await fetch(address, {
       method,
       body,
-      headers: { ...headers, ...(await this.#headers(headers)) },
+      headers: { ...headers, ...ownHeaders },
       cache: 'no-store',
       redirect: 'error',
       // What scripts call may pay.
       ...(method === 'POST' && unrepeatable(address, body ?? '')),
       signal: AbortSignal.timeout(patience),
     });
+    learnServerTime(answer.headers.get('date'), askedAt);
     if (answer.status !== 200) throw new PlatformRefusal(answer.status);
     return answer.text();
   }
