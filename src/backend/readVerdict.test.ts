@@ -33,6 +33,8 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['sent', 200, { code: 'SUCCESS' }],
   ['sent', 200, 'Retrait confirmé', { takesText: true }],
   ['sent', 200, '"Retrait confirmé"', { takesText: true }],
+  ['sent', 200, { txnid: 'A1', message: 'Argent envoyé' }, { namesPayment: true }],
+  ['sent', 200, { message: 'OK' }, { namesPayment: true }],
 
   ['refused', 400, { message: NO }],
   ['refused', 504, { message: NO }],
@@ -60,6 +62,7 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['unknown', 200, 0],
   ['unknown', 200, { status: 400, message: 'Solde insuffisant' }],
   ['unknown', 200, { code: 'INSUFFICIENT_BALANCE', message: 'Solde insuffisant' }],
+  ['unknown', 200, { message: 'Service indisponible' }, { namesPayment: true }],
   ['unknown', 200, { errorCode: 'E17' }],
   ['unknown', 200, { error: 'Service Unavailable' }],
   ['unknown', 200, { success: false }],

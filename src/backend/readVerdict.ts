@@ -8,6 +8,8 @@ export interface Expected {
   okKey?: string;
   /** The back end may say yes in a plain text. */
   takesText?: boolean;
+  /** A yes names the payment or the new balance. Without them a sentence may say anything, such as that all is closed. */
+  namesPayment?: boolean;
 }
 
 /** In a success, a text may also hold a code for the customer. */
@@ -15,6 +17,7 @@ const BEGINS_WITH_REFUSAL =
   /^(CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|MUST_CHANGE_PIN|USER_BLOCKED|99033;|KO$)/;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
+const BALANCE_KEYS = ['newbalance', 'newBalance'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
 const NAME_OF_ERROR = /^(?!SUCCESS|OK$)[A-Z]+(_[A-Z]+)*$/;
 
@@ -25,7 +28,7 @@ type Find = (...keys: string[]) => readonly unknown[];
  * What an answer says about a payment or a new PIN: a yes is given, a no is thrown as a `Refusal`. Only the back end's
  * own words are either; after anything else it may have been done, and that counts as `NoAnswer`.
  */
-export function readVerdict(answer: Answer, { okKey, takesText }: Expected): DataMap | string {
+export function readVerdict(answer: Answer, { okKey, takesText, namesPayment }: Expected): DataMap | string {
   const isSuccess = answer.status === 200;
   const { text, records, words } = unpack(decodeBody(answer).trim());
   const find: Find = (...keys) =>
@@ -40,7 +43,8 @@ export function readVerdict(answer: Answer, { okKey, takesText }: Expected): Dat
   }
   const isFailure = saysFailure(find);
   const isClean = records.length > 0 && !isFailure && !namesError(find);
-  const saysYes = isClean && [...statuses, ...verdicts].every(isOk);
+  const isProven = !namesPayment || words.every(isOk) || find(...REFERENCE_KEYS, ...BALANCE_KEYS).length > 0;
+  const saysYes = isClean && isProven && [...statuses, ...verdicts].every(isOk);
   if (isSuccess && saysYes && (!okKey || verdicts.length)) return Object.assign({}, ...records);
   if (isSuccess && takesText && isText(text)) return text;
   // Whatever a gateway says is not for customers.

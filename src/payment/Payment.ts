@@ -90,6 +90,8 @@ export interface Order {
   refusalFrame?: string;
   /** A field of the answer that has to say "OK" or 200. */
   okKey?: string;
+  /** Its yes may be nothing but a sentence, although money moves: most name the payment. */
+  answersInWords?: boolean;
   /** Shown after success. */
   done: Receipt | Notice;
   /** Code of the account whose balance the receipt tells, where that isn't the one that pays. */
@@ -115,8 +117,11 @@ export type Receipt = Omit<RecapSheetOptions, 'loadBalance'>;
 
 export interface Notice {
   message: string;
-  /** The back end's own words take the message's place, where it says any. */
-  ownWords?: boolean;
+  /**
+   * The back end's own words take the message's place, where it says any. They may say anything: this looks whether it
+   * has been done.
+   */
+  ownWords?: () => Promise<boolean>;
   /** A second line, such as "You will receive an SMS". */
   hint?: string;
   /** With a second button: once more. */

@@ -255,11 +255,22 @@ it.each([
   async (answer, said) => {
     answers({ outcome: 'sent', answer });
     vi.mocked(showSuccessDialog).mockResolvedValue(true);
-    await pay(payment({ done: { message: 'Fait', ownWords: true, offersAnother: true } }));
+    await pay(payment({ done: { message: 'Fait', ownWords: async () => true, offersAnother: true } }));
     expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe(said);
     expect(leave).not.toHaveBeenCalled();
   },
 );
+
+it.each([
+  ['nothing shows', async () => false],
+  ['nobody can tell', () => Promise.reject(new Error('offline'))],
+])('a yes in words of which %s is none', async (_case, ownWords) => {
+  answers({ outcome: 'sent', answer: { message: 'Service indisponible' } });
+  const done = { message: 'Fait', ownWords };
+  expect(await pay(payment({ unknownText: '{REASON} : qui sait ?', done }))).toBe('unknown');
+  expect(toldOfFailure()).toEqual(['Service indisponible : qui sait ?']);
+  expect(showSuccessDialog).not.toHaveBeenCalled();
+});
 
 it('what must not be offered again is noted before each sending, and only a refusal takes the note back', async () => {
   const steps: string[] = [];

@@ -12,6 +12,7 @@ import { askPin } from '../session/pin/askPin';
 import { PinKeeper } from '../session/pin/PinKeeper';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
+import { endInWords } from './ends/endInWords';
 import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
 import { type OpenEnd, tellUnknown } from './ends/tellUnknown';
@@ -84,18 +85,23 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
 async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
   const sendOrder = (onRefused: () => void) =>
     sendOnce(container.get(ApiClient), (scramble) => {
-      const { path, repeatPath = path, body, done, ...rules } = orderOf(agreement, scramble);
+      const order = orderOf(agreement, scramble);
+      const { path, repeatPath = path, body, done, ...rules } = order;
       return {
         ...rules,
         path: consent ? repeatPath : path,
         body: { ...consent, ...body },
-        takesText: 'ownWords' in done && done.ownWords,
+        takesText: 'ownWords' in done,
+        namesPayment: isMoneyWallet(agreement.wallet) && hasReference(order),
         onRefused,
       };
     });
   const sending = await sendNoted(openEndOf(agreement), async (onRefused) => {
     const takeBack = await agreement.payment.noteSending?.();
-    const result = await whileWaiting(() => sendOrder(onRefused), translate('TRANSACTION_LOADING'));
+    const result = await whileWaiting(
+      async () => endInWords(await sendOrder(onRefused), orderOf(agreement)),
+      translate('TRANSACTION_LOADING'),
+    );
     // After a yes, what is read next may still be from before.
     if (result.outcome === 'refused') await takeBack?.();
     return result;
@@ -164,6 +170,11 @@ function openEndOf(agreement: Agreement): OpenEnd {
 
 function refusalOf({ result }: Sending) {
   return result.outcome === 'refused' ? result.error : undefined;
+}
+
+/** Whether its answer brings what the receipt tells. Shops say "OK" in a field of its own. */
+function hasReference({ done, okKey, answersInWords = false }: Order): boolean {
+  return 'amount' in done && !okKey && !answersInWords;
 }
 
 function isMoneyWallet(wallet: string | null): boolean {

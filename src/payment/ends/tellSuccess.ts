@@ -8,6 +8,7 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { type Notice, type Order, type Payment, TELCO } from '../Payment';
 import { showRecapSheet } from '../receipt/showRecapSheet';
 import { balanceAfter } from './balanceAfter';
+import { wordsOf } from './endInWords';
 
 interface PaidOrder {
   payment: Payment;
@@ -48,8 +49,8 @@ async function showOutcome(
 }
 
 function showNotice(notice: Notice, answer: PaidOrder['answer']): Promise<boolean> {
-  const { message, ownWords = false, hint, offersAnother = false } = notice;
-  const said = ownWords ? textOf(typeof answer === 'string' ? answer : answer.message) : undefined;
+  const { message, ownWords, hint, offersAnother = false } = notice;
+  const said = ownWords && wordsOf(answer);
   return showSuccessDialog(said ?? message, {
     secondMessage: hint,
     buttons: offersAnother ? OneButton.NONE : OneButton.CANCEL,

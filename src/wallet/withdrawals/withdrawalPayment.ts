@@ -5,6 +5,7 @@ import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../payment/Payment';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
+import { isPending } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { withdrawalCount } from './withdrawalCount';
 import { isWithdrawalFeeAgreed } from './withdrawalFee';
@@ -31,7 +32,10 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
         pin: payer.pin,
       },
       refusalKeys: 'TRANSFERT_PAGE.ERROR',
-      done: { message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'), ownWords: true },
+      done: {
+        message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'),
+        ownWords: async () => !(await isPending(transactionId)),
+      },
       events: counted(EVENT, amount, payer),
       failedEvent: [`failed_${EVENT}`],
     }),

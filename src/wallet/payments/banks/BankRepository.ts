@@ -34,6 +34,12 @@ export class BankRepository {
     );
   }
 
+  /** Whether the customer has linked an account at this bank. */
+  async isLinked(bankId: string): Promise<boolean> {
+    const accounts = readRows(await this.#ask('banks-with-accounts'), readBankAccount);
+    return accounts.some(({ bank }) => bank.id === bankId);
+  }
+
   /** The banks whose accounts can be linked. */
   async listBankOptions(): Promise<Bank[]> {
     return readRows(await this.#ask('options', { userType: 'OTHERS' }), readBank);

@@ -1,8 +1,9 @@
+import { container } from '../../../../core/Container';
 import { translate } from '../../../../core/translations/translate';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../../payment/Payment';
 import type { Bank } from '../BankAccount';
-import { BANK_PATH } from '../BankRepository';
+import { BANK_PATH, BankRepository } from '../BankRepository';
 
 const EVENT = 'make_bank_to_wallet_service_subscription';
 
@@ -18,7 +19,7 @@ export function bankSubscription({ id, name }: Bank): Payment {
       refusalKeys: 'FINANCIAL_SERVICES',
       done: {
         message: translate('FINANCIAL_SERVICES.SUBSCRIBED', { params }),
-        ownWords: true,
+        ownWords: () => container.get(BankRepository).isLinked(id),
         hint: translate('FINANCIAL_SERVICES.CORVANE_THKS_LOYALTY'),
       },
       events: [[EVENT, { bank: name }]],
