@@ -7,6 +7,7 @@ import type { Fault } from '../sandbox/server/faults';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { outside } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
+import { spacedNumber } from '../src/core/values/spacedNumber';
 import { sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -241,6 +242,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   const tiles = page.getByRole('article');
   const handOnFirst = async (msisdn: string) => {
     await tap(page, 'Donner');
+    await page.getByRole('dialog').getByText('Nuit des étoiles, Tribune').waitFor();
     await page.getByLabel('Numéro de téléphone').fill(msisdn);
     await page.getByRole('dialog').getByRole('button', { name: 'Donner' }).tap();
   };
@@ -257,7 +259,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   // Browsers send a call again whose answer was lost: it must not be taken for a second one.
   sandbox.world.faults.set(`/market/tickets/attribute/${THABO}/${first}`, ['drop-after']);
   await handOnFirst(THABO);
-  await sees(page, `Le billet ${first} a changé de mains.`);
+  await sees(page, `Le 71 00 00 02 a maintenant le billet ${spacedNumber(String(first))}.`);
   await tap(page, 'Fermer');
   await expect.poll(() => tiles.count()).toBe(1);
 

@@ -52,7 +52,7 @@ function OpenTicket({ ticket, store }: { ticket: TicketModel; store: TicketsStor
           {translate('MARKETPLACE.TICKET.TYPE_TICKET')} <strong>{type}</strong>
         </p>
       )}
-      {code && <TicketCode ticket={ticket} code={code} onAssign={() => store.assignTicket(code)} />}
+      {code && <TicketCode ticket={ticket} code={code} onAssign={() => store.assignTicket(ticket)} />}
       {validationState && <TicketDetailSection ticket={ticket} />}
     </div>
   );

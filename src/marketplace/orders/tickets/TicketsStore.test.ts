@@ -51,7 +51,7 @@ it.each([
 ])('a ticket is handed on after %s', async (_, answer, list) => {
   backend.answers[HAND_ON] = answer;
   backend.answers[TICKETS] = list ?? rows.slice(1);
-  await store.assignTicket('A/1');
+  await store.assignTicket(store.tickets.value![0]!);
   expect(showSuccessDialog).toHaveBeenCalledOnce();
   expect(showErrorDialog).not.toHaveBeenCalled();
 });
@@ -64,7 +64,7 @@ it.each<[string, unknown, string, unknown[]?]>([
   backend.answers[HAND_ON] = answer;
   backend.answers[TICKETS] = list;
   const before = loads();
-  await store.assignTicket('A/1');
+  await store.assignTicket(store.tickets.value![0]!);
   expect(showErrorDialog).toHaveBeenCalledWith(text);
   expect(loads()).toBe(before + 1);
 });

@@ -10,6 +10,7 @@ import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
 import { pathSegment } from '../../../core/values/pathSegment';
+import { spacedNumber } from '../../../core/values/spacedNumber';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
@@ -54,9 +55,10 @@ export class TicketsStore {
   }
 
   /** Hands a ticket on to somebody else. */
-  async assignTicket(code: string): Promise<void> {
+  async assignTicket({ name, type, code = '' }: TicketModel): Promise<void> {
     const msisdn = await askForNumber({
       title: translate('MARKETPLACE.TICKET.ASSIGN_TITLE'),
+      about: [name, type].filter(Boolean).join(', '),
       okLabel: translate('MARKETPLACE.TICKET.ASSIGN'),
       findFault: (number) => {
         if (number === this.#ownNumber()) return translate('BUY_FORFAIT_AND_DATA.SELF_MSISDN_NOT_AUTHORIZED');
@@ -73,7 +75,8 @@ export class TicketsStore {
         return;
       }
     }
-    await showSuccessDialog(translate('MARKETPLACE.TICKET.ATTRIBUTE_TICKET', { params: { CODE: code } }), {
+    const params = { CODE: spacedNumber(code), MSISDN: spacedNumber(msisdn) };
+    await showSuccessDialog(translate('MARKETPLACE.TICKET.ATTRIBUTE_TICKET', { params }), {
       buttons: OneButton.CANCEL,
     });
   }
