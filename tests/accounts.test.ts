@@ -88,9 +88,29 @@ test('a past transfer has a receipt to share and can be sent again; all of them 
   await expect.poll(() => page.getByRole('textbox', { name: 'Montant' }).inputValue()).toBe('75');
 });
 
+test('who is paid each month shows after the PIN only, and whatever ails the history', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/wallet-manager/last-n-transactions', { status: 400, message: 'Plus tard' });
+  await page.goto('/zmy/last-transactions?segment=RECURRENT');
+  const payee = page.getByText('Botswana Power').first();
+  await typePin(page, '1111');
+  await sees(page, 'Code secret incorrect');
+  expect(await payee.isVisible()).toBe(false);
+  await tap(page.getByRole('dialog'), 'Retour');
+  await page.waitForURL('**/home/**');
+
+  await page.goto('/zmy/last-transactions');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Plus tard');
+  await page.getByText('Automatiques').tap();
+  await typePin(page, DEMO_PIN);
+  await payee.waitFor();
+});
+
 test('an automatic payment that was stopped on another phone leaves the list once that is told', async () => {
   const path = '/zmy/last-transactions/?segment=RECURRENT';
   const { page, sandbox } = await takePhone({ as: NALEDI, path });
+  await typePin(page, DEMO_PIN);
   await page.getByText('Botswana Power').tap();
   const failToStop = async (reason: string) => {
     await tap(page, 'Arrêter ce paiement');

@@ -40,6 +40,7 @@ tryPayments({
     order: async (page, world) => {
       world.customer(NALEDI).stoppedPayments = [];
       await page.goto('/zmy/last-transactions/?segment=RECURRENT');
+      await openWithPin(page);
       await page.getByText('Botswana Power').tap();
     },
     agree: 'Arrêter ce paiement',

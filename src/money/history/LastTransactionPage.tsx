@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'preact/hooks';
+import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue } from '../../backend/configValue';
 import { trackScreen } from '../../backend/tracking';
@@ -11,9 +11,11 @@ import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
+import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { PageView } from '../../widgets/stack/PageView';
 import { useStore } from '../../widgets/useStore';
+import { DayPlaces } from './DayPlaces';
 import { LastTransactions } from './LastTransactions';
 import { LastTransactionsStore } from './LastTransactionsStore';
 import { shareTransactionStatement } from './shareTransactionStatement';
@@ -36,19 +38,17 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
     const { ownNumber } = container.get(StoreData);
     return new LastTransactionsStore(new TransactionHistory(container.get(ApiClient)), ownNumber);
   });
-  const hasSeenRecurrent = useRef(false);
-  if (segment === 'RECURRENT') hasSeenRecurrent.current = true;
+  const isHistory = segment === 'LAST_TRANSACTION';
+  const part = isHistory ? store.transactions : store.proof;
   const load = async () => {
-    if (await store.loadTransactions()) return;
-    if (hasSeenRecurrent.current) setSegment('RECURRENT');
+    if (await store.load(part)) return;
+    if (store.proof.value) setSegment('RECURRENT');
     else leavePage(handle);
   };
-  const isHistory = segment === 'LAST_TRANSACTION';
   useEffect(() => trackScreen('lastTransaction', 'LastTransactionPage'), []);
-  // It opens with the PIN only: whoever comes for the other segment is not asked.
   useEffect(() => {
-    if (isHistory && !store.transactions.value) void load();
-  }, [isHistory]);
+    if (!part.value) void load();
+  }, [part]);
   const header = (
     <PageHeader
       title={translate('LAST_TRANSACTIONS_PAGE.TITLE')}
@@ -71,7 +71,9 @@ export function LastTransactionPage({ recurrentPayments, query }: LastTransactio
       {isHistory ? (
         <LastTransactions store={store} onRetry={load} />
       ) : (
-        <PageView spec={recurrentPayments} pageProps={{ params: {}, query: {} }} />
+        <LoadedContent loaded={store.proof} skeleton={<DayPlaces />} onRetry={load}>
+          {() => <PageView spec={recurrentPayments} pageProps={{ params: {}, query: {} }} />}
+        </LoadedContent>
       )}
     </BasicPage>
   );

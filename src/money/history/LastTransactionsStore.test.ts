@@ -39,7 +39,7 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   const store = new LastTransactionsStore(new TransactionHistory(api), '71000001');
   const shown = () => store.shown.value?.map((item) => item.transactionId);
 
-  expect(await store.loadTransactions()).toBe(true);
+  expect(await store.load()).toBe(true);
   expect(container.get(PinKeeper).pin).toBe('2468');
   expect(shown()).toEqual(['late', 'early', 'old']);
   store.searchText.value = 'jose';
@@ -52,15 +52,15 @@ it('shows the newest first, and narrows what it has loaded', async () => {
   expect(calls).toHaveLength(1);
 
   answers[PATH] = new ApiError('CODE:X;MESSAGE:Service fermé', 500);
-  await store.loadTransactions();
+  await store.load();
   expect(store.transactions.problem).toContain('Service fermé');
   container.get(PinKeeper).forget();
   vi.mocked(askPin).mockResolvedValue(null);
   // What was there stays.
-  expect(await store.loadTransactions()).toBe(true);
+  expect(await store.load()).toBe(true);
   expect(shown()).toEqual(['early']);
   store.transactions.forget();
-  expect(await store.loadTransactions()).toBe(false);
+  expect(await store.load()).toBe(false);
 });
 
 it.each([

@@ -5,24 +5,34 @@ import { trackEvent } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
+import { checkPin } from '../../session/pin/checkPin';
 import { PinKeeper } from '../../session/pin/PinKeeper';
 import { withPin } from '../../session/pin/withPin';
 import { readContactNames } from '../../widgets/contacts/contactNameForNumber';
 import { newestFirst } from './newestFirst';
-import type { History, TransactionHistory } from './TransactionHistory';
+import type { TransactionHistory } from './TransactionHistory';
 import type { TransactionItem } from './TransactionItem';
 import { serviceLabel, stripReceiverTag } from './transactionTexts';
 
 export const ALL_SERVICES = 'ALL';
 
-/** The customer's last transactions. Searching and filtering narrow what is here, without another request. */
+/**
+ * The customer's last transactions. Searching and filtering narrow what is here, without another request. Neither they
+ * nor the recurring payments beside them show before the PIN.
+ */
 export class LastTransactionsStore {
   readonly searchText = signal('');
   readonly selectedService = signal(ALL_SERVICES);
   readonly services = signal<readonly string[]>([]);
-  readonly transactions = new Loaded(
-    () => this.#fetch(),
-    (error) => reasonOf(error, 'LAST_TRANSACTIONS_PAGE', 'LAST_TRANSACTIONS_PAGE.ERROR_WHILE_OPERATION'),
+  readonly transactions = new Loaded(() => this.#fetch(), explain);
+  /** That the PIN was right. The recurring payments need nothing else: they are stopped there, whatever ails the history. */
+  readonly proof = new Loaded(
+    () =>
+      this.#withPin(async (pin) => {
+        await checkPin(this.msisdn, pin);
+        return true;
+      }),
+    explain,
   );
   /** Those that the customer sees, the newest first. */
   readonly shown = computed(() => this.#applyTransactionFilter());
@@ -34,21 +44,19 @@ export class LastTransactionsStore {
   ) {}
 
   /** False when the customer did not give the PIN, and there is nothing else to show. */
-  async loadTransactions(): Promise<boolean> {
-    const { value, problem } = this.transactions;
-    await this.transactions.load();
+  async load(part: Loaded<unknown> = this.transactions): Promise<boolean> {
+    const { value, problem } = part;
+    await part.load();
     if (!this.#isGivenUp || value || problem) return true;
-    this.transactions.forget();
+    part.forget();
     return false;
   }
 
   async #fetch(): Promise<readonly TransactionItem[]> {
-    this.#isGivenUp = false;
     try {
-      const history = await withPin(translate('LAST_TRANSACTIONS_PAGE.TITLE'), (pin) => this.#open(pin));
-      this.#isGivenUp = history === undefined;
-      if (!history) throw new GivenUp('The customer has not given the PIN');
-      const { transactions, services } = history;
+      const { transactions, services } = await this.#withPin((pin) =>
+        this.history.fetchLastTransactions(this.msisdn, pin),
+      );
       this.services.value = services;
       trackEvent('show_zmy_history');
       return newestFirst(await fillContactNames(transactions));
@@ -58,10 +66,17 @@ export class LastTransactionsStore {
     }
   }
 
-  async #open(pin: string): Promise<History> {
-    const history = await this.history.fetchLastTransactions(this.msisdn, pin);
-    await container.get(PinKeeper).remember(pin);
-    return history;
+  async #withPin<T>(open: (pin: string) => Promise<T>): Promise<T> {
+    this.#isGivenUp = false;
+    const opened = await withPin(translate('LAST_TRANSACTIONS_PAGE.TITLE'), async (pin) => {
+      const answer = await open(pin);
+      await container.get(PinKeeper).remember(pin);
+      return { answer };
+    });
+    this.#isGivenUp = !opened;
+    if (!opened) throw new GivenUp('The customer has not given the PIN');
+    this.proof.hold(true);
+    return opened.answer;
   }
 
   #applyTransactionFilter(): readonly TransactionItem[] | undefined {
@@ -72,6 +87,10 @@ export class LastTransactionsStore {
         matches(serviceLabel(service), fromTo, contactName ?? fromToName),
     );
   }
+}
+
+function explain(error: unknown): string {
+  return reasonOf(error, 'LAST_TRANSACTIONS_PAGE', 'LAST_TRANSACTIONS_PAGE.ERROR_WHILE_OPERATION');
 }
 
 /** People are shown as the customer's own contacts call them, else as the back end does. */
