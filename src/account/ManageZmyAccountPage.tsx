@@ -16,7 +16,7 @@ import { ServiceRow } from './frame/ServiceRow';
 const unblocking = serviceOf('ALL.ACCOUNT.UNBLOCK_ACCOUNT');
 
 /** Nothing for somebody who has no account. */
-const PIN_SERVICES = new Set(['ALL.ACCOUNT.CHANGE_CODE', 'ALL.ACCOUNT.FORGET_CODE']);
+const PIN_SERVICES = new Set(['ALL.ACCOUNT.CHANGE_CODE', 'ALL.ACCOUNT.FORGET_CODE', unblocking.id]);
 
 /** What a customer can do about the money account itself. */
 export function ManageZmyAccountPage() {
@@ -27,10 +27,8 @@ export function ManageZmyAccountPage() {
     void account.loadUserGrade();
   }, []);
   const storeData = container.get(StoreData);
-  const own = hasNoZmyAccount(storeData)
-    ? accountServices.filter(({ id }) => !PIN_SERVICES.has(id))
-    : accountServices;
-  const services = isUserBlocked(storeData) ? [unblocking, ...own] : own;
+  const all = isUserBlocked(storeData) ? [unblocking, ...accountServices] : accountServices;
+  const services = hasNoZmyAccount(storeData) ? all.filter(({ id }) => !PIN_SERVICES.has(id)) : all;
   return (
     <AccountScaffold header={<PageHeader title={translate('SETTINGS.MY_ZMY_ACCOUNT')} />} bottom={null}>
       {container

@@ -67,6 +67,18 @@ it('tells at each page that there is no network, if the operator wants it told',
   expect(networkBanner.value).toBe('none');
 });
 
+it.each([
+  '/account/zmy/unlock-account',
+  '/account/zmy/change-pin',
+  '/account/zmy/forgot-pin',
+  '/account/zmy/reset-pin',
+  '/selfsom',
+])('whoever has no money account is offered one, and asked for no PIN of it: %s', async (address) => {
+  await expect.poll(await visit(address, withoutAccount)).toEqual(['/home']);
+  await expect.poll(() => sheet).toHaveBeenCalledOnce();
+  await expect.poll(await visit(address, customer)).toEqual([address]);
+});
+
 it('offers a money account once, and counts the use all the same', async () => {
   await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual(['/home']);
   await expect.poll(() => sheet).toHaveBeenCalledOnce();

@@ -12,12 +12,18 @@ const changePinPage: PageSpec['load'] = () =>
 const forgottenPinPage: PageSpec['load'] = () =>
   import('../../account/forgotten/ForgetPinPage').then((it) => it.ForgetPinPage);
 
+const resetPinPage: PageSpec['load'] = () =>
+  import('../../account/pin/ResetPinPage').then((it) => it.ResetPinPage);
+
+/** The PIN is that of the money account. Not for all pages there: accounts are opened at one of them. */
+const onlyWithAccount = [new ZmyAccountGuard()];
+
 const zmyAccountModule = moduleOf({
   '': page('/', () => import('../../account/ManageZmyAccountPage').then((it) => it.ManageZmyAccountPage)),
-  UNLOCK_ACCOUNT: page('/unlock-account', unblockingPage),
-  CHANGE_PIN: page('/change-pin', changePinPage, [new ZmyAccountGuard()]),
-  FORGET_PIN: page('/forgot-pin', forgottenPinPage, [new ZmyAccountGuard()]),
-  RESET_PIN: page('/reset-pin', () => import('../../account/pin/ResetPinPage').then((it) => it.ResetPinPage)),
+  UNLOCK_ACCOUNT: page('/unlock-account', unblockingPage, onlyWithAccount),
+  CHANGE_PIN: page('/change-pin', changePinPage, onlyWithAccount),
+  FORGET_PIN: page('/forgot-pin', forgottenPinPage, onlyWithAccount),
+  RESET_PIN: page('/reset-pin', resetPinPage, onlyWithAccount),
 });
 
 export const accountModule = moduleOf({

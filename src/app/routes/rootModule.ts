@@ -40,7 +40,7 @@ export const rootModule = moduleOf({
   sponsoring: mount('/sponsoring', sponsoringModule, forCustomers),
   uibuilder: mount('/mini-services', miniServicesModule, forCustomers),
   shops: mount('/agencies', agenciesModule, forCustomers),
-  som: mount('/selfsom', selfRegistrationModule, forCustomers),
+  som: mount('/selfsom', selfRegistrationModule, [...forCustomers, new ZmyAccountGuard()]),
   handle: mount('/handle', shortLinksModule),
   game_center: mount('/games', gamesModule, forCustomers),
   notifications: mount('/notifications', notificationsModule, forCustomers),
