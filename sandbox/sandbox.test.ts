@@ -78,6 +78,24 @@ test('codes and proofs can’t be guessed: after a few wrong ones the right one 
   expect((await prove(owner)).body.message).toContain('CODE:ONLY_IN_AGENCIES');
 });
 
+test('a new PIN can’t be had by guessing the balance, and who has guessed too often may still unblock the account', async () => {
+  const naledi = await signIn(NALEDI);
+  const customer = sandbox.world.customer(NALEDI);
+  const { firstName, lastName, birthDate, birthPlace } = customer;
+  const balance = sandbox.world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
+  const proof = { birthDate, transactionType: 'P2P', transactionAmount: '75' };
+  const ask = (balance: number) => call('/wallet-manager/forgotten-password', { ...proof, balance }, naledi);
+  for (const wrong of [1, 2, 3, 4, 5]) expect((await ask(wrong)).body).toEqual({ TXNSTATUS: 400 });
+  expect((await ask(balance)).body.message).toContain('CODE:ONLY_IN_AGENCIES');
+  expect(customer.pin).toBe(DEMO_PIN);
+
+  const owner = { firstName, lastName, birthDate, birthPlace };
+  expect((await call('/wallet-manager/unbar', owner, naledi)).body.message).toBe('Success');
+  customer.wrongAnswers = 4;
+  expect((await ask(balance)).body).toEqual({ TXNSTATUS: 200 });
+  expect(customer.pin).not.toBe(DEMO_PIN);
+});
+
 test('a link signs in once, and only on the phone that has asked for it', async () => {
   const tokenOf = (link: string) => link.replace('/login?token=', '');
   const resolve = (token: string, deviceId: string) =>

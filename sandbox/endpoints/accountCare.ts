@@ -7,6 +7,7 @@ import type { World } from '../world/World';
 
 const QUESTIONS = ['firstName', 'lastName', 'birthDate', 'birthPlace'] as const;
 const PROOFS_ALLOWED = 2;
+const ANSWERS_ALLOWED = 5;
 const PLACES = ['Francistown', 'Gaborone', 'Maun', 'Serowe'];
 
 /** PINs that are changed or forgotten, and accounts that are blocked. */
@@ -28,7 +29,13 @@ export function accountCare(world: World): Hono<ApiEnv> {
   // The new PIN comes by text message: the customer has to choose another.
   router.post('/wallet-manager/forgotten-password', async (c) => {
     const { customer } = c.get('session');
-    if (!isOwner(customer, await c.req.json())) return c.json({ TXNSTATUS: 400 });
+    // A balance is soon found by trying. Whoever has forgotten it may still unblock the account: that has its own count.
+    if (customer.wrongAnswers >= ANSWERS_ALLOWED) throw ONLY_IN_AGENCIES;
+    if (!isOwner(customer, await c.req.json())) {
+      customer.wrongAnswers += 1;
+      return c.json({ TXNSTATUS: 400 });
+    }
+    customer.wrongAnswers = 0;
     world.sendPin(customer);
     return c.json({ TXNSTATUS: 200 });
   });

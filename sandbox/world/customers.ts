@@ -47,12 +47,21 @@ export interface Customer {
   wrongPins: number;
   /** How often somebody has failed to prove that the blocked account is theirs. */
   wrongProofs: number;
+  /** How often somebody has asked for a new PIN, and answered wrongly. */
+  wrongAnswers: number;
 }
 
 export const DEMO_PIN = '2468';
 
 const main: Wallet = { code: MAIN_WALLET, name: 'Compte principal' };
-const person = { customerClass: 'CQL', pin: DEMO_PIN, birthPlace: 'Gaborone', wrongPins: 0, wrongProofs: 0 };
+const person = {
+  customerClass: 'CQL',
+  pin: DEMO_PIN,
+  birthPlace: 'Gaborone',
+  wrongPins: 0,
+  wrongProofs: 0,
+  wrongAnswers: 0,
+};
 
 export function demoCustomers(): Customer[] {
   return [

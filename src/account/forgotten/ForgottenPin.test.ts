@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
+import { ApiError } from '../../backend/ApiError';
 import { container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
 import { SettingsStore } from '../../core/SettingsStore';
@@ -69,6 +70,12 @@ it.each([
   expect(container.get(PinKeeper).pin).toBeNull();
   expect(isBiometryOn.in(session.storeData)).toBe(isFingerprintOn);
   expect(await session.secureStore.readSecureValue()).toBe(isFingerprintOn ? btoa('1111') : null);
+});
+
+it('whoever has guessed too often reads where to go instead', async () => {
+  session.answers[FORGOTTEN] = new ApiError('CODE:X;MESSAGE:Passez dans une agence', 400, 'X');
+  await store.submit();
+  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('Passez dans une agence');
 });
 
 it.each([

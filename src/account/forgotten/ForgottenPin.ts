@@ -1,8 +1,10 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { fetchRemoteConfig } from '../../backend/fetchRemoteConfig';
+import { isToldByApp } from '../../backend/isToldByApp';
 import { Loaded } from '../../backend/Loaded';
 import { RepeatableCall } from '../../backend/RepeatableCall';
+import { reasonOf } from '../../backend/reasonOf';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
@@ -74,10 +76,13 @@ export class ForgottenPin {
     const keeper = container.get(PinKeeper);
     // Sent by itself, the old one could cost a try.
     if (result.outcome !== 'refused') keeper.forget();
-    if (result.outcome !== 'sent') {
-      // Of a blocked account the app has told already.
-      const isTold = result.outcome === 'refused' && result.error.code === 'USER_BLOCKED';
-      if (!isTold) await showErrorDialog(translate(PROBLEMS[result.outcome]));
+    if (result.outcome === 'unknown') {
+      await showErrorDialog(translate('SETTINGS.FORGET_PIN_UNKNOWN'));
+      return;
+    }
+    if (result.outcome === 'refused') {
+      const reason = reasonOf(result.error, 'SETTINGS.PIN_ERROR', 'SETTINGS.PIN_CHANGE_FAILED');
+      if (!isToldByApp(result.error)) await showErrorDialog(reason);
       return;
     }
     await attempt(() => keeper.switchFingerprintOff());
@@ -103,8 +108,6 @@ export function sumFault(text: string): string | undefined {
 function plainAmount(text: string): string {
   return amountSigns(text).replace(',', '.');
 }
-
-const PROBLEMS = { refused: 'SETTINGS.PIN_CHANGE_FAILED', unknown: 'SETTINGS.FORGET_PIN_UNKNOWN' };
 
 /** Without any the question can't be answered. */
 async function fetchTransactionTypes(): Promise<readonly CodeLabel[]> {
