@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { doubleTap, sees, tap, typePin } from './support/fingers';
 import { signOut } from './support/signOut';
@@ -55,62 +54,27 @@ test.each(['/account/', '/zmy/last-transactions'])(
   },
 );
 
-/** Each leads to where the PIN is asked for. */
-const WAYS_TO_A_PAD: Readonly<Record<string, (page: Page) => Promise<unknown>>> = {
-  'the balance': (page) => tap(page, 'Afficher le solde : Corvane Money'),
-  'a transfer': async (page) => {
-    await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
-    await doubleTap(page, 'Continuer');
-    await tap(page.getByRole('dialog'), 'Continuer');
-  },
-  'cash from an agent': async (page) => {
-    await page.goto('/zmy/cashout');
-    await page.getByLabel('Code de l’agent').fill('123456');
-    await page.getByLabel('Montant').fill('50');
-    await doubleTap(page, 'Continuer');
-    await tap(page.getByRole('dialog'), 'Continuer');
-  },
-  'a published page': async (page) => {
-    await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
-    await page.getByText('Plot 8842').tap();
-    await tap(page, '50 P');
-    await doubleTap(page, 'Acheter');
-    await tap(page.getByRole('dialog'), 'Continuer');
-  },
-  'the history': (page) => page.goto('/zmy/last-transactions'),
-  'transfers to take back': (page) => page.goto('/zmy/p2p-reversal'),
-  'money for a bank': (page) => page.goto('/zmy/financial-services/bank'),
-  'own accounts': async (page) => {
-    await page.goto('/zmy/transfert/from-wallet/');
-    await tap(page, 'Mes comptes');
-  },
-  'the PUK': (page) => page.goto('/account/'),
-};
+test('an account that the operator closes pays nothing from then on, and nobody stays signed in with it', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { faults, ledger, sessions } = sandbox.world;
+  const movements = ledger.history(NALEDI).length;
+  sandbox.world.customer(NALEDI).isBarred = true;
+  // Without an answer nothing changes.
+  faults.set('/wallet-manager/zmy/is-client', 'stall');
+  await page.goto('/zmy/cashout');
+  await page.getByLabel('Code de l’agent').fill('123456');
+  await page.getByLabel('Montant').fill('50');
+  await doubleTap(page, 'Continuer');
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Aucun argent n’est parti');
+  expect(ledger.history(NALEDI)).toHaveLength(movements);
 
-test('the operator’s first PIN opens nothing, whatever asks for it, and leads to where it is replaced', async () => {
-  const { page, sandbox } = await takePhone({ as: AMANTLE });
-  const { ledger } = sandbox.world;
-  const amantle = sandbox.world.customer(AMANTLE);
-  amantle.pin = '9753';
-  const movements = ledger.history(AMANTLE).length;
-  const seen: Record<string, string> = {};
-  for (const [way, leadToPad] of Object.entries(WAYS_TO_A_PAD)) {
-    await page.goto('/home/');
-    await leadToPad(page);
-    await typePin(page, amantle.pin);
-    await sees(page, 'Choisissez d’abord votre propre code secret');
-    expect(await page.getByRole('dialog').filter({ hasNotText: 'Un instant' }).count(), way).toBe(1);
-    await tap(page, 'Changer mon code secret');
-    // It was typed a moment ago.
-    await sees(page, 'Votre compte a encore son premier code secret');
-    await page.waitForTimeout(300);
-    seen[way] = new URL(page.url()).pathname;
-  }
-  expect(new Set(Object.values(seen)), JSON.stringify(seen)).toEqual(new Set(['/account/zmy/change-pin']));
-  expect(ledger.history(AMANTLE)).toHaveLength(movements);
-  await choosePin(page, '1357');
-  await sees(page, 'Votre nouveau code secret est prêt');
-  expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
+  faults.clear();
+  await page.goto('/home/');
+  await sees(page, 'vous ne pouvez pas vous connecter');
+  await page.waitForURL('**/welcome');
+  expect(sessions.size).toBe(0);
 });
 
 async function choosePin(page: Page, pin: string): Promise<void> {
@@ -123,14 +87,16 @@ test('the operator’s PIN is replaced without being asked for again, and never 
   const { page, sandbox } = await takePhone({ as: AMANTLE });
   const { faults } = sandbox.world;
   const amantle = sandbox.world.customer(AMANTLE);
-  const openBalance = async () => {
-    await tap(page, 'Afficher le solde : Corvane Money');
+  const replacePin = async () => {
     await typePin(page, amantle.pin);
     await tap(page, 'Changer mon code secret');
     await sees(page, 'Votre compte a encore son premier code secret');
   };
   amantle.pin = '9753';
-  await openBalance();
+  await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
+  await doubleTap(page, 'Continuer');
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await replacePin();
   await choosePin(page, '1357');
   await sees(page, 'Votre nouveau code secret est prêt');
   expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
@@ -138,7 +104,8 @@ test('the operator’s PIN is replaced without being asked for again, and never 
   // After a restart only the one that all accounts start with is known.
   await page.goto('/home/');
   Object.assign(amantle, { pin: DEMO_PIN, mustChangePin: true });
-  await openBalance();
+  await tap(page, 'Afficher le solde : Corvane Money');
+  await replacePin();
   await page.reload();
   faults.set('/configs', 'drop-before');
   await choosePin(page, '1357');

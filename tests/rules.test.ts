@@ -1,11 +1,12 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { button } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
+import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { catchLinks } from './support/catchLinks';
-import { sees, tap } from './support/fingers';
+import { doubleTap, sees, tap, typePin } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { publishPage } from './support/publishPage';
 import { takePhone } from './support/takePhone';
@@ -49,7 +50,90 @@ const RULES: Readonly<Record<string, Rule>> = {
     ways: waysTo(`/mini-services/${PLATFORM_ID}/TOWN_GUIDE`, { name: 'Guide des villes', hub: '/home/' }),
     isKept: (page) => sees(page, TONIGHT),
   },
+  'the operator’s first PIN opens nothing, and leads to where it is replaced': {
+    as: '71000005',
+    ways: {
+      'the balance': ({ page }) => tap(page, 'Afficher le solde : Corvane Money'),
+      'a transfer': async ({ page }) => {
+        await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
+        await agree(page, 'Continuer');
+      },
+      'cash from an agent': async ({ page }) => {
+        await page.goto('/zmy/cashout');
+        await page.getByLabel('Code de l’agent').fill('123456');
+        await page.getByLabel('Montant').fill('50');
+        await agree(page, 'Continuer');
+      },
+      'a published page': async ({ page }) => {
+        await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
+        await page.getByText('Plot 8842').tap();
+        await tap(page, '50 P');
+        await agree(page, 'Acheter');
+      },
+      'own accounts': async ({ page }) => {
+        await page.goto('/zmy/transfert/from-wallet/');
+        await tap(page, 'Mes comptes');
+      },
+      'the history': ({ page }) => page.goto('/zmy/last-transactions'),
+      'transfers to take back': ({ page }) => page.goto('/zmy/p2p-reversal'),
+      'money for a bank': ({ page }) => page.goto('/zmy/financial-services/bank'),
+      'the PUK': ({ page }) => page.goto('/account/'),
+    },
+    isKept: async (page) => {
+      await typePin(page, DEMO_PIN);
+      await sees(page, 'Choisissez d’abord votre propre code secret');
+      await tap(page, 'Changer mon code secret');
+      await sees(page, 'Votre compte a encore son premier code secret');
+    },
+  },
+  'who only holds the phone doesn’t read the answers that unblock the account': {
+    as: NALEDI,
+    ways: waysTo('/account/zmy/self?action=identification', {
+      name: 'Vérifier mon identité',
+      hub: '/account/zmy/',
+    }),
+    isKept: async (page) => {
+      await tap(await padFor(page, 'Vérifier mon identité'), 'Retour');
+      await page.getByLabel('Civilité').selectOption('Madame');
+      expect(await page.getByLabel('Nom de famille').inputValue()).toBe('');
+    },
+  },
+  'who is paid each month shows after the PIN only': {
+    as: NALEDI,
+    ways: waysTo('/zmy/last-transactions?segment=RECURRENT'),
+    isKept: async (page) => {
+      await padFor(page, 'Mes opérations');
+      expect(await page.getByText('Botswana Power').count()).toBe(0);
+    },
+  },
+  'whoever has no money account is asked for nothing about one': {
+    as: NALEDI,
+    prepare: (world) => {
+      world.customer(NALEDI).wallets = [];
+    },
+    ways: {
+      ...waysTo('/account/zmy/unlock-account'),
+      'its short link': ({ followLink }) => followLink('/handle/debloquer-compte'),
+      'its other address': ({ page }) => page.goto('/selfsom'),
+    },
+    isKept: async (page) => {
+      await tap(page, 'Non merci');
+      await sees(page, /^Bonjour/);
+    },
+  },
 };
+
+/** At the last look. */
+async function agree(page: Page, button: string): Promise<void> {
+  await doubleTap(page, button);
+  await tap(page.getByRole('dialog'), 'Continuer');
+}
+
+async function padFor(page: Page, purpose: string): Promise<Locator> {
+  const pad = page.getByRole('dialog').filter({ hasText: 'Entrez votre code secret' });
+  await pad.getByText(purpose).waitFor();
+  return pad;
+}
 
 test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
   const { as, services = {}, prepare, ways, isKept } = row;
@@ -69,20 +153,12 @@ test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
 });
 
 /** How customers come to a page, each from home. */
-function waysTo(address: string, { name, hub }: { name: string; hub: string }): Rule['ways'] {
+function waysTo(address: string, tile?: { name: string; hub: string }): Rule['ways'] {
   return {
+    ...(tile && waysToTile(tile)),
     'its address': ({ page }) => page.goto(address),
     'its address with a last "/"': ({ page }) => page.goto(`${address}/`),
     'a link from outside': ({ followLink }) => followLink(address),
-    'its tile': async ({ page }) => {
-      await page.goto(hub);
-      await tap(page, name);
-    },
-    'the search': async ({ page }) => {
-      await tap(page, 'Recherche');
-      await page.getByPlaceholder('Chercher un service').fill(name);
-      await tap(page, name);
-    },
     'an advertisement': async ({ page }) => {
       const media = 'assets/v1/svg/market.svg';
       const ad = { type: 'image', title: 'Offre du jour', media, action: { page: { internal: address } } };
@@ -97,6 +173,20 @@ function waysTo(address: string, { name, hub }: { name: string; hub: string }): 
       const way = button('Ouvrir', `navigateTo('${address}')`);
       await publishPage(page, { type: 'Root', body: way });
       await tap(page, 'Ouvrir');
+    },
+  };
+}
+
+function waysToTile({ name, hub }: { name: string; hub: string }): Rule['ways'] {
+  return {
+    'its tile': async ({ page }) => {
+      await page.goto(hub);
+      await tap(page, name);
+    },
+    'the search': async ({ page }) => {
+      await tap(page, 'Recherche');
+      await page.getByPlaceholder('Chercher un service').fill(name);
+      await tap(page, name);
     },
   };
 }

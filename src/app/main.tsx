@@ -13,7 +13,6 @@ import { LazyWalletsSection } from '../money/cards/LazyWalletsSection';
 import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { outsideHooks } from '../platform/openOutside';
 import { connectScriptHost } from '../script/scriptHost';
-import { isAccountMissing, isAccountUnchecked } from '../session/moneyAccount/moneyState';
 import { openWantedPage } from '../session/wantedPage';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
@@ -76,13 +75,10 @@ async function main(): Promise<void> {
       () => import('../payment/notes/tellLostPayments'),
       (it) => it.tellLostPayments(),
     );
-    // Whoever had none may have opened one since, at an agency, say.
-    if (isAccountUnchecked.in(storeData) || isAccountMissing.in(storeData)) {
-      whenLoaded(
-        () => import('../session/login/heedAccountState'),
-        (it) => it.askForAccountState(),
-      );
-    }
+    whenLoaded(
+      () => import('../session/login/heedAccountState'),
+      (it) => it.askForAccountState(),
+    );
   }
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);

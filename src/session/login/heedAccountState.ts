@@ -6,7 +6,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { logoutQuietly, openWelcome } from '../logout';
-import { isAccountClosed } from '../moneyAccount/moneyState';
+import { isAccountClosed, isAccountMissing, isAccountUnchecked } from '../moneyAccount/moneyState';
 import { ZmyAccount } from '../moneyAccount/ZmyAccount';
 import { takeWantedPage } from '../wantedPage';
 
@@ -14,10 +14,12 @@ import { takeWantedPage } from '../wantedPage';
  * On a slow network customers are in before anybody has said whether the operator has closed their money account: the
  * answer counts however late it comes.
  */
-export async function heedAccountState(state: Promise<unknown>): Promise<void> {
+export async function heedAccountState(
+  state: Promise<unknown>,
+  isBlockTold = container.get(ZmyAccount).isBlockNews(),
+): Promise<void> {
   const storeData = container.get(StoreData);
   const account = container.get(ZmyAccount);
-  const isBlockTold = account.isBlockNews();
   await state;
   if (!isSignedIn.in(storeData)) return;
   if (isAccountClosed.in(storeData)) {
@@ -26,10 +28,14 @@ export async function heedAccountState(state: Promise<unknown>): Promise<void> {
   } else if (account.isBlockNews() && !isBlockTold) await container.get(BackendEvents).userBlocked();
 }
 
-/** For a start of the app after a sign-in to which that answer never came, or was that there is no account. */
+/**
+ * For each start of the app: since the sign-in the operator may have closed the account, or an agency opened one. Of a
+ * block the sign-in has told, if it had an answer.
+ */
 export async function askForAccountState(): Promise<void> {
-  const { ownNumber } = container.get(StoreData);
-  await heedAccountState(container.get(ZmyAccount).checkClientZmyState(ownNumber));
+  const storeData = container.get(StoreData);
+  const isStateNew = isAccountUnchecked.in(storeData) || isAccountMissing.in(storeData);
+  await heedAccountState(container.get(ZmyAccount).checkClientZmyState(storeData.ownNumber), !isStateNew);
 }
 
 export async function refuseClosedAccount(): Promise<void> {
