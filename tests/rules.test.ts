@@ -26,7 +26,7 @@ interface Rule {
   as: string;
   /** What the operator has set. */
   services?: Readonly<Record<string, object>>;
-  prepare?: (world: World) => void;
+  prepare?: Way;
   ways: Readonly<Record<string, Way>>;
   /** What the customer comes to, by each of them. */
   isKept: (page: Page) => Promise<unknown>;
@@ -108,8 +108,10 @@ const RULES: Readonly<Record<string, Rule>> = {
   },
   'whoever has no money account is asked for nothing about one': {
     as: NALEDI,
-    prepare: (world) => {
+    prepare: async ({ page, world }) => {
       world.customer(NALEDI).wallets = [];
+      await page.goto('/home/');
+      await expect.poll(() => keptOnPhone(page, 'nerio')).toMatchObject({ hasNotZmy: true });
     },
     ways: {
       ...waysTo('/account/zmy/unlock-account'),
@@ -139,14 +141,13 @@ test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
   const { as, services = {}, prepare, ways, isKept } = row;
   setServices(services);
   const { page, sandbox } = await takePhone({ as, path: '' });
-  const { world } = sandbox;
-  prepare?.(world);
-  const followLink = await catchLinks(page);
+  const attempt = { page, world: sandbox.world, followLink: await catchLinks(page) };
+  await prepare?.(attempt);
   const broken: string[] = [];
   for (const [way, go] of Object.entries(ways)) {
     await page.goto('/home/');
     await sees(page, /^Bonjour/);
-    await go({ page, world, followLink });
+    await go(attempt);
     await isKept(page).catch(() => broken.push(way));
   }
   expect(broken).toEqual([]);
