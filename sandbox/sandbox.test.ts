@@ -38,7 +38,7 @@ async function call(path: string, body?: object, asker?: Asker, headers: Record<
 }
 
 async function signIn(msisdn: string): Promise<Asker> {
-  const code = sandbox.world.newCode(msisdn);
+  const code = sandbox.world.codes.newCode(msisdn);
   const { headers } = await call('/common/otp/validate', { msisdn, token: code, deviceId: DEVICE });
   return { msisdn, token: headers.get('__set_wuru_token__') ?? '' };
 }
@@ -50,21 +50,21 @@ function secret(pin: string, { msisdn, token }: Asker): string {
 test('a code signs its number in once, and only while it is fresh', async () => {
   const validate = (token: string, msisdn = NALEDI) =>
     call('/common/otp/validate', { msisdn, token, deviceId: DEVICE }).then(({ status }) => status);
-  const code = sandbox.world.newCode(NALEDI);
+  const code = sandbox.world.codes.newCode(NALEDI);
 
   expect(await validate('0000')).toBe(400);
   expect(await validate(code, THABO)).toBe(400);
   expect(await validate(code)).toBe(200);
   expect(await validate(code)).toBe(400);
 
-  const late = sandbox.world.newCode(NALEDI);
+  const late = sandbox.world.codes.newCode(NALEDI);
   sandbox.world.minutesAhead = 6;
   expect(await validate(late)).toBe(400);
 });
 
 test('codes and proofs can’t be guessed: after a few wrong ones the right one is of no use either', async () => {
   const naledi = await signIn(NALEDI);
-  const code = sandbox.world.newCode(NALEDI);
+  const code = sandbox.world.codes.newCode(NALEDI);
   const tryCode = (token: string) =>
     call('/common/otp/validate', { msisdn: NALEDI, token, deviceId: DEVICE }).then(({ status }) => status);
   for (const wrong of ['1', '2', '3', '4', '5']) expect(await tryCode(wrong)).toBe(400);
@@ -100,11 +100,11 @@ test('a link signs in once, and only on the phone that has asked for it', async 
   const tokenOf = (link: string) => link.replace('/login?token=', '');
   const resolve = (token: string, deviceId: string) =>
     call('/common/otp/resolve', { token, deviceId }).then(({ status }) => status);
-  const asked = tokenOf(sandbox.world.loginLink(NALEDI, DEVICE));
+  const asked = tokenOf(sandbox.world.codes.loginLink(NALEDI, DEVICE));
   expect(await resolve(asked, 'another')).toBe(400);
   expect(await resolve(asked, DEVICE)).toBe(200);
   expect(await resolve(asked, DEVICE)).toBe(400);
-  expect(await resolve(tokenOf(sandbox.world.loginLink(NALEDI)), 'another')).toBe(200);
+  expect(await resolve(tokenOf(sandbox.world.codes.loginLink(NALEDI)), 'another')).toBe(200);
 });
 
 test('strangers, and customers who ask in the name of another, are refused', async () => {
@@ -305,7 +305,8 @@ test('a renewed token and the former one are good until the sign-out, each with 
 test('a call can be made to fail, stall, answer rubbish or lose its connection', async () => {
   const { world } = sandbox;
   const validate = '/common/otp/validate';
-  const login = () => call(validate, { msisdn: NALEDI, token: world.newCode(NALEDI), deviceId: DEVICE });
+  const login = () =>
+    call(validate, { msisdn: NALEDI, token: world.codes.newCode(NALEDI), deviceId: DEVICE });
 
   world.faults.set(validate, { status: 503, message: 'CODE:BUSY' });
   expect(await login()).toMatchObject({ status: 503, body: { message: 'CODE:BUSY' } });

@@ -33,7 +33,7 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
 
   await signOut(page);
   expect(sandbox.world.sessions.size).toBe(0);
-  await page.goto(sandbox.world.loginLink(LESEDI));
+  await page.goto(sandbox.world.codes.loginLink(LESEDI));
   await tap(page, 'Afficher le solde : Corvane Money');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Code secret incorrect');

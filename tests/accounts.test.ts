@@ -15,7 +15,7 @@ test("money that an agent pays out is gone from the balance and stands in the cu
   const before = world.ledger.balance({ msisdn: NALEDI, wallet: MAIN_WALLET });
   world.startWithdrawal(NALEDI, 150);
   const other = world.startWithdrawal(NALEDI, 60);
-  await page.goto(world.loginLink(NALEDI));
+  await page.goto(world.codes.loginLink(NALEDI));
 
   await sees(page, 'Confirmez-vous ce retrait ?');
   await sees(page, /s’annule dans\s1\d\smin/);
@@ -132,7 +132,7 @@ test('an automatic payment that was stopped on another phone leaves the list onc
 
 test('a link to the money pages leads a customer without an account home, and offers one', async () => {
   const { page, sandbox } = await takePhone();
-  await page.goto(sandbox.world.loginLink('71000004'));
+  await page.goto(sandbox.world.codes.loginLink('71000004'));
   await tap(page, 'Non');
   await page.waitForURL('**/home/**');
   await page.goto('/zmy/last-transactions');
@@ -152,7 +152,7 @@ test('an agent’s withdrawal costs what was agreed, and one that was refused is
     await route.fulfill({ response, json: prices });
   });
   world.startWithdrawal(NALEDI, 1500);
-  await page.goto(world.loginLink(NALEDI));
+  await page.goto(world.codes.loginLink(NALEDI));
   await sees(page, /^1\sP$/);
   await page.unroute('**/api/tarifs');
   const confirm = async () => {

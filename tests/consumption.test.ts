@@ -149,7 +149,7 @@ test('the account page opens behind the PIN; a line is added, used and taken awa
   await code.fill('0000');
   await tap(page, 'Continuer');
   await sees(page, 'Ce code est faux ou expiré.');
-  await code.fill(sandbox.world.codeOf('71234567'));
+  await code.fill(sandbox.world.codes.of('71234567'));
   await tap(page, 'Continuer');
   await sees(page, 'La ligne a été ajoutée.');
   await closeDialog(page);
@@ -181,7 +181,7 @@ test('the account page opens behind the PIN; a line is added, used and taken awa
 
 test('without a money account there is no PIN, and nothing that it would guard', async () => {
   const { page, sandbox } = await takePhone();
-  await page.goto(sandbox.world.loginLink('71000004'));
+  await page.goto(sandbox.world.codes.loginLink('71000004'));
   await tap(page, 'Non');
   await page.waitForURL('**/home/**');
   await page.goto('/account/');

@@ -83,7 +83,7 @@ test('four services of the customer’s choice stand on home, in that order, on 
   await newPhone.route('**/favorites?code=HOME*', (route) => {
     answer = () => void route.continue();
   });
-  await newPhone.goto(sandbox.world.loginLink(NALEDI));
+  await newPhone.goto(sandbox.world.codes.loginLink(NALEDI));
   const service = (name: string) => servicesOn(newPhone).getByRole('button', { name });
   await service('Scanner').waitFor();
   answer();

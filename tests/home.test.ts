@@ -118,7 +118,7 @@ async function isInSight(page: Page, name: string): Promise<boolean> {
 test('a name that the network has held back at the sign-in comes with the next look at home', async () => {
   const { page, sandbox } = await takePhone();
   sandbox.world.faults.set('/customers/full-data', 'drop-before');
-  await page.goto(sandbox.world.loginLink(NALEDI));
+  await page.goto(sandbox.world.codes.loginLink(NALEDI));
   await page.getByRole('heading', { name: 'Bonjour', exact: true }).waitFor();
   sandbox.world.faults.clear();
   await page.reload();

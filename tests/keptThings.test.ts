@@ -45,7 +45,7 @@ test('who clears the browser’s data while the app is open still learns of a pa
   await vi.waitFor(() => expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 20 }));
 
   await page.goto('/');
-  await signIn(page, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await signIn(page, sandbox.world.codes.loginLink(NALEDI), 'Naledi');
   await sees(page, /nous ne savons pas si l’opération est passée \(20\sP/);
 });
 
@@ -55,11 +55,11 @@ test('the app gives way to a newer release, and remembers the next customer all 
   await newer.goto('/assets/icons.svg');
   await newer.evaluate(raiseDatabase);
   await signOut(page);
-  await signIn(page, sandbox.world.loginLink(THABO), 'Thabo');
+  await signIn(page, sandbox.world.codes.loginLink(THABO), 'Thabo');
 
   await clearBrowserData(page, sandbox.url);
   await signOut(page);
-  await signIn(page, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await signIn(page, sandbox.world.codes.loginLink(NALEDI), 'Naledi');
   await page.reload();
   await sees(page, 'Bonjour Naledi');
 });
@@ -73,7 +73,7 @@ test('whoever signs in elsewhere in the browser is signed in everywhere, and "ba
   await page.getByLabel('Code reçu par SMS').waitFor();
 
   const other = await page.context().newPage();
-  await signIn(other, sandbox.world.loginLink(NALEDI), 'Naledi');
+  await signIn(other, sandbox.world.codes.loginLink(NALEDI), 'Naledi');
   await sees(page, 'Bonjour Naledi');
   await expect.poll(() => page.evaluate('navigation.canGoBack')).toBe(false);
   await page.goto('/login');

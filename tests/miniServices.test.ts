@@ -679,7 +679,7 @@ test('the next customer on the phone is called by their own number, and finds no
   world.platformCalls = [];
   await page.goto(GUIDE);
   await sees(page, 'Se connecter');
-  await page.goto(world.loginLink(THABO));
+  await page.goto(world.codes.loginLink(THABO));
   // The link that he came by still counts.
   await sees(page, 'Gaborone');
   expect(callers()).toEqual(new Set([THABO]));

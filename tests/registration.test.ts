@@ -62,7 +62,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   const code = page.getByLabel('Code reçu par SMS');
   // Before that none has been sent.
   await code.waitFor();
-  await code.fill(world.codeOf(KABO));
+  await code.fill(world.codes.of(KABO));
   await tap(page, 'Se connecter');
   await tap(page, 'Continuer');
 
@@ -220,7 +220,7 @@ test('the identification shows what is known to whoever gives the PIN; a custome
   expect(await Promise.all(fields.map((field) => field.inputValue()))).toEqual(fields.map(() => ''));
 
   const other = await takePhone();
-  await other.page.goto(other.sandbox.world.loginLink(KABO));
+  await other.page.goto(other.sandbox.world.codes.loginLink(KABO));
   await tap(other.page, 'Non');
   await other.page.waitForURL('**/home/**');
   await other.page.goto('/account/zmy/self?action=identification');
@@ -283,7 +283,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
 
 test('whoever came for the form only is asked before it is lost, whichever way back is taken', async () => {
   const { page, sandbox } = await takePhone();
-  await page.goto(sandbox.world.loginLink('71000007'));
+  await page.goto(sandbox.world.codes.loginLink('71000007'));
   await tap(page, 'Ouvrir un compte');
   // The login page has such an arrow, too.
   await page.waitForURL('**/self-som?**');

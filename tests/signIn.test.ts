@@ -22,12 +22,12 @@ test.each([
     await tap(page, 'Se connecter');
 
     const code = page.getByLabel('Code reçu par SMS');
-    await code.fill(otherThan(sandbox.world.codeOf(NALEDI)));
+    await code.fill(otherThan(sandbox.world.codes.of(NALEDI)));
     await tap(page, 'Se connecter');
     await sees(page, 'Ce code est faux ou expiré');
     // As phones do with little memory, while their owner reads the message.
     await page.reload();
-    await code.fill(sandbox.world.codeOf(NALEDI));
+    await code.fill(sandbox.world.codes.of(NALEDI));
     await tap(page, 'Se connecter');
 
     await tap(page, 'Oui');
@@ -51,7 +51,7 @@ test('a PIN that the phone gives by itself is sent once, after silence and after
   const { page, sandbox } = await takePhone();
   const { world } = sandbox;
   await addFingerprintReader(page);
-  await page.goto(world.loginLink(NALEDI));
+  await page.goto(world.codes.loginLink(NALEDI));
   await tap(page, 'Oui');
   await typePin(page, DEMO_PIN);
   await page.waitForURL('**/home/**');
@@ -98,7 +98,7 @@ test('a code is good once, but its answer may be lost: the next try still gets i
   };
   await page.getByLabel('Numéro Corvane').fill(NALEDI);
   await loseAnswerTo('/common/otp/generate');
-  const code = world.codeOf(NALEDI);
+  const code = world.codes.of(NALEDI);
   await tap(page, 'Se connecter');
   await page.getByLabel('Code reçu par SMS').fill(code);
   await loseAnswerTo('/common/otp/validate');
@@ -108,7 +108,7 @@ test('a code is good once, but its answer may be lost: the next try still gets i
 
 test('each state of the money account is told at sign-in', async () => {
   const { page, sandbox } = await takePhone();
-  const open = (msisdn: string) => page.goto(sandbox.world.loginLink(msisdn));
+  const open = (msisdn: string) => page.goto(sandbox.world.codes.loginLink(msisdn));
 
   await open('71000006');
   await sees(page, 'Votre compte Corvane Money est fermé');
@@ -134,7 +134,7 @@ test('each state of the money account is told at sign-in', async () => {
 test('a closed money account ends the session, also when only the next start learns of it', async () => {
   const { page, sandbox } = await takePhone();
   sandbox.world.faults.set('/wallet-manager/zmy/is-client', ['stall']);
-  await page.goto(sandbox.world.loginLink('71000006'));
+  await page.goto(sandbox.world.codes.loginLink('71000006'));
   await page.waitForURL('**/home/**');
   await page.reload();
   await sees(page, 'Votre compte Corvane Money est fermé');
@@ -183,7 +183,7 @@ test.each([
     await expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 
     world.faults.clear();
-    await page.goto(world.loginLink(NALEDI));
+    await page.goto(world.codes.loginLink(NALEDI));
     await page.waitForURL(next);
   },
 );
@@ -195,7 +195,7 @@ test('a sign-out in one tab leaves no other tab signed in, nor its page to whoev
   await sees(other, 'Naledi Kgosi');
   await signOut(page);
   await other.waitForURL('**/welcome');
-  await other.goto(sandbox.world.loginLink('71000002'));
+  await other.goto(sandbox.world.codes.loginLink('71000002'));
   await sees(other, 'Bonjour Thabo');
   await other.waitForTimeout(300);
   expect(new URL(other.url()).pathname).toBe('/home/');
@@ -207,7 +207,7 @@ test.each([
 ])('whoever has to sign in first sees what %s means afterwards', async (link, wanted) => {
   const { page, sandbox } = await takePhone({ path: link });
   await page.waitForFunction(() => sessionStorage.getItem('wantedPage'));
-  await page.goto(sandbox.world.loginLink(NALEDI));
+  await page.goto(sandbox.world.codes.loginLink(NALEDI));
   await page.waitForURL(wanted);
 });
 
@@ -215,7 +215,7 @@ test('whoever signs in for a page that isn’t for them is told so', async () =>
   const { page, sandbox } = await takePhone({ path: '/telco/buy-voice-data/p2p-transfert' });
   await page.waitForURL('**/welcome');
   sandbox.world.customer(NALEDI).customerClass = 'OTT';
-  await page.goto(sandbox.world.loginLink(NALEDI));
+  await page.goto(sandbox.world.codes.loginLink(NALEDI));
   await sees(page, 'Ce service n’est pas proposé avec votre ligne');
 });
 
@@ -227,7 +227,7 @@ test('the tab in which a sign-in was begun goes on with it, and keeps nothing of
   await page.getByLabel('Code reçu par SMS').waitFor();
 
   const other = await page.context().newPage();
-  await other.goto(sandbox.world.loginLink(NALEDI));
+  await other.goto(sandbox.world.codes.loginLink(NALEDI));
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
   await other.waitForURL('**/home/**');
   await signOut(other);

@@ -130,7 +130,7 @@ test('the back gesture leaves a wait card alone', async () => {
   await submit.tap();
   const code = page.getByLabel('Code reçu par SMS');
   await code.waitFor();
-  await code.fill(sandbox.world.codeOf('71000001'));
+  await code.fill(sandbox.world.codes.of('71000001'));
   sandbox.world.faults.set('/wallet-manager/zmy/is-client', 'stall');
   await submit.tap();
   const card = page.getByText('Un instant…').first();
@@ -142,7 +142,7 @@ test('the back gesture leaves a wait card alone', async () => {
 
 test('nothing lies beneath home after a sign-in, nor after a restart over a sheet', async () => {
   const { page, sandbox } = await takePhone({ path: 'about:blank' });
-  await page.goto(sandbox.world.loginLink('71000001'));
+  await page.goto(sandbox.world.codes.loginLink('71000001'));
   await page.getByRole('button', { name: 'Choisir' }).tap();
   await page.getByRole('dialog').waitFor();
   await page.reload();

@@ -46,14 +46,14 @@ export function deliveries(world: World): Hono<ApiEnv> {
   router.post('/send-otp', async (c) => {
     const { numOrder, msisdnClient } = await c.req.json();
     if (!find(numOrder)) return c.json({ message: '' });
-    world.sendCode(msisdnClient);
+    world.codes.send(msisdnClient);
     return c.json({ responseStatus: 'OK', message: SENT[languageOf(c)] });
   });
 
   router.post('/validateSignature', async (c) => {
     const { numCommande, otp, msisdnClient } = await c.req.json();
     const found = find(numCommande);
-    if (!found || otp !== world.codeOf(msisdnClient)) return c.json({ responseStatus: 'KO' });
+    if (!found || otp !== world.codes.of(msisdnClient)) return c.json({ responseStatus: 'KO' });
     for (const line of found.lines) line.end = 'DELIVERED';
     return c.json({ responseStatus: 'OK' });
   });

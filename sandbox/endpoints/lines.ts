@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 import { type ApiEnv, NOT_YOURS } from '../calls/guards';
 import { furtherLine } from '../world/customers';
-import { CODE_LIFETIME, type World } from '../world/World';
+import { CODE_LIFETIME } from '../world/SignInCodes';
+import type { World } from '../world/World';
 
 /** People with more than one number. */
 export function lines(world: World): Hono<ApiEnv> {
@@ -12,13 +13,13 @@ export function lines(world: World): Hono<ApiEnv> {
   );
 
   router.get('/attach/send-otp', (c) => {
-    world.sendCode(world.line(c.req.query('msisdn') ?? ''));
+    world.codes.send(world.line(c.req.query('msisdn') ?? ''));
     return c.json({ expiryTime: CODE_LIFETIME });
   });
 
   router.post('/attach', async (c) => {
     const { msisdn, code } = await c.req.json();
-    world.takeCode(msisdn, code);
+    world.codes.take(msisdn, code);
     const { customer } = c.get('session');
     world.families.add(customer.msisdn, msisdn);
     if (!world.customers.has(msisdn)) world.customers.set(msisdn, furtherLine(customer, msisdn));

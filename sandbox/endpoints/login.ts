@@ -1,7 +1,8 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../calls/guards';
 import { onceEach, tokenHeaders } from '../calls/guards';
-import { CODE_LIFETIME, type World } from '../world/World';
+import { CODE_LIFETIME } from '../world/SignInCodes';
+import type { World } from '../world/World';
 
 /** Proving that a number is one's own. */
 export function login(world: World): Hono<ApiEnv> {
@@ -13,19 +14,21 @@ export function login(world: World): Hono<ApiEnv> {
   router.post('/common/otp/generate', async (c) => {
     const { msisdn, deviceId } = await c.req.json();
     const { customerClass } = world.customer(msisdn);
-    world.sendCode(msisdn, deviceId);
+    world.codes.send(msisdn, deviceId);
     return c.json({ message: customerClass });
   });
 
   router.post('/common/otp/validate', async (c) => {
     const { msisdn, token, deviceId } = await c.req.json();
-    return c.json({ message: 'OK' }, 200, tokenHeaders(world.openSession(msisdn, token, deviceId).token));
+    world.codes.take(msisdn, token);
+    const session = world.sessions.start(world.customer(msisdn), deviceId);
+    return c.json({ message: 'OK' }, 200, tokenHeaders(session.token));
   });
 
   router.post('/common/otp/resolve', async (c) => {
     const { token, deviceId } = await c.req.json();
-    const { msisdn } = world.takeLink(token, deviceId);
-    return c.json({ msisdn, token: world.newCode(msisdn) });
+    const { msisdn } = world.customer(world.codes.takeLink(token, deviceId));
+    return c.json({ msisdn, token: world.codes.newCode(msisdn) });
   });
 
   // A test number ends like a customer's own: 8695 0001 signs 7100 0001 in.

@@ -1,4 +1,4 @@
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomInt } from 'node:crypto';
 import { Marketplace } from '../marketplace/Marketplace';
 import { DEMO_SECRETS, type SharedSecrets } from '../operator/appSettings';
 import { fillMailbox } from '../push/demoNotices';
@@ -10,7 +10,8 @@ import { addPastMovements, type Customer, demoCustomers, fillLines } from './cus
 import { Families } from './Families';
 import { Ledger } from './Ledger';
 import { Refusal } from './Refusal';
-import { type Session, Sessions } from './Sessions';
+import { Sessions } from './Sessions';
+import { SignInCodes } from './SignInCodes';
 import { pastSponsorships, type Sponsorship } from './sponsorships';
 import { TrackedEvents } from './TrackedEvents';
 
@@ -31,29 +32,14 @@ interface PlatformCall {
   body: string;
 }
 
-interface Code {
-  value: string;
-  expires: number;
-  wrongTries: number;
-}
-
-interface LoginLink {
-  msisdn: string;
-  expires: number;
-  /** The phone that has asked for it; any, where none has. */
-  deviceId?: string;
-}
-
 const MINUTE = 60_000;
-export const CODE_LIFETIME = 5 * MINUTE;
-const LINK_LIFETIME = 24 * 60 * MINUTE;
-const WRONG_CODES_ALLOWED = 5;
 const BANNED_VERSIONS = '1.0.0-*;2.0.0-*';
 
 /** All that the stand-in back end knows. It lives in memory and starts anew with each run, or with `reset`. */
 export class World {
   customers = new Map<string, Customer>();
   readonly sessions: Sessions;
+  readonly codes: SignInCodes;
   /** What goes wrong, by path: "/ping" for a call, "/assets/icons.svg" for a file, "*" for everything else. */
   readonly faults: Faults = new Map();
   /** Moves the clock, so that a test can let things expire. */
@@ -84,8 +70,6 @@ export class World {
   ignoresCallIds = false;
   /** Like most gateways that speak HTTP/1.1: when one of them breaks, browsers send its request once more. */
   keepsConnections = false;
-  #codes = new Map<string, Code>();
-  #links = new Map<string, LoginLink>();
 
   constructor(
     /** Stands for the text message that a customer would receive: with a code and a link to sign in, or a new PIN. */
@@ -95,6 +79,7 @@ export class World {
     readonly address?: string,
   ) {
     this.sessions = new Sessions(secrets);
+    this.codes = new SignInCodes(() => this.now(), sendText);
     this.reset();
   }
 
@@ -115,14 +100,7 @@ export class World {
     this.sponsorships = pastSponsorships(this.now());
     this.mailbox = new Mailbox(() => this.now());
     fillMailbox(this.mailbox, this.now());
-    for (const state of [
-      this.sessions,
-      this.faults,
-      this.answers,
-      this.registrations,
-      this.#codes,
-      this.#links,
-    ])
+    for (const state of [this.sessions, this.codes, this.faults, this.answers, this.registrations])
       state.clear();
     this.reports = [];
     this.uploads = [];
@@ -155,7 +133,7 @@ export class World {
 
   customer(msisdn: string): Customer {
     const customer = this.customers.get(msisdn);
-    if (!customer) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    if (!customer) throw UNKNOWN_NUMBER;
     return customer;
   }
 
@@ -165,7 +143,7 @@ export class World {
   }
 
   line(number: string): string {
-    if (!this.isCorvaneLine(number)) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    if (!this.isCorvaneLine(number)) throw UNKNOWN_NUMBER;
     return number;
   }
 
@@ -173,7 +151,7 @@ export class World {
   box(given: string): Box {
     const number = given.replace(/^(\+|0+)267/, '');
     const box = this.boxes.find((each) => each.number === number);
-    if (!box) throw new Refusal('UNKNOWN_NUMBER', TEXTS.unknownNumber);
+    if (!box) throw UNKNOWN_NUMBER;
     return box;
   }
 
@@ -183,64 +161,9 @@ export class World {
     customer.mustChangePin = true;
     this.sendText(customer.msisdn, customer.pin);
   }
-
-  sendCode(msisdn: string, deviceId?: string): void {
-    this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn, deviceId));
-  }
-
-  /** What the customer would read in the last text message. */
-  codeOf(msisdn: string): string {
-    return this.#codes.get(msisdn)?.value ?? '';
-  }
-
-  newCode(msisdn: string): string {
-    const value = String(randomInt(1000, 10_000));
-    this.#codes.set(msisdn, { value, expires: this.now() + CODE_LIFETIME, wrongTries: 0 });
-    return value;
-  }
-
-  /** A page address that signs the customer in without a code: once, and only on the phone that has asked for it. */
-  loginLink(msisdn: string, deviceId?: string): string {
-    const token = randomBytes(24).toString('base64url');
-    this.#links.set(token, { msisdn, expires: this.now() + LINK_LIFETIME, deviceId });
-    return `/login?token=${token}`;
-  }
-
-  takeLink(token: string, deviceId: string): Customer {
-    const link = this.#links.get(token);
-    if (!link || link.expires < this.now()) throw new Refusal('EXPIRED_LINK', TEXTS.expiredLink);
-    if (link.deviceId && link.deviceId !== deviceId) throw new Refusal('OTHER_PHONE', TEXTS.otherPhone);
-    this.#links.delete(token);
-    return this.customer(link.msisdn);
-  }
-
-  openSession(msisdn: string, code: string, deviceId: string): Session {
-    this.takeCode(msisdn, code);
-    return this.sessions.start(this.customer(msisdn), deviceId);
-  }
-
-  /** A code proves once whose number it is. After a few wrong ones it takes another: four digits are soon guessed. */
-  takeCode(msisdn: string, code: string): void {
-    const sent = this.#codes.get(msisdn);
-    const isRight = sent?.value === code && sent.expires >= this.now();
-    if (sent && !isRight) sent.wrongTries += 1;
-    if (isRight || sent?.wrongTries === WRONG_CODES_ALLOWED) this.#codes.delete(msisdn);
-    if (!isRight) throw new Refusal('CODE_NOT_MATCH', TEXTS.wrongCode);
-  }
 }
 
-const TEXTS = {
-  unknownNumber: {
-    fr: 'Ce numéro n’est pas un numéro Corvane.',
-    en: 'This is not a Corvane number.',
-  },
-  expiredLink: {
-    fr: 'Ce lien n’est plus valable. Demandez un nouveau code.',
-    en: 'This link is no longer valid. Please ask for a new code.',
-  },
-  otherPhone: {
-    fr: 'Ce lien ne marche que sur le téléphone qui l’a demandé. Ici, demandez un code.',
-    en: 'This link only works on the phone that asked for it. Here, please ask for a code.',
-  },
-  wrongCode: { fr: 'Ce code est faux ou expiré.', en: 'This code is wrong or expired.' },
-};
+const UNKNOWN_NUMBER = new Refusal('UNKNOWN_NUMBER', {
+  fr: 'Ce numéro n’est pas un numéro Corvane.',
+  en: 'This is not a Corvane number.',
+});

@@ -8,7 +8,7 @@ import { launchBrowser } from './launchBrowser';
 import { recallPhone } from './phoneMemory';
 
 export interface AppOptions {
-  /** Who is signed in, mostly as after a restart: a test of the sign-in itself follows `world.loginLink`. */
+  /** Who is signed in, mostly as after a restart: a test of the sign-in itself follows `world.codes.loginLink`. */
   as?: string | number;
   language?: 'fr' | 'en';
   dark?: boolean;
@@ -151,7 +151,7 @@ async function signIn(page: Page, sandbox: Sandbox, options: AppOptions): Promis
   // What a test has changed beforehand may change the sign-in, too.
   const isUsual = !options.sandbox && !options.language && !options.isInstalled;
   if (isUsual && (await recallPhone(page.context(), sandbox, msisdn))) return '/home/';
-  await page.goto(sandbox.world.loginLink(msisdn));
+  await page.goto(sandbox.world.codes.loginLink(msisdn));
   await page.waitForURL('**/home/**');
   return undefined;
 }

@@ -1,4 +1,4 @@
-import { ApiError } from '../../backend/ApiError';
+import { ApiError, isRefusal } from '../../backend/ApiError';
 import { missingAnswer } from '../../backend/missingAnswer';
 import { unlessRefused } from '../../backend/unlessRefused';
 import { type Fields, textOf } from '../../core/values/fieldReaders';
@@ -13,4 +13,9 @@ export function acceptedAnswer(answer: unknown): Fields {
   if (responseStatus === 'OK') return fields;
   const reason = textOf(message);
   throw reason || textOf(responseStatus) ? new ApiError(reason ?? '', 200) : missingAnswer();
+}
+
+/** Such an answer says no to the very thing that was asked. After any other failure that may be right all the same. */
+export function isPlainNo(error: unknown): boolean {
+  return isRefusal(error) && error.status === 200;
 }

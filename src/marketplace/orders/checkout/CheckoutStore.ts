@@ -16,6 +16,7 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { isPlainNo } from '../../catalogue/acceptedAnswer';
 import { Cart } from '../../catalogue/cart/Cart';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import type { DeliveryPlace } from '../books/DeliveryAddress';
@@ -118,8 +119,8 @@ export class CheckoutStore {
         return this.#cart.lines.load();
       },
       // The shop has looked at the order. Where there is too little money, say, nobody has: the choices stay.
-      onRefused: ({ status }) => {
-        isTurnedDown = status === 200;
+      onRefused: (error) => {
+        isTurnedDown = isPlainNo(error);
       },
       leave: () => leave(1),
     });

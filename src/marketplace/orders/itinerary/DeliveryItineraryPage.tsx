@@ -14,6 +14,7 @@ import { useStore } from '../../../widgets/useStore';
 import { DeliveryDetailsCard } from './DeliveryDetailsCard';
 import styles from './DeliveryItineraryPage.module.css';
 import type { DeliveryOrder } from './DeliveryOrder';
+import { Handover } from './Handover';
 import { ItineraryStore } from './ItineraryStore';
 import { openOtpSheet } from './openOtpSheet';
 
@@ -67,6 +68,11 @@ function OrderCard({ order, store }: { order: DeliveryOrder; store: ItinerarySto
       buttons: OneButton.CANCEL,
       cancelLabel: translate('CLOSE'),
     });
+  const deliver = async () => {
+    const handover = new Handover(container, order);
+    const sent = await handover.sendOtp();
+    if (sent) openOtpSheet({ handover, doubt: sent.doubt, onDelivered: () => store.clear() });
+  };
   return (
     <section class={styles.order}>
       <div class={styles.facts}>
@@ -91,14 +97,7 @@ function OrderCard({ order, store }: { order: DeliveryOrder; store: ItinerarySto
           />
         )}
         {!isTracking && (
-          <ActionButton
-            filled
-            label={translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVER')}
-            onTap={async () => {
-              const sent = await store.sendOtp();
-              if (sent) openOtpSheet(store, sent.doubt);
-            }}
-          />
+          <ActionButton filled label={translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVER')} onTap={deliver} />
         )}
       </div>
     </section>

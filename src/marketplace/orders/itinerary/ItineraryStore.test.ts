@@ -9,6 +9,7 @@ import { fakeBackend } from '../../../testing/fakeBackend';
 import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { MapsHost } from '../../../widgets/map/MapsHost';
+import { Handover } from './Handover';
 import { ItineraryStore } from './ItineraryStore';
 
 vi.mock('../../../platform/position');
@@ -21,6 +22,7 @@ const data = { orderLineNumber: '7-1', orderDate: '2026-03-01', numClient: '7100
 const placed = { ...data, longitude: 25 };
 
 let backend: ReturnType<typeof fakeBackend>;
+let services: Container;
 let store: ItineraryStore;
 
 beforeEach(async () => {
@@ -37,13 +39,12 @@ beforeEach(async () => {
     ask: async () => ({ candidates: [], rows: [] }),
     getDirections: async () => ({ points: [{ lat: 0, lng: 0 }] }),
   } as unknown as MapsHost;
-  store = new ItineraryStore(
-    new Container()
-      .bind(ApiClient, () => backend.api)
-      .bind(StoreData, () => storeData)
-      .bind(UserService, () => new UserService(storeData))
-      .bind(MapsHost, () => maps),
-  );
+  services = new Container()
+    .bind(ApiClient, () => backend.api)
+    .bind(StoreData, () => storeData)
+    .bind(UserService, () => new UserService(storeData))
+    .bind(MapsHost, () => maps);
+  store = new ItineraryStore(services);
   vi.mocked(currentPosition).mockResolvedValue({ lat: 1, lng: 1 });
 });
 
@@ -52,6 +53,8 @@ async function find(number: string): Promise<void> {
   await store.findCommand();
   await new Promise((resolve) => setTimeout(resolve));
 }
+
+const handOver = () => new Handover(services, store.order.value!);
 
 it.each([
   ['an order whose place nobody knows', '8', 'Mill Road'],
@@ -77,7 +80,7 @@ it('keeps the order when the next can’t be asked for, and confirms the one tha
   expect(store.isFound).toBe(true);
   await find('../1');
   expect(store.destination.value).toBeDefined();
-  expect(await store.validateOtp('1234 ')).toBe('right');
+  expect(await handOver().validateOtp('1234 ')).toBe('right');
   expect(backend.calls.at(-1)?.body).toEqual({
     numCommande: '7',
     otp: '1234',
@@ -95,7 +98,7 @@ it.each([
 ])('the customer’s code is %s after %j, and the agent reads why', async (verdict, answer, text) => {
   await find('7');
   backend.answers['/market/commande/validateSignature'] = answer;
-  expect(await store.validateOtp('1234')).toBe(verdict);
+  expect(await handOver().validateOtp('1234')).toBe(verdict);
   expect(showErrorDialog).toHaveBeenLastCalledWith(text);
 });
 
@@ -105,7 +108,7 @@ it('an agent who has to ask for a code reads what the shop says against it', asy
     responseStatus: 'KO',
     message: 'Le client est injoignable.',
   };
-  expect(await store.sendOtp()).toEqual({ doubt: 'Le client est injoignable.' });
+  expect(await handOver().sendOtp()).toEqual({ doubt: 'Le client est injoignable.' });
 });
 
 it('an order without an address can be delivered all the same: the customer can be called', async () => {

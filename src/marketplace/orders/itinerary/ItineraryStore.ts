@@ -1,12 +1,9 @@
 import { batch, computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { isRefusal } from '../../../backend/ApiError';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
-import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
-import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { pathSegment } from '../../../core/values/pathSegment';
 import { currentPosition, type GeoPoint, watchPosition } from '../../../platform/position';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
@@ -15,16 +12,12 @@ import { getUserLocation } from '../../../widgets/map/getUserLocation';
 import { MapsHost } from '../../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../../widgets/map/MapView';
 import { DOOR, TOWN, WAY } from '../../../widgets/map/mapZoom';
-import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
-import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
-import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
+import { acceptedAnswer, isPlainNo } from '../../catalogue/acceptedAnswer';
 import { PlaceSearch } from '../places/PlaceSearch';
 import { type DeliveryOrder, readDeliveryOrder } from './DeliveryOrder';
 
-const PATH = '/market/commande';
-const TEXTS = 'MARKETPLACE.DELIVERY_ITINERARY';
-const CODE_FAILED = 'ERROR_WHILE_SEND_OTP_0PERATION';
+const PATH = '/market/commande/get-by-num';
 
 /** Agents drive, and take whatever road is the fastest. */
 const ANY_ROAD = {
@@ -34,9 +27,6 @@ const ANY_ROAD = {
   avoidTolls: false,
   alternatives: false,
 };
-
-/** What becomes of the code that a customer reads out. */
-type CodeVerdict = 'right' | 'wrong' | 'unknown';
 
 /** One order at a time on its way to a customer. */
 export class ItineraryStore {
@@ -52,12 +42,9 @@ export class ItineraryStore {
   /** The agent drives, and the map follows. */
   readonly isTracking = signal(false);
   readonly markers = computed(() => this.#drawMarkers());
-  readonly #api: ApiClient;
   #stopFollowing = () => {};
 
-  constructor(private readonly container: Container) {
-    this.#api = container.get(ApiClient);
-  }
+  constructor(private readonly container: Container) {}
 
   /** That of the order to find, without the blanks of a pasted one. */
   get number(): string {
@@ -77,13 +64,16 @@ export class ItineraryStore {
   async findCommand(): Promise<void> {
     const { number } = this;
     try {
-      const path = `${PATH}/get-by-num/${pathSegment(number)}`;
-      const { data } = acceptedAnswer(await whileAsking(() => this.#api.getJson(path)));
+      const ask = () => this.container.get(ApiClient).getJson(`${PATH}/${pathSegment(number)}`);
+      const { data } = acceptedAnswer(await whileAsking(ask));
       this.#show(readDeliveryOrder(number, data));
     } catch (error) {
       const isMissing = isPlainNo(error);
       if (isMissing) this.#show(undefined);
-      await showErrorDialog(explain(error, isMissing ? 'COMMAND_NOT_FOUND' : 'ERROR_WHILE_GET_ORDER'));
+      const fallback = isMissing
+        ? 'MARKETPLACE.DELIVERY_ITINERARY.COMMAND_NOT_FOUND'
+        : 'MARKETPLACE.DELIVERY_ITINERARY.ERROR_WHILE_GET_ORDER';
+      await showErrorDialog(reasonOf(error, 'MARKETPLACE', fallback));
     }
   }
 
@@ -112,52 +102,10 @@ export class ItineraryStore {
     this.stopWay();
   }
 
-  /**
-   * Has a code sent to the customer. Answers whether the agent can ask for it, and the shop's word against that: the
-   * customer may have one from before.
-   */
-  async sendOtp(): Promise<{ doubt?: string } | undefined> {
-    const order = this.order.peek()!;
-    try {
-      const answer = await whileWaiting(() =>
-        this.#api.postJson(`${PATH}/send-otp`, { numOrder: order.number, ...this.#parties(order) }),
-      );
-      const { message, responseStatus } = fieldsOf(answer);
-      if (!textOf(message)) throw new TypeError('No code has been sent');
-      return responseStatus === 'KO' ? { doubt: explain(message, CODE_FAILED) } : {};
-    } catch (error) {
-      await showErrorDialog(explain(error, CODE_FAILED));
-      return undefined;
-    }
-  }
-
-  /** The order that is shown is the one that is confirmed, whatever now stands in the field. */
-  async validateOtp(otp: string): Promise<CodeVerdict> {
-    const order = this.order.peek()!;
-    try {
-      const body = { numCommande: order.number, otp: otp.trim(), ...this.#parties(order) };
-      const path = `${PATH}/validateSignature`;
-      acceptedAnswer(await whileWaiting(() => this.#api.postJson(path, body, { onlyOnce: true })));
-      return 'right';
-    } catch (error) {
-      const isWrong = isPlainNo(error);
-      await showErrorDialog(explain(error, isWrong ? 'ERROR_WHILE_INVALID_OTP' : CODE_FAILED));
-      return isWrong ? 'wrong' : 'unknown';
-    }
-  }
-
   /** For the next order. */
   clear(): void {
     this.typedNumber.value = '';
     this.#show(undefined);
-  }
-
-  #parties({ numClient }: DeliveryOrder) {
-    return {
-      msisdnSender: this.container.get(StoreData).ownNumber,
-      idClient: this.container.get(MarketplaceClient).id,
-      msisdnClient: numClient,
-    };
   }
 
   /** Nothing of the order before may stay on the map. */
@@ -236,30 +184,17 @@ export class ItineraryStore {
     const [source, position, destination] = [this.source.value, this.position.value, this.destination.value];
     const CLIENT = this.order.value?.client ?? '';
     if (source) {
-      const name = itineraryText('SOURCE_LOCATION');
+      const name = translate('MARKETPLACE.DELIVERY_ITINERARY.SOURCE_LOCATION');
       markers.push({ id: 'source', at: source, name, color: '#ff8000' });
     }
     if (position) {
-      const name = itineraryText('MY_LOCATION');
+      const name = translate('MARKETPLACE.DELIVERY_ITINERARY.MY_LOCATION');
       markers.push({ id: 'me', at: position, name, icon: 'delivery', color: 'var(--color-tertiary)' });
     }
     if (destination) {
-      const name = itineraryText('DESTINATION_LOCATION', { CLIENT });
+      const name = translate('MARKETPLACE.DELIVERY_ITINERARY.DESTINATION_LOCATION', { params: { CLIENT } });
       markers.push({ id: 'customer', at: destination, name, icon: 'user', isNamed: true });
     }
     return markers;
   }
-}
-
-/** An answer that says so itself: after any other failure the number, or the code, may be right. */
-function isPlainNo(error: unknown): boolean {
-  return isRefusal(error) && error.status === 200;
-}
-
-function itineraryText(key: string, params?: Record<string, string>): string {
-  return translate(`${TEXTS}.${key}`, { params });
-}
-
-function explain(reason: unknown, fallback: string): string {
-  return reasonOf(reason, 'MARKETPLACE', `${TEXTS}.${fallback}`);
 }

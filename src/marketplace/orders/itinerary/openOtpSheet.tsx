@@ -7,32 +7,31 @@ import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButton
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
 import styles from '../askForNumber.module.css';
-import type { ItineraryStore } from './ItineraryStore';
+import type { Handover } from './Handover';
 
 /** Takes the code that the customer reads out. After a wrong one, the agent has a new one sent. */
-export function openOtpSheet(store: ItineraryStore, doubt: string | undefined): void {
-  const title = translate('MARKETPLACE.DELIVERY_ITINERARY.OTP_TITLE');
-  openPanel((layer) => <OtpForm title={title} doubt={doubt} store={store} onClose={() => layer.close()} />, {
-    label: title,
+export function openOtpSheet(form: Omit<OtpFormProps, 'onClose'>): void {
+  openPanel((layer) => <OtpForm {...form} onClose={() => layer.close()} />, {
+    label: translate('MARKETPLACE.DELIVERY_ITINERARY.OTP_TITLE'),
   });
 }
 
 interface OtpFormProps {
-  title: string;
+  handover: Handover;
   /** Why the customer may have got none. */
   doubt: string | undefined;
-  store: ItineraryStore;
+  onDelivered: () => void;
   onClose: () => void;
 }
 
-function OtpForm({ title, doubt, store, onClose }: OtpFormProps) {
+function OtpForm({ handover, doubt, onDelivered, onClose }: OtpFormProps) {
   const otp = useSignal('');
   const validate = async () => {
-    const verdict = await store.validateOtp(otp.peek());
+    const verdict = await handover.validateOtp(otp.peek());
     if (verdict === 'unknown') return;
     onClose();
     if (verdict === 'wrong') return;
-    store.clear();
+    onDelivered();
     await showSuccessDialog(translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVERY_SUCCESSFULL'), {
       buttons: OneButton.CANCEL,
     });
@@ -49,7 +48,7 @@ function OtpForm({ title, doubt, store, onClose }: OtpFormProps) {
   return (
     <PanelContent foot={buttons}>
       <div class={styles.form}>
-        <h2>{title}</h2>
+        <h2>{translate('MARKETPLACE.DELIVERY_ITINERARY.OTP_TITLE')}</h2>
         <NoticeLine text={doubt} />
         <AppTextField
           label={translate('MARKETPLACE.DELIVERY_ITINERARY.ENTER_OTP')}
