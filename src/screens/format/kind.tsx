@@ -16,8 +16,11 @@ export type ScreenKind = ComponentType<{
   attributes?: Types;
 };
 
-/** How much of the width an element takes: all there is, when absent, or as much as it needs, or as what it holds. */
-export type Width = 'own' | 'held';
+/**
+ * How much of the width an element takes: all there is when absent, no more than it needs ("own"), or as much as what it
+ * holds ("held"). A function says whether it takes all.
+ */
+type Width = 'own' | 'held' | ((node: ScreenNode) => boolean);
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };

@@ -23,10 +23,7 @@ import { Interval } from './reactive/Interval';
 import { Stated } from './reactive/Stated';
 import { VisibilityControl } from './reactive/VisibilityControl';
 
-/**
- * Every kind of elements by the name that screens have for it. A new one is a file beside the others and a line here;
- * `isWide` has to know those that don't take all the width, or hold others.
- */
+/** Every kind of elements by the name that screens have for it. A new one is a file beside the others and a line here. */
 export const kinds: Readonly<Record<string, ScreenKind>> = {
   Root: Scaffold,
   Scaffold,

@@ -60,6 +60,7 @@ export const Selector = kind(
     const within = useMemo(() => ({ ...place, choice }), [place, field, node]);
     return <FieldPlace>{drawNode(child, within)}</FieldPlace>;
   },
+  'held',
 );
 
 export const SelectorItem = kind(
@@ -79,6 +80,7 @@ export const SelectorItem = kind(
       </button>
     );
   },
+  'held',
 );
 
 function listOf(given: unknown): unknown[] {

@@ -112,17 +112,21 @@ export const ZButton = kind(
 );
 
 function standardButton(fill: Fill): ScreenKind {
-  return kind({ ...common, shadowColor: color, child: node }, (button, place) => (
-    <Button
-      place={place}
-      script={button.click_event}
-      isDisabled={button.disableIf}
-      fill={fill}
-      style={{ ...styleOf(button), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
-    >
-      {drawNode(button.child, place)}
-    </Button>
-  ));
+  return kind(
+    { ...common, shadowColor: color, child: node },
+    (button, place) => (
+      <Button
+        place={place}
+        script={button.click_event}
+        isDisabled={button.disableIf}
+        fill={fill}
+        style={{ ...styleOf(button), boxShadow: shadowOf(button.elevation, button.shadowColor) }}
+      >
+        {drawNode(button.child, place)}
+      </Button>
+    ),
+    'held',
+  );
 }
 
 export const ElevatedButton = standardButton('solid');

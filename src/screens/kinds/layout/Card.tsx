@@ -33,4 +33,5 @@ export const Card = kind(
       {drawNode(child, place)}
     </div>
   ),
+  'held',
 );

@@ -2,6 +2,7 @@ import type { CSSProperties } from 'preact';
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, color, insets, json, node, number, script, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
+import { hasWidth, holdsWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import { readLimits, readShape } from '../../format/looks';
 import { Tappable } from '../Tappable';
@@ -51,4 +52,5 @@ export const Container = kind(
       </Tappable>
     );
   },
+  (node) => !hasWidth(node) && (Boolean(node.alignment) || !node.child || holdsWide(node)),
 );

@@ -1,19 +1,24 @@
 import { cssLength } from '../../../widgets/cssLength';
 import { node, number, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
+import { hasWidth, holdsWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import flow from './flow.module.css';
 import { roomOf } from './roomOf';
 
 /** A box of a fixed size, or of a part of the screen's. */
-export const SizedView = kind({ child: node, size, width: number, height: number }, (box, place) => {
-  const { width = cssLength(box.width), height = cssLength(box.height) } = box.size;
-  return (
-    <div
-      class={`${height ? flow.filled : flow.box} ${roomOf({ type: 'SizedView', width, height, child: box.child })}`}
-      style={{ width, height }}
-    >
-      {drawNode(box.child, place)}
-    </div>
-  );
-});
+export const SizedView = kind(
+  { child: node, size, width: number, height: number },
+  (box, place) => {
+    const { width = cssLength(box.width), height = cssLength(box.height) } = box.size;
+    return (
+      <div
+        class={`${height ? flow.filled : flow.box} ${roomOf({ type: 'SizedView', width, height, child: box.child })}`}
+        style={{ width, height }}
+      >
+        {drawNode(box.child, place)}
+      </div>
+    );
+  },
+  (node) => !hasWidth(node) && holdsWide(node),
+);

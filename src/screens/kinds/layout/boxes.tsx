@@ -13,15 +13,20 @@ export function box<T extends Types>(
   types: T,
   styleOf: (attributes: { readonly [Name in keyof T]: ReturnType<T[Name]> }) => CSSProperties,
   look = '',
+  width: ScreenKind['width'] = 'held',
 ): ScreenKind {
-  return kind({ ...types, child: node }, (attributes, place) => {
-    const child = attributes.child as ReturnType<typeof node>;
-    return (
-      <div class={`${flow.box} ${roomOf(child)} ${look}`} style={styleOf(attributes as never)}>
-        {drawNode(child, place)}
-      </div>
-    );
-  });
+  return kind(
+    { ...types, child: node },
+    (attributes, place) => {
+      const child = attributes.child as ReturnType<typeof node>;
+      return (
+        <div class={`${flow.box} ${roomOf(child)} ${look}`} style={styleOf(attributes as never)}>
+          {drawNode(child, place)}
+        </div>
+      );
+    },
+    width,
+  );
 }
 
 const MIDDLE = { justifyContent: 'center', alignItems: 'center' };

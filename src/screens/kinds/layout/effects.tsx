@@ -18,6 +18,7 @@ export const AspectRatio = box(
   { aspectRatio: required(number) },
   ({ aspectRatio }) => ({ aspectRatio }),
   `${styles.shaped} ${flow.wide}`,
+  () => true,
 );
 
 export const LimitedBox = box(

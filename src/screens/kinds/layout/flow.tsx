@@ -52,6 +52,7 @@ function flow(isRow: boolean): ScreenKind {
         </div>
       );
     },
+    isRow ? ({ mainAxisSize }) => mainAxisSize !== 'min' : 'held',
   );
 }
 

@@ -1,6 +1,8 @@
+import { partsOf } from '../../../core/values/fieldReaders';
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, boolean, node, nodes, number, oneOf, or, required, text } from '../../format/attributes';
 import { drawNode, drawNodes } from '../../format/drawNode';
+import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import flow from './flow.module.css';
 import styles from './layers.module.css';
@@ -19,6 +21,7 @@ export const Stack = kind(
       {drawNodes(children, place)}
     </div>
   ),
+  ({ children }) => isStackWide(children),
 );
 
 /** An element of a stack at some distance from its edges. */
@@ -46,14 +49,25 @@ export const IndexedStack = kind(
       ))}
     </div>
   ),
+  'held',
 );
 
 /** Not shown, but there for the page's scripts. */
-export const Offstage = kind({ offstage: or(boolean, true), child: node }, ({ offstage, child }, place) => (
-  <div class={roomOf(child)} hidden={offstage}>
-    {drawNode(child, place)}
-  </div>
-));
+export const Offstage = kind(
+  { offstage: or(boolean, true), child: node },
+  ({ offstage, child }, place) => (
+    <div class={roomOf(child)} hidden={offstage}>
+      {drawNode(child, place)}
+    </div>
+  ),
+  'held',
+);
+
+/** Those at a fixed place within it don't count; where there are no others, it takes all there is. */
+function isStackWide(children: unknown): boolean {
+  const others = partsOf(children, (child) => child).filter(({ type }) => type !== 'Positioned');
+  return others.length === 0 || others.some(isWide);
+}
 
 /** Elements in lines, as many as each has room for. */
 export const Wrap = kind(

@@ -44,6 +44,7 @@ export const Controller = kind(
     });
     return isVisible && drawNode(child, within);
   },
+  'held',
 );
 
 /** Those that the screen lists, else those that the condition reads. None means all. */

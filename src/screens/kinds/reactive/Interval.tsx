@@ -22,4 +22,5 @@ export const Interval = kind(
     });
     return isReady && drawNode(child, within);
   },
+  'held',
 );

@@ -5,9 +5,13 @@ import { kind } from '../../format/kind';
 import { useBuilds } from '../../format/useBuilds';
 
 /** Builds what it holds anew on every change of the page's state. */
-export const Stated = kind({ child: required(node) }, ({ child }, place) => {
-  const { within, rebuild } = useBuilds(place);
-  const { state } = place.context.data;
-  useEffect(() => state.listen(rebuild), [state, rebuild]);
-  return drawNode(child, within);
-});
+export const Stated = kind(
+  { child: required(node) },
+  ({ child }, place) => {
+    const { within, rebuild } = useBuilds(place);
+    const { state } = place.context.data;
+    useEffect(() => state.listen(rebuild), [state, rebuild]);
+    return drawNode(child, within);
+  },
+  'held',
+);

@@ -6,20 +6,24 @@ import { kind } from '../../format/kind';
 import { useFollower } from '../../format/useFollower';
 
 /** Shows what it holds if a script says so, which may take its time. What is shown stays until it says otherwise. */
-export const VisibilityControl = kind({ child: required(node), when: script }, ({ child, when }, place) => {
-  const [isVisible, setVisible] = useState(false);
-  const follower = useFollower(place);
-  const build = follower.build.value;
-  useEffect(() => {
-    let isLatest = true;
-    if (when) {
-      void follower
-        .run(() => runScriptSafelyAsync(when, place.context))
-        .then((result) => isLatest && setVisible(result === true));
-    }
-    return () => {
-      isLatest = false;
-    };
-  }, [when, place, build]);
-  return isVisible && drawNode(child, place);
-});
+export const VisibilityControl = kind(
+  { child: required(node), when: script },
+  ({ child, when }, place) => {
+    const [isVisible, setVisible] = useState(false);
+    const follower = useFollower(place);
+    const build = follower.build.value;
+    useEffect(() => {
+      let isLatest = true;
+      if (when) {
+        void follower
+          .run(() => runScriptSafelyAsync(when, place.context))
+          .then((result) => isLatest && setVisible(result === true));
+      }
+      return () => {
+        isLatest = false;
+      };
+    }, [when, place, build]);
+    return isVisible && drawNode(child, place);
+  },
+  'held',
+);
