@@ -56,12 +56,12 @@ it('leaves no trace of a customer who has gone while the back end was asked', as
 test.each([
   ['AB', { A: 3, B: 0 }, ['B'], 'ABCD'],
   ['counts beat defaults', { E: 2 }, ['B'], 'EBAC'],
-  ['of two that look the same one is enough', { E: 2, e: 3 }, ['B'], 'eBAC'],
+  ['of two with one name the more used one is enough', { E: 2, e: 3 }, ['B'], 'eBAC'],
   ['nothing counted', {}, ['D', 'C', 'none'], 'DCAB'],
   ['what the page shows already is left out', { X: 9, E: 1 }, ['X', 'A'], 'AEBC'],
 ])('the four most used: %s', (_case, counts, defaults, expected) => {
-  // "e" looks like "E".
-  const services = [...'ABCDEeX'].map((id) => ({ id, icon: id.toUpperCase() }) as Service);
+  // All look the same, and "e" has the name of "E".
+  const services = [...'ABCDEeX'].map((id) => ({ id, translationKey: id.toUpperCase() }) as Service);
   const proposed = topUsedServices(counts, { services, defaults, shownElsewhere: 'X' });
   expect(proposed.map(({ id }) => id).join('')).toBe(expected);
 });

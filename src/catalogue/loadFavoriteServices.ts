@@ -4,7 +4,7 @@ import { inTime } from '../core/values/inTime';
 import { FavoritesRepository } from '../widgets/favorites/FavoritesRepository';
 import { usesOf } from './countedKeys';
 import { MiniServices } from './MiniServices';
-import type { Service } from './services/Service';
+import { type Service, withoutNamesakes } from './services/Service';
 import { type Counts, UsageCounts } from './UsageCounts';
 
 /** How many services a page has room for. */
@@ -48,10 +48,7 @@ async function chosenIds(kind: string): Promise<readonly string[]> {
   }
 }
 
-/**
- * Of equally used services the defaults come first. Those with one drawing look like one service: a page and the hub
- * that leads to it are counted together.
- */
+/** Of equally used services the defaults come first. */
 export function topUsedServices(
   counts: Counts,
   { services, defaults, shownElsewhere }: Offer,
@@ -60,8 +57,7 @@ export function topUsedServices(
   const byUse = [...new Set([...withIds(defaults, services), ...services])]
     .filter(({ id }) => id !== shownElsewhere)
     .sort((one, other) => rankOf(other) - rankOf(one));
-  const icons = byUse.map(({ icon }) => icon);
-  return byUse.filter(({ icon }, place) => icons.indexOf(icon) === place).slice(0, MOST);
+  return withoutNamesakes(byUse).slice(0, MOST);
 }
 
 export function withIds(ids: readonly string[], services: readonly Service[]): readonly Service[] {

@@ -28,6 +28,12 @@ export interface Service {
   eventKey?: string;
 }
 
+/** Some stand in the catalogue under several ids: the first of each name. */
+export function withoutNamesakes(services: readonly Service[]): readonly Service[] {
+  const names = services.map(serviceName);
+  return services.filter((_, place) => names.indexOf(names[place]!) === place);
+}
+
 export function serviceName({ translationKey, label }: Service): string {
   return translate(translationKey, { fallbackKey: label });
 }

@@ -5,6 +5,7 @@ import { Kept } from '../../core/Kept';
 import { Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { textsOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
@@ -13,14 +14,14 @@ import { loadFavoriteServices, withIds } from '../loadFavoriteServices';
 import { MiniServices } from '../MiniServices';
 import { ServiceCatalogue } from '../ServiceCatalogue';
 import { builtInServices, type ServiceId, servicesOf } from '../services/builtInServices';
-import { type Service, serviceName } from '../services/Service';
+import { type Service, withoutNamesakes } from '../services/Service';
 import { useMiniServices } from '../useMiniServices';
 import styles from './FavoriteServicesSection.module.css';
 import { ServiceTile, ServiceTilePlaceholder } from './ServiceTile';
 
 interface FavoriteServicesSectionProps {
   /** The page's own list, such as "HOME". */
-  page: 'HOME' | 'ZMY' | 'TELCO';
+  page: keyof typeof lastShown;
   /** What newcomers see. */
   defaults: readonly ServiceId[];
   /** Has a place of its own on the page. */
@@ -29,6 +30,13 @@ interface FavoriteServicesSectionProps {
 
 const PATIENCE_MS = 2000;
 const PLACES = ['first', 'second', 'third', 'fourth'];
+
+/** The ids of those that each page showed last; none at first. */
+const lastShown = {
+  HOME: new Kept('shownServicesHOME', textsOf),
+  ZMY: new Kept('shownServicesZMY', textsOf),
+  TELCO: new Kept('shownServicesTELCO', textsOf),
+};
 
 /** The customer's own services on a page. Until they are known for the first time, the row keeps their places. */
 export function FavoriteServicesSection(props: FavoriteServicesSectionProps) {
@@ -81,10 +89,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     container.get(ServiceCatalogue).forCustomer([...builtInServices.values(), ...published]);
   const services = withPublished(useMiniServices(menu));
   const findServices = () => withPublished(container.get(MiniServices).ofMenu(menu));
-  const lastShown = new Kept<ReturnType<typeof allOf>, string[]>(`shownServices${page}`, (ids) =>
-    allOf(ids, services),
-  );
-  const [shown, setShown] = useState(() => lastShown.in(storeData));
+  const [shown, setShown] = useState(() => allOf(lastShown[page].in(storeData), services));
   const isInSight = useInSight();
   const [choices, countChoice] = useState(0);
   useEffect(() => {
@@ -95,7 +100,7 @@ function useFavourites({ page, ...offer }: FavoriteServicesSectionProps) {
     void loadFavoriteServices(`${page}.FAV_SERVICES`, { ...offer, findServices }).then((found) => {
       if (!isNewest) return;
       setShown(found);
-      void storeData.keepForCustomer(lastShown.as(found.map(({ id }) => id)));
+      void storeData.keepForCustomer(lastShown[page].as(found.map(({ id }) => id)));
     });
     return () => {
       isNewest = false;
@@ -110,17 +115,16 @@ const NO_FAVOURITES: readonly string[] = [
   'ALL.ACCOUNT.UNBLOCK_ACCOUNT',
 ] satisfies ServiceId[];
 
-/** All that lead this customer somewhere. Some stand in the catalogue under several ids. */
+/** All that lead this customer somewhere. */
 function toChooseFrom(services: readonly Service[]): readonly Service[] {
   const navigator = container.get(Navigator);
-  const open = services.filter(({ id, url }) => navigator.hasPage(url) && !NO_FAVOURITES.includes(id));
-  const names = open.map(serviceName);
-  return open.filter((_, index) => names.indexOf(names[index]!) === index);
+  return withoutNamesakes(
+    services.filter(({ id, url }) => navigator.hasPage(url) && !NO_FAVOURITES.includes(id)),
+  );
 }
 
 /** Nothing when one of them is not known yet: the others would move when it comes. */
-function allOf(ids: unknown, services: readonly Service[]): readonly Service[] | undefined {
-  if (!Array.isArray(ids)) return undefined;
+function allOf(ids: readonly string[], services: readonly Service[]): readonly Service[] | undefined {
   const shown = withIds(ids, services);
-  return shown.length === ids.length ? shown : undefined;
+  return shown.length && shown.length === ids.length ? shown : undefined;
 }
