@@ -1,5 +1,5 @@
 import { translate } from '../../core/translations/translate';
-import { AppTextField } from '../../widgets/fields/AppTextField';
+import { SearchField } from '../../widgets/fields/SearchField';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { DayList } from './DayList';
 import { DayPlaces } from './DayPlaces';
@@ -16,12 +16,7 @@ interface LastTransactionsProps {
 export function LastTransactions({ store, onRetry }: LastTransactionsProps) {
   return (
     <div class={styles.history}>
-      <AppTextField
-        label={translate('LAST_TRANSACTIONS_PAGE.LOOKING_FOR')}
-        value={store.searchText}
-        icon="search"
-        inputMode="search"
-      />
+      <SearchField label={translate('LAST_TRANSACTIONS_PAGE.LOOKING_FOR')} value={store.searchText} />
       <TransactionFilterBar store={store} />
       <LoadedList
         list={store.transactions}

@@ -3,14 +3,13 @@ import { translate } from '../../core/translations/translate';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { HtmlText } from '../../widgets/dialogs/HtmlText';
 import { showTermsSheet } from '../../widgets/dialogs/showTermsSheet';
-import { AppTextField } from '../../widgets/fields/AppTextField';
+import { SearchField } from '../../widgets/fields/SearchField';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../widgets/sheets/TextButton';
-import styles from './ReversalLists.module.css';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
 
@@ -41,36 +40,27 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
         onChange={(segment) => store.showSegment(segment)}
       />
       <TextButton label={translate('P2P_REVERSAL.SEE_CGU')} endIcon="chevron-right" onTap={showTerms} />
-      <AppTextField
-        label={translate('P2P_REVERSAL.LOOKING_FOR')}
-        value={store.searchText}
-        icon="search"
-        inputMode="search"
-      />
-      <div class={styles.list}>
-        <LoadedList
-          list={store.list}
-          shown={store.shown.value}
-          drawProblem={(text) => <Problem text={text} />}
-          emptyText={translate(
-            isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS',
-          )}
-        >
-          {(items) => (
-            <CardList>
-              {items.map((item) => (
-                <li key={item.transactionId}>
-                  <ReversalRow
-                    item={item}
-                    isChosen={item === chosen}
-                    onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
-                  />
-                </li>
-              ))}
-            </CardList>
-          )}
-        </LoadedList>
-      </div>
+      <SearchField label={translate('P2P_REVERSAL.LOOKING_FOR')} value={store.searchText} />
+      <LoadedList
+        list={store.list}
+        shown={store.shown.value}
+        drawProblem={(text) => <Problem text={text} />}
+        emptyText={translate(isHistory ? 'P2P_REVERSAL.NO_HISTORY_ITEMS' : 'P2P_REVERSAL.NO_OPERATION_ITEMS')}
+      >
+        {(items) => (
+          <CardList>
+            {items.map((item) => (
+              <li key={item.transactionId}>
+                <ReversalRow
+                  item={item}
+                  isChosen={item === chosen}
+                  onChoose={isHistory ? undefined : () => (store.chosenId.value = item.transactionId)}
+                />
+              </li>
+            ))}
+          </CardList>
+        )}
+      </LoadedList>
     </BasicPage>
   );
 }

@@ -9,7 +9,7 @@ import { escapeHtml } from '../../../../core/values/escapeHtml';
 import { searchMatcher } from '../../../../core/values/searchText';
 import { pay } from '../../../../payment/pay';
 import { HtmlText } from '../../../../widgets/dialogs/HtmlText';
-import { AppTextField } from '../../../../widgets/fields/AppTextField';
+import { SearchField } from '../../../../widgets/fields/SearchField';
 import { BasicPage } from '../../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../../widgets/frames/PageHeader';
 import { CardList } from '../../../../widgets/sections/CardList';
@@ -39,30 +39,23 @@ export function BankSubscriptionPage() {
   const matches = searchMatcher(searchText.value);
   return (
     <BasicPage header={<PageHeader title={translate('FINANCIAL_SERVICES.SUBSCRIPTION')} />}>
-      <div class={styles.banks}>
-        <AppTextField
-          label={translate('FINANCIAL_SERVICES.SEARCH_BANK')}
-          value={searchText}
-          icon="search"
-          inputMode="search"
-        />
-        <LoadedList
-          list={banks}
-          shown={banks.value?.filter(({ name }) => matches(name))}
-          emptyText={translate('FINANCIAL_SERVICES.NO_BANKS')}
-          emptyIcon="corvane-bank"
-        >
-          {(shown) => (
-            <CardList>
-              {shown.map((bank) => (
-                <li key={bank.id}>
-                  <ListRow mark={<BankLogo bank={bank} />} title={bank.name} onTap={() => subscribe(bank)} />
-                </li>
-              ))}
-            </CardList>
-          )}
-        </LoadedList>
-      </div>
+      <SearchField label={translate('FINANCIAL_SERVICES.SEARCH_BANK')} value={searchText} />
+      <LoadedList
+        list={banks}
+        shown={banks.value?.filter(({ name }) => matches(name))}
+        emptyText={translate('FINANCIAL_SERVICES.NO_BANKS')}
+        emptyIcon="corvane-bank"
+      >
+        {(shown) => (
+          <CardList>
+            {shown.map((bank) => (
+              <li key={bank.id}>
+                <ListRow mark={<BankLogo bank={bank} />} title={bank.name} onTap={() => subscribe(bank)} />
+              </li>
+            ))}
+          </CardList>
+        )}
+      </LoadedList>
     </BasicPage>
   );
 }
