@@ -1,10 +1,10 @@
-import { readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
 import { expect, test, vi } from 'vitest';
 import type { Fault } from '../../sandbox/server/faults';
 import { type SandboxOptions, startSandbox } from '../../sandbox/startSandbox';
 import { isMoneyWallet, outside } from '../../sandbox/world/Ledger';
 import type { World } from '../../sandbox/world/World';
+import { serviceInHistory } from '../../src/catalogue/services/builtInServices';
 import { sees, tap, tapTwice, typeDigits } from '../support/fingers';
 import { openApp } from '../support/openApp';
 import { shareBrowser } from '../support/sharedBrowser';
@@ -118,15 +118,13 @@ async function tryEach(
   return seen;
 }
 
-/** Those that the customer would find under "Latest transactions" as a code of the back end's. */
+/** Those that the customer would find under "Latest transactions" as a code of the back end's, and without an icon. */
 function namelessServices({ ledger }: World): string[] {
-  const texts = readFileSync(`${process.env.YONDO_BUILD}/assets/i18n/fr.json`, 'utf8');
-  const { LAST_TRANSACTIONS_PAGE: names } = JSON.parse(texts);
   return ledger
     .history(NALEDI)
     .filter(({ from, to }) => [from, to].some((purse) => purse.msisdn === NALEDI && isMoneyWallet(purse)))
     .map(({ service }) => service)
-    .filter((service) => !(service in names));
+    .filter((service) => !serviceInHistory(service));
 }
 
 async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {

@@ -24,6 +24,8 @@ export interface Service {
   accessibleFor?: readonly string[];
   /** Lighter ones stand first. */
   weight: number;
+  /** What the back end's histories call its payments. */
+  inHistory?: readonly string[];
   /** What its taps are called in the analytics. */
   eventKey?: string;
 }

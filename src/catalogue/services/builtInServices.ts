@@ -1,6 +1,11 @@
+import type { IconName } from '../../widgets/icons/AppIcon';
 import type { Service } from './Service';
 
-type Row = Omit<Service, 'id' | 'translationKey' | 'weight'> & {
+interface BuiltInService extends Service {
+  icon: IconName;
+}
+
+type Row = Omit<BuiltInService, 'id' | 'translationKey' | 'weight'> & {
   /** The end of its text's key, after "SERVICES_NAME.". */
   name: string;
   weight?: number;
@@ -38,6 +43,7 @@ const ROWS = {
     url: '/marketplace/',
     root: true,
     tags: ['Commande', 'Order', 'Billet', 'Ticket', 'Livraison', 'Delivery'],
+    inHistory: ['SHOP', 'TICKETS', 'SVA'],
   },
   'BOTTOM_NAVBAR.QR_CODE': {
     name: 'QR_CODE_UNIVERS',
@@ -52,6 +58,7 @@ const ROWS = {
     icon: 'corvane-transfert',
     url: '/zmy/transfert/from-wallet/',
     tags: ['Virement', 'Transfert', 'Transfer'],
+    inHistory: ['P2P', 'IRTOUT', 'INTERWALLET'],
   },
   'ZMY.SERVICES.LAST_TRANSACTIONS': {
     name: 'LAST_TRANSACTION',
@@ -75,6 +82,7 @@ const ROWS = {
     name: 'W2B_B2W',
     icon: 'corvane-bank',
     url: '/zmy/financial-services/bank',
+    inHistory: ['W2B', 'B2W'],
   },
   'ZMY.SERVICES.FINANCIAL.SUBSCRIPTION': {
     name: 'FINANCIAL_SUBSCRIPTION',
@@ -93,18 +101,21 @@ const ROWS = {
     url: '/zmy/qrcode-payment/?autoscan=true',
     alsoAt: ['/zmy/qrcode-payment/:segment'],
     tags: ['Paiement', 'Marchand', 'Payment'],
+    inHistory: ['MERCHPAY'],
   },
   'ZMY.SERVICES.CASHOUT': {
     name: 'CASHOUT',
     icon: 'retrait-money',
     url: '/zmy/cashout',
     tags: ['Retrait', 'Espèces', 'Withdrawal', 'Cash out', 'Agent'],
+    inHistory: ['CASHOUT'],
   },
   'ZMY.SERVICES.CASHIN': {
     name: 'CASHIN',
     icon: 'depot-money',
     url: '/zmy/cashin/',
     tags: ['Dépôt', 'Espèces', 'Cash in'],
+    inHistory: ['CASHIN'],
   },
   'ZMY.SERVICES.ACTIVATE_CARD': { name: 'ACTIVATE_CARD', icon: 'parrainage', url: '/zmy/activate-card/' },
   'ZMY.SERVICES.BILLERS': {
@@ -112,6 +123,7 @@ const ROWS = {
     icon: 'corvane-water-electricity',
     url: '/zmy/bills',
     tags: ['Factures', 'Bills', 'Eaux', 'Electricité', 'Courant', 'Power'],
+    inHistory: ['BILLPAY'],
   },
   'ZMY.SERVICES.TRAVEL': {
     name: 'TRAVEL',
@@ -124,6 +136,7 @@ const ROWS = {
     icon: 'annualtion-transaction',
     url: '/zmy/p2p-reversal',
     tags: ['Remboursement', 'Rembourser', 'Réclamation', 'Cancel', 'Refund'],
+    inHistory: ['P2P_REVERSAL'],
   },
 
   'TELCO.SERVICES.BUY_AND_SHARE_AIRTIME': {
@@ -149,6 +162,7 @@ const ROWS = {
     icon: 'bundles',
     url: '/telco/buy-voice-data/',
     tags: BUNDLE_TAGS,
+    inHistory: ['BUNDLE'],
   },
   'TELCO.SERVICES.PASS.TRAVEL': {
     name: 'TRAVEL_PASS',
@@ -185,6 +199,7 @@ const ROWS = {
     icon: 'credit-telephonique',
     url: '/telco/buy-voice-data/buy-voice?a=telco',
     tags: [...VOICE_TAGS, ...TOP_UP_WORDS],
+    inHistory: ['TOPUP'],
   },
   'TELCO.SERVICES.P2P': {
     name: 'TELCO_P2P',
@@ -382,7 +397,7 @@ const ROWS = {
 export type ServiceId = keyof typeof ROWS;
 
 /** Every service that comes with the app, by its id. */
-export const builtInServices: ReadonlyMap<string, Service> = new Map(
+export const builtInServices: ReadonlyMap<string, BuiltInService> = new Map(
   Object.entries<Row>(ROWS).map(([id, { name, ...row }]) => [
     id,
     { id, translationKey: `SERVICES_NAME.${name}`, weight: 0, ...row },
@@ -395,4 +410,9 @@ export function serviceOf(id: ServiceId): Service {
 
 export function servicesOf(...ids: readonly ServiceId[]): readonly Service[] {
   return ids.map(serviceOf);
+}
+
+/** The service that took a payment, by the code that histories have for it. */
+export function serviceInHistory(code: string): BuiltInService | undefined {
+  return [...builtInServices.values()].find(({ inHistory }) => inHistory?.includes(code));
 }

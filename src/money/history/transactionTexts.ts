@@ -1,3 +1,4 @@
+import { serviceInHistory } from '../../catalogue/services/builtInServices';
 import { translate } from '../../core/translations/translate';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { storedNumberText } from '../../widgets/contacts/numberText';
@@ -13,11 +14,11 @@ const ONE_WAY = new Set(['CASHOUT', 'IRTOUT']);
 const MOSTLY_OUT = new Set(['MERCHPAY', 'P2P']);
 
 /** The back end may have services that the app has no name for yet: their code tells them apart. */
-export function serviceLabel(service: string): string {
-  if (!service) return '';
-  return translate(`LAST_TRANSACTIONS_PAGE.${service}`, {
-    fallbackKey: 'LAST_TRANSACTIONS_PAGE.OTHER_SERVICE',
-    params: { SERVICE: service },
+export function serviceLabel(code: string): string {
+  if (!code) return '';
+  return translate(`LAST_TRANSACTIONS_PAGE.${code}`, {
+    fallbackKey: serviceInHistory(code)?.translationKey ?? 'LAST_TRANSACTIONS_PAGE.OTHER_SERVICE',
+    params: { SERVICE: code },
   });
 }
 
