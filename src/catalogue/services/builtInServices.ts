@@ -370,7 +370,7 @@ const ROWS = {
   },
   'ALL.HELP': { name: 'FAQ', icon: 'faq', url: '/help/faq/', tags: ['Aide', 'Help'] },
 
-  'ALL.SPONSORING': { name: 'SPONSORING', icon: 'parainage', url: '/sponsoring/' },
+  'ALL.SPONSORING': { name: 'SPONSORING', icon: 'parainage', url: '/sponsoring/', inHistory: ['SPONSORING'] },
   'GAMES.WHEEL_OF_FORTUNE': {
     name: 'WHEEL_OF_FORTUNE',
     icon: 'roue-de-la-fortune',
