@@ -46,7 +46,7 @@ async function takeReachablePhone() {
   const { page, sandbox } = await takePhone({ isInstalled: true, path: 'about:blank' });
   const { world } = sandbox;
   await page.addInitScript(standInForBrowser);
-  await page.goto(world.loginLink(NALEDI));
+  await page.goto(world.codes.loginLink(NALEDI));
   await tap(page, 'Mes messages (2)');
   await page.getByRole('button', { name: /^Recevoir des alertes même quand Yondo est fermé/ }).tap();
   await expect.poll(() => world.mailbox.closedPhones.of(NALEDI)).toHaveLength(1);
