@@ -113,7 +113,7 @@ const PARTS = {
     /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
-  forms: /\/screens\/forms\//,
+  forms: /\/screens\/(answers|forms)\//,
   services:
     /\/catalogue\/(services\/(builtInServices|hubs|servicesAt|withOwners)|states\/allowedWalletsFor|openService)/,
   video: /\/widgets\/video\//,

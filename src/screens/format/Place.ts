@@ -1,6 +1,6 @@
 import { type ReadonlySignal, signal } from '@preact/signals';
 import type { CSSProperties } from 'preact';
-import type { FormStore } from '../forms/FormStore';
+import type { FormStore } from '../answers/FormStore';
 import type { ScriptContext } from '../scripts/ScriptContext';
 
 export interface Choice {

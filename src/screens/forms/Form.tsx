@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
+import { FormStore } from '../answers/FormStore';
 import { node, required, script, text } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
 import { kind } from '../format/kind';
 import flow from '../kinds/layout/flow.module.css';
-import { FormStore } from './FormStore';
 
 /** Brings the fields within it together under one name. */
 export const Form = kind(

@@ -1,6 +1,6 @@
 import { type EditRule, maskEdit } from '../../widgets/fields/inputMask';
 import { amountSeparator, editAmount } from '../../widgets/format/amountInput';
-import { stripSeparators } from './readValidator';
+import { stripSeparators } from '../answers/readValidator';
 
 const LONGEST_AMOUNT = 16;
 

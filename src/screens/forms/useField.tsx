@@ -4,6 +4,8 @@ import { fieldsOf, isRecord } from '../../core/values/fieldReaders';
 import { afterFrame } from '../../platform/frames';
 import { runScriptSafelyAsync } from '../../script';
 import type { FieldLook } from '../../widgets/fields/FieldFrame';
+import { FieldStore } from '../answers/FieldStore';
+import { readValidator } from '../answers/readValidator';
 import { noteField } from '../authors/tellAuthor';
 import { condition, flag, json, node, required, script, text, textValue } from '../format/attributes';
 import { drawNode } from '../format/drawNode';
@@ -12,8 +14,6 @@ import type { Place } from '../format/Place';
 import { useAfterBuild } from '../format/useAfterBuild';
 import { useFollower } from '../format/useFollower';
 import { oneAtATime } from '../scripts/oneAtATime';
-import { FieldStore } from './FieldStore';
-import { readValidator } from './readValidator';
 
 /** What every field of a form may say about itself. */
 export const fieldAttributes = {

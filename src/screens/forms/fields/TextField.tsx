@@ -4,6 +4,7 @@ import { numberOf } from '../../../core/values/fieldReaders';
 import { textOf } from '../../../script';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { amountFault } from '../../../widgets/format/amountInput';
+import { stripSeparators } from '../../answers/readValidator';
 import {
   condition,
   flag,
@@ -19,7 +20,6 @@ import { kind } from '../../format/kind';
 import { useAfterBuild } from '../../format/useAfterBuild';
 import { FieldPlace } from '../FieldPlace';
 import { moneySeparator, plainAmount, readTextMask } from '../readTextMask';
-import { stripSeparators } from '../readValidator';
 import { fieldAttributes, readDecoration, useField } from '../useField';
 
 const KEYBOARDS = { numeric: 'numeric', phone: 'tel', email: 'email', url: 'url' } as const;
