@@ -33,6 +33,17 @@ test('money goes, and its end is told, while the phone’s storage hangs', async
   await sees(page, /^2\s196,60\sP$/);
 });
 
+test('a customer whom a slow storage has kept from the start is at home as soon as it answers', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const other = await page.context().newPage();
+  await other.goto('/assets/icons.svg');
+  await other.evaluate(holdStorage);
+  await page.reload();
+  await page.getByRole('button', { name: 'Se connecter' }).waitFor();
+  await other.close();
+  await sees(page, 'Bonjour Naledi');
+});
+
 test('who clears the browser’s data while the app is open still learns of a payment that it was closed over', async () => {
   const path = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
   const { page, sandbox } = await takePhone({ as: NALEDI, path });

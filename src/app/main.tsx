@@ -22,6 +22,7 @@ import { followOtherTabs } from './events/followOtherTabs';
 import { followPhone } from './events/followPhone';
 import { listenDeepLinks } from './events/listenDeepLinks';
 import { bindServices } from './services';
+import { findLateSession } from './startup/findLateSession';
 import { initializeApp } from './startup/initializeApp';
 import { keepAppOffline } from './startup/keepAppOffline';
 import { loadAppConfig, UnfitConfig } from './startup/loadAppConfig';
@@ -79,7 +80,7 @@ async function main(): Promise<void> {
       () => import('../session/login/heedAccountState'),
       (it) => it.askForAccountState(),
     );
-  }
+  } else void findLateSession(storeData);
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline(navigator);

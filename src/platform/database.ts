@@ -9,6 +9,7 @@ export type Table = (typeof TABLES)[number];
 let opened: Promise<IDBDatabase> | undefined;
 /** After one silence nobody waits again, until the database has answered after all. */
 let isSilent = false;
+let lateAnswer: Promise<unknown> | undefined;
 /** Another tab may run a newer release by now, with tables that this one doesn't know: then any version will do. */
 let version: number | undefined = VERSION;
 
@@ -27,6 +28,11 @@ export async function openRows(table: Table, mode: IDBTransactionMode): Promise<
     throw error;
   });
   return (await opened).transaction(table, mode).objectStore(table);
+}
+
+/** Settles once a database that has hung answers after all. Nothing where none has. */
+export function afterSilence(): Promise<unknown> | undefined {
+  return lateAnswer;
 }
 
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
@@ -53,6 +59,7 @@ function notForEver<T>(answer: Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       isSilent = true;
+      lateAnswer = answer.catch(() => {});
       reject(new Error(SILENCE));
     }, PATIENCE_MS);
     void answer.then(resolve, reject).finally(() => {
