@@ -50,7 +50,7 @@ export async function recallPhone(
   return true;
 }
 
-/** What a phone has written down under a name: it is there after a restart. */
+/** What a phone has written down under a name: it is there after a restart. Looking leaves no trace. */
 export async function keptOnPhone(page: Page, name: string): Promise<unknown> {
   return (await page.evaluate(readMemory)).values[name];
 }
@@ -58,10 +58,15 @@ export async function keptOnPhone(page: Page, name: string): Promise<unknown> {
 /** Runs in the page. */
 async function readMemory(): Promise<Memory> {
   const resultOf = <T>(request: IDBRequest<T>) =>
-    new Promise<T>((resolve) => {
+    new Promise<T>((resolve, reject) => {
       request.onsuccess = () => resolve(request.result);
+      request.onerror = () => reject(request.error);
     });
-  const database = await resultOf(indexedDB.open('yondo'));
+  const opening = indexedDB.open('yondo');
+  // There is none yet: an empty one would keep the app from making its own.
+  opening.onupgradeneeded = () => opening.transaction?.abort();
+  const database = await resultOf(opening).catch(() => undefined);
+  if (!database) return { version: 0, tables: [], values: {} };
   const tableOf = (name: string) => database.transaction(name).objectStore(name);
   const key = await resultOf<CryptoKey>(tableOf('keys').get('device-key'));
   const readable = async (value: unknown): Promise<unknown> => {
