@@ -25,6 +25,13 @@ test('the nearest agencies come first, and a tap shows the way', async () => {
   sandbox.world.faults.clear();
   await page.getByRole('button', { name: 'Corvane Main Mall', exact: true }).tap();
   await tiles.first().getByText('min)').waitFor();
+
+  // Whoever has gone on since is led from there.
+  const riverside = { latitude: -24.6752, longitude: 25.9352 };
+  await page.evaluate(`
+    navigator.geolocation.getCurrentPosition = (tell) => tell({ coords: ${JSON.stringify(riverside)} })`);
+  await riverWalk.getByRole('button').tap();
+  await riverWalk.getByText('1,0 km').waitFor();
 });
 
 test('the list works without a map, and by name without a position', async () => {

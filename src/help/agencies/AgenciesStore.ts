@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals';
+import { batch, computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import { Loaded } from '../../backend/Loaded';
 import { trackEvent } from '../../backend/tracking';
@@ -18,6 +18,8 @@ import { whileAsking } from '../../widgets/wait/whileAsking';
 import { type Agency, readAgency } from './Agency';
 
 const PATIENCE_MS = 2000;
+/** Phones are that wrong about where they are. */
+const NEARBY_KM = 0.1;
 
 /** The agencies around the customer, and the ways to them. */
 export class AgenciesStore {
@@ -62,6 +64,7 @@ export class AgenciesStore {
   async findWayTo(agency: Agency): Promise<void> {
     this.#target.value = agency;
     this.sight.value = { at: agency.at, zoom: DOOR };
+    await this.#followCustomer();
     const start = this.position.peek();
     if (!start || this.ways.peek().has(agency)) return;
     try {
@@ -86,6 +89,22 @@ export class AgenciesStore {
     } catch (error) {
       trackEvent('failed_show_agencies_list', { message: String(error) });
       throw error;
+    }
+  }
+
+  /** Customers go on with the page open: the ways from where they were lead them astray. */
+  async #followCustomer(): Promise<void> {
+    const before = this.position.peek();
+    if (!before) return;
+    try {
+      const now = await inTime(currentPosition(), PATIENCE_MS);
+      if (!now || distanceKm(before, now) < NEARBY_KM) return;
+      batch(() => {
+        this.position.value = now;
+        this.ways.value = new Map();
+      });
+    } catch (error) {
+      debugLog('The customer may have moved on', error);
     }
   }
 
