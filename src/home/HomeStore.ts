@@ -27,7 +27,7 @@ import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
-import { readAd } from './promotions/readAd';
+import { HOME_SLIDES, readAd } from './promotions/readAd';
 
 const ADDRESS = '/home/';
 const CARD_QUESTION_AFTER_MS = 5000;
@@ -58,7 +58,7 @@ export class HomeStore {
     });
     this.ads = new Remembered(
       {
-        fetch: () => api.getJson('/ads', { query: { count: 6, offset: 0, tag: 'HOME_SLIDES' } }),
+        fetch: () => api.getJson('/ads', { query: { ...HOME_SLIDES, offset: 0 } }),
         read: (answer) => readRows(answer, readAd),
         storedAs: 'homeAds',
       },

@@ -18,6 +18,8 @@ test.each([
 test('only pictures are shown as advertisements, and only short cuts that lead somewhere', () => {
   const ads = [{ media: 'a.jpg' }, { type: 'Video', media: 'b.mp4' }, { type: 'image' }, {}];
   expect(ads.map(readAd).map((ad) => ad?.media)).toEqual(['a.jpg', undefined, undefined, undefined]);
+  // Home shows those of the last visit: what one of them sells has to be read again.
+  expect(readAd(ads[0]!)?.place).toMatchObject({ tag: 'HOME_SLIDES' });
   const profits = [{ key: 'ALL.SPONSORING', label: 'x' }, { key: 'GONE' }, {}];
   expect(profits.map(readProfit).map((profit) => profit?.service.id)).toEqual([
     'ALL.SPONSORING',

@@ -2,19 +2,12 @@ import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { StoreData } from '../../core/StoreData';
-import type { PromotedItem } from './PromotedItem';
+import type { AdPlace, PromotedItem } from './PromotedItem';
 import { readPromotedItem } from './readPromotedItem';
-
-interface Place {
-  count: number;
-  tag: string;
-}
 
 /** What the operator promotes on the app's pages. Each place is asked for once for a line and language. */
 export class AdsService {
   readonly #known = new Map<string, readonly PromotedItem[]>();
-  /** By what each was found. */
-  readonly #places = new WeakMap<PromotedItem, Place>();
 
   static make(it: Container): AdsService {
     return new AdsService(it.get(ApiClient), it.get(StoreData), it.get(SettingsStore));
@@ -40,19 +33,17 @@ export class AdsService {
 
   /** The offer of an ad as the operator makes it now, which may be another one by then; nothing when it has ended. */
   async readAgain(ad: PromotedItem): Promise<PromotedItem | undefined> {
-    const place = this.#places.get(ad);
-    if (!place) return ad;
-    const ads = await this.#read(place);
+    if (!ad.place) return ad;
+    const ads = await this.#read(ad.place);
     return ads.find(({ action, extra }) => action?.ipp === ad.action?.ipp && extra?.to === ad.extra?.to);
   }
 
-  async #read(place: Place): Promise<readonly PromotedItem[]> {
+  async #read(place: AdPlace): Promise<readonly PromotedItem[]> {
     const { count, tag } = place;
     const name = this.#nameOf(count, tag);
     const answer = await this.api.getJson('/ads', { query: { count, offset: 0, tag } });
     if (!Array.isArray(answer)) throw new TypeError('The ads are no list');
-    const ads = answer.map(readPromotedItem);
-    for (const ad of ads) this.#places.set(ad, place);
+    const ads = answer.map((row) => ({ ...readPromotedItem(row), place }));
     this.#known.set(name, ads);
     return ads;
   }

@@ -1,5 +1,11 @@
 import type { Fields } from '../../core/values/fieldReaders';
 
+/** Where advertisements stand, and how many of them. */
+export interface AdPlace {
+  count: number;
+  tag: string;
+}
+
 /** What an advertisement, a story or a slide asks to be done when it is tapped. */
 export interface PromotedItem {
   title?: string;
@@ -11,4 +17,6 @@ export interface PromotedItem {
   action?: Fields;
   /** "actiontext" names what a tap does. */
   extra?: Fields;
+  /** Of an advertisement: there it can be read again. */
+  place?: AdPlace;
 }

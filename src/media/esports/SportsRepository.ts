@@ -1,6 +1,6 @@
 import { ApiClient } from '../../backend/ApiClient';
 import type { Container } from '../../core/Container';
-import { fieldsOf, readRows } from '../../core/values/fieldReaders';
+import { fieldsOf, readRows, textOf } from '../../core/values/fieldReaders';
 import { pathSegment } from '../../core/values/pathSegment';
 import { readSportsOffer, type SportsOffer } from './SportsOffer';
 import { readStreamChannel, type StreamChannel } from './StreamChannel';
@@ -29,10 +29,11 @@ export class SportsRepository {
     return channel;
   }
 
-  /** Offers are sold by the shop. */
+  /** Offers are sold by the shop. Fails where its answer says nothing: whoever has subscribed must not pay again. */
   async hasSubscribed(offerId: number | undefined): Promise<boolean> {
     if (offerId === undefined) return false;
     const { id, status } = fieldsOf(await this.api.getJson(`/market/sva/checkSubscription/${offerId}`));
+    if (id === undefined && !textOf(status)) throw new TypeError('The answer doesn’t say who has subscribed');
     return id !== null && id !== undefined && status === 'ENABLED';
   }
 }
