@@ -9,7 +9,13 @@ tryPayments({
   'a digital service': {
     call: '/market/sva/subscribeSva',
     order: async (page, { marketplace }) => {
-      marketplace.visitor(NALEDI).subscriptions = [];
+      const own = marketplace.visitor(NALEDI);
+      if (own.subscriptions.length) {
+        // Before the app knows that the last order is booked, nobody can give another.
+        await page.goto('/marketplace/digital-services');
+        await page.getByRole('button', { name: 'Mon accès' }).waitFor();
+        own.subscriptions = [];
+      }
       await page.goto('/marketplace/detailed-sva/169');
       await tapTwice(page.getByRole('button', { name: 'S’abonner' }).last());
       await page.getByRole('dialog').getByText('Corvane Money', { exact: true }).tap();
