@@ -2,8 +2,8 @@
 // what they are about. They come on two ways: the browser's server pushes them, and a running app hands over what it
 // hears on its own line. Whoever is first tells the customer; the other keeps still.
 const WITHDRAWAL = {
-  fr: 'Un retrait attend votre accord',
-  en: 'A withdrawal is waiting for your approval',
+  fr: 'Un retrait attend votre confirmation',
+  en: 'A withdrawal is waiting for you to confirm it',
 };
 /** The host has documents, too, such as terms: the app's pages can't open in their windows. */
 const DOCUMENT = /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//;

@@ -16,7 +16,7 @@ test('a customer who allows it hears of a withdrawal while the app is closed, bu
   const address = `/trx/${transactionId}`;
   await expect
     .poll(shown)
-    .toMatchObject([{ title: 'Un retrait attend votre accord', tag: address, silent: false }]);
+    .toMatchObject([{ title: 'Un retrait attend votre confirmation', tag: address, silent: false }]);
   expect(JSON.stringify(await shown())).not.toMatch(/50|Retrait de/);
   await worker.evaluate('tapLast()');
   await expect.poll(() => worker.evaluate('opened')).toBe(address);

@@ -41,8 +41,8 @@ export class ClosedPhones {
     const message = fitPush({ identifier, title: title[language], body: body[language], payload, language });
     const lifetime = payload.id ? WITHDRAWAL_LIFETIME_S : LIFETIME_S;
     try {
-      // Else the customer has signed out there, or no longer allows it.
       const isWanted = await pushSender.send(address, message, lifetime);
+      // The customer has signed out there, or no longer allows it.
       if (!isWanted) this.#phones.delete(address.endpoint);
     } catch (error) {
       console.warn(`A closed app could not be reached: ${error}`);

@@ -50,12 +50,17 @@ export async function openPushAddress(key: string): Promise<PushSubscription | u
   }
 }
 
+/** Those that still wait to be read, or only those about one page of the app. */
+export async function closeSystemNotifications(address?: string): Promise<void> {
+  const worker = await navigator.serviceWorker?.getRegistration();
+  for (const notification of (await worker?.getNotifications({ tag: address })) ?? []) notification.close();
+}
+
 /** The next customer of this phone gets none of this one's: neither those that still wait to be read nor new ones. */
 export async function endSystemNotifications(): Promise<void> {
+  await closeSystemNotifications();
   const worker = await navigator.serviceWorker?.getRegistration();
-  if (!worker) return;
-  for (const notification of await worker.getNotifications()) notification.close();
-  await closePushAddress(worker);
+  if (worker) await closePushAddress(worker);
 }
 
 async function closePushAddress({ pushManager }: ServiceWorkerRegistration): Promise<void> {

@@ -1,8 +1,10 @@
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { counted, type Payment } from '../../payment/Payment';
+import { closeSystemNotifications } from '../../platform/systemNotifications';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { isPending } from './checkPendingWithdrawals';
@@ -39,7 +41,11 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
       events: counted(EVENT, amount, payer),
       failedEvent: [`failed_${EVENT}`],
     }),
-    onSent: countDown,
+    onSent: () => {
+      countDown();
+      // On the phone it would go on waiting for a yes.
+      void attempt(() => closeSystemNotifications(`/trx/${transactionId}`));
+    },
   };
 }
 
