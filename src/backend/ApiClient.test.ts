@@ -235,6 +235,8 @@ describe('the session', () => {
 
     answer = (c) => c.json([c.req.header('authorization'), c.req.header('__wuru_access_refresh_token__')]);
     expect(await api.getJson('/a')).toEqual(['Bearer new', 'refresh']);
+    // They weigh more than most answers.
+    expect(await api.getJson('/configs', { forEverybody: true })).toEqual([null, null]);
   });
 
   it('takes no token, and shows the next customer nothing, when an answer comes after the sign-out', async () => {

@@ -11,7 +11,7 @@ import { randomUuid } from '../platform/deviceId';
 import { type ApiError, isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
-import { type Exchange, exchange } from './exchange';
+import { type Exchange, exchange, openWayAhead } from './exchange';
 import { FailureHandler } from './FailureHandler';
 import { NoAnswer, TooLate } from './failures';
 import { closeCall, idOfCall, leaveOpen } from './openCalls';
@@ -31,6 +31,8 @@ export type Query = Readonly<Record<string, unknown>>;
 interface Call extends Exchange {
   /** The answer is welcome even after a sign-out. */
   outlivesSession?: boolean;
+  /** So is what is the same for all. It is asked without the session's tokens, which are most of a call's weight. */
+  isForEverybody?: boolean;
   /** As it was typed, for whoever has to forget a wrong one. */
   pin?: string;
   hasOtherPin?: boolean;
@@ -86,7 +88,7 @@ export class ApiClient {
     const { query, timeoutMs = TIMEOUT, forEverybody, onlyOnce } = options;
     const call = { method: 'GET', url: this.#address(path, query), timeoutMs } as const;
     if (onlyOnce) return this.#callOnce(call, onlyOnce);
-    return this.#call({ ...call, outlivesSession: forEverybody }, readJson);
+    return this.#call({ ...call, isForEverybody: forEverybody }, readJson);
   }
 
   /**
@@ -154,6 +156,11 @@ export class ApiClient {
   /** For answers that are a file in Base64. */
   postForBytes(path: string, body: unknown): Promise<Uint8Array> {
     return this.#call({ method: 'POST', url: this.#address(path), body }, readBase64);
+  }
+
+  /** For whoever is about to send what may go out only once, such as a payment or a PIN: the first one goes sooner then. */
+  openWayAhead(): void {
+    void openWayAhead(this.config.apiBaseUrl);
   }
 
   /** For failures on another road, such as the mini-app platform's: the app learns of a blocked customer there, too. */
@@ -248,13 +255,15 @@ export class ApiClient {
     const isOurs = call.url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
     if (!isOurs) return exchange(call);
     const { endedSessions, endedLines, liveState } = this.storeData;
-    const headers = buildRequestHeaders({ config: this.config, session: { data, liveState }, app });
+    const session = { data, liveState };
+    const headers = buildRequestHeaders({ config: this.config, session, app, isOpen: call.isForEverybody });
     const askedAt = Date.now();
     const answer = await exchange(call, headers);
     learnServerTime(answer.headers.get('date'), askedAt);
     if (endedSessions === this.storeData.endedSessions) this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for.
-    if (endedLines !== this.storeData.endedLines && !call.outlivesSession) throw new TooLate();
+    const isWelcome = call.outlivesSession || call.isForEverybody;
+    if (endedLines !== this.storeData.endedLines && !isWelcome) throw new TooLate();
     return answer;
   }
 

@@ -15,14 +15,17 @@ interface Sources {
   config: AppConfig;
   session: Pick<StoreData, 'data' | 'liveState'>;
   app: AppDeviceInfo;
+  /** For what the back end tells everybody. */
+  isOpen?: boolean;
 }
 
 /** What every call to the back end carries: who asks, with which app, on which device, in which language. */
 export function buildRequestHeaders(sources: Sources): Record<string, string> {
-  const { config, session, app } = sources;
+  const { config, session, app, isOpen } = sources;
   const version = `${app.appVersion}-${app.appBuild}`;
   const headers = {
-    ...sessionHeaders(session),
+    ...(isOpen ? {} : tokenHeaders(session)),
+    ...customerHeaders(session),
     'Content-Type': 'application/json',
     AppVersion: version,
     __app_version__: version,
@@ -39,7 +42,7 @@ export function buildRequestHeaders(sources: Sources): Record<string, string> {
   return Object.fromEntries(Object.entries(headers).map(([name, value]) => [name, headerText(value)]));
 }
 
-function sessionHeaders(session: Sources['session']): Record<string, string> {
+function tokenHeaders(session: Sources['session']): Record<string, string> {
   const headers: Record<string, string> = {};
   const [access, renewal] = [accessToken.in(session), renewalToken.in(session)];
   if (access) {
@@ -48,12 +51,13 @@ function sessionHeaders(session: Sources['session']): Record<string, string> {
     if (shop) headers.__ESHOP_TOKEN__ = shop;
   }
   if (renewal) headers.__wuru_access_refresh_token__ = renewal;
-  const msisdn = ownNumber.in(session);
-  if (msisdn) {
-    headers.__msisdn__ = msisdn;
-    headers.__zms_username__ = userHeaderName(msisdn, moneyAccount.in(session));
-  }
   return headers;
+}
+
+function customerHeaders(session: Sources['session']): Record<string, string> {
+  const msisdn = ownNumber.in(session);
+  if (!msisdn) return {};
+  return { __msisdn__: msisdn, __zms_username__: userHeaderName(msisdn, moneyAccount.in(session)) };
 }
 
 function userHeaderName(msisdn: string, account: Fields | undefined): string {

@@ -55,6 +55,20 @@ export function unrepeatable(url: string, text?: string): RequestInit & { duplex
   return { credentials: 'omit', ...stream };
 }
 
+/**
+ * The way on which such calls go has a connection of its own. It opens while the customer still types: to call somebody
+ * takes twice as long as to ask them something. Over HTTP/1.1 there is nothing to open ahead, since each of these calls
+ * needs a connection that nobody has used.
+ */
+export async function openWayAhead(address: string): Promise<void> {
+  if (!takesStreams(address)) return;
+  const { href } = new URL('/manifest.webmanifest', address);
+  // Whatever it answers, and if it doesn't: the call itself will tell.
+  await fetch(href, { method: 'HEAD', credentials: 'omit', mode: 'no-cors', cache: 'no-store' }).catch(
+    () => {},
+  );
+}
+
 /** By the connections so far. A back end on another address has to allow that look: "Timing-Allow-Origin". */
 function takesStreams(url: string): boolean {
   if (!('duplex' in Request.prototype)) return false;

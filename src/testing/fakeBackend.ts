@@ -23,6 +23,7 @@ export function fakeBackend(answers: Answers) {
     getJson: (path: string, options: { query?: Query } = {}) => answer({ path, ...options }),
     postJson: (path: string, body: unknown, options: { query?: Query } = {}) =>
       answer({ path, body, ...options }),
+    openWayAhead: () => {},
     ...fakePinCalls((path, body, options) => answer({ path, body, ...options })),
   } as unknown as ApiClient;
   return { api, answers, calls };

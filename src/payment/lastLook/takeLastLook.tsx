@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { type ComponentChildren, createRef } from 'preact';
+import { ApiClient } from '../../backend/ApiClient';
 import { allowedWalletsFor } from '../../catalogue/states/allowedWalletsFor';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
@@ -66,6 +67,7 @@ async function showLastLook(
   readiness: { value: Readiness } = { value: 'ready' },
   showQuestion?: () => void,
 ): Promise<boolean> {
+  container.get(ApiClient).openWayAhead();
   const sheet = openPanel<boolean>(
     (layer) => (
       <PanelContent

@@ -27,6 +27,7 @@ export function LoginPage({ query }: PageProps) {
   const { token } = query;
 
   useEffect(() => {
+    container.get(ApiClient).openWayAhead();
     trackScreen('login', 'LoginPage');
     // Whoever sees the address later, or goes back to it, must not be able to sign in with it.
     if (token) container.get(Navigator).rewriteAddress(id, splitAddress(address).path);

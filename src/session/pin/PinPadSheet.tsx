@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'preact/hooks';
+import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { rememberPage } from '../../core/navigation/navigation';
 import type { Layer } from '../../core/navigation/PageStack';
@@ -28,6 +29,7 @@ interface PinPadSheetOptions extends PinLengths {
 
 /** Answers with the PIN, or null when the customer leaves the pad, be it for another page. */
 export async function showPinPadSheet(options: PinPadSheetOptions): Promise<string | null> {
+  container.get(ApiClient).openWayAhead();
   const isStillThere = rememberPage();
   const sheet = openPanel<string>((layer) => <PinPadSheet options={options} layer={layer} />, {
     label: options.title,

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals';
+import { ApiClient } from '../../../backend/ApiClient';
 import { Loaded } from '../../../backend/Loaded';
 import { needInTime } from '../../../backend/needInTime';
 import { trackEvent } from '../../../backend/tracking';
@@ -63,6 +64,7 @@ export class ProductStore {
   }
 
   start(): Promise<void> {
+    this.container.get(ApiClient).openWayAhead();
     return this.opened.load(({ name }) => {
       trackEvent('show_physical_product_details', { content_name: name });
       return this.features.load();
