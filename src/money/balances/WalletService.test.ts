@@ -110,7 +110,7 @@ describe('WalletService', () => {
   });
 
   it('never sends the PIN of one line for the next, whose owner it would cost a try', async () => {
-    const { service, storeData, answers, asked } = await walletService([main], { _ZMY_WALLETS: wallets });
+    const { service, storeData, answers, asked } = await walletService([main]);
     const list = lateAnswer();
     answers[WALLETS] = () => list.answer;
     const refreshing = service.refreshBalances('2468');
@@ -120,13 +120,13 @@ describe('WalletService', () => {
     expect(asked()).toBe(0);
   });
 
-  it('asks with the stored wallets while the newest list hangs', async () => {
-    const { service, answers, amounts } = await walletService([main], { _ZMY_WALLETS: wallets });
+  it('asks with the stored wallets while the newest list hangs, which is asked for once', async () => {
+    const { service, answers, amounts, calls } = await walletService([main], { _ZMY_WALLETS: wallets });
     answers[WALLETS] = () => new Promise(() => {});
-    vi.useFakeTimers();
-    void service.refreshBalances('');
-    await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
+    await service.refreshBalances('');
+    await service.refreshBalances('');
     expect(amounts()).toEqual([['12', 1500.2]]);
+    expect(calls.filter(({ path }) => path === WALLETS)).toHaveLength(1);
   });
 
   it('a payment offers the stored wallets at once, and newer ones the next time', async () => {

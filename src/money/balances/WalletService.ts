@@ -10,12 +10,13 @@ import { Live } from '../../core/Live';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
+import { translate } from '../../core/translations/translate';
 import { type Fields, flagOf, readRows, textOf } from '../../core/values/fieldReaders';
-import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { PinKeeper } from '../../session/pin/PinKeeper';
 import { withKeptPin } from '../../session/pin/withKeptPin';
+import { withPin } from '../../session/pin/withPin';
 import { BalancesRefused } from './BalancesRefused';
 import { type MoneyWallet, readWallet, walletToJson } from './MoneyWallet';
 import { mainWalletCode } from './mainWalletCode';
@@ -54,6 +55,7 @@ export class WalletService {
   #heldSince = 0;
   #isPolling = false;
   #refreshing: Promise<void> | undefined;
+  #newestWallets: Promise<readonly MoneyWallet[]> | undefined;
   #timer: ReturnType<typeof setTimeout> | undefined;
 
   static make(it: Container): WalletService {
@@ -105,7 +107,7 @@ export class WalletService {
     // That the back end wants a PIN is no news to somebody who was not asked for one.
     const { noLog = false, showErrors = pin !== '' } = options;
     const { ownNumber: msisdn } = this.storeData;
-    const wallets = await this.#walletCodeList();
+    const wallets = (await this.findWallets()).map(walletToJson);
     // For the next line this PIN would be a wrong one.
     if (msisdn !== this.storeData.ownNumber) throw new Error('The line has changed meanwhile');
     const asked = ++this.#askedLast;
@@ -131,6 +133,12 @@ export class WalletService {
     }
   }
 
+  /** For a customer who wants to see them. Nothing when they don't give the PIN: while they type, the list of wallets comes. */
+  askForBalances(): Promise<readonly WalletBalance[] | undefined> {
+    this.findWallets().catch(keepLast);
+    return withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.openBalances(pin));
+  }
+
   /** The PIN is remembered once the back end has accepted it. */
   async openBalances(pin: string): Promise<readonly WalletBalance[]> {
     const lines = await this.refreshBalances(pin, { noLog: true });
@@ -138,10 +146,13 @@ export class WalletService {
     return lines;
   }
 
-  /** The last known ones at once: no payment waits for a list that seldom changes. A newer one shows the next time. */
+  /** The last known ones at once: nobody waits for a list that seldom changes. A newer one counts the next time. */
   async findWallets(): Promise<readonly MoneyWallet[]> {
     if (this.wallets.value.length) return this.wallets.value;
-    const newest = this.queryWallets();
+    this.#newestWallets ??= this.queryWallets();
+    const newest = this.#newestWallets.finally(() => {
+      this.#newestWallets = undefined;
+    });
     const kept = keptWallets.in(this.storeData);
     if (!kept.length) return newest;
     newest.catch(keepLast);
@@ -171,6 +182,7 @@ export class WalletService {
 
   #forget(): void {
     this.wallets.value = [];
+    this.#newestWallets = undefined;
     this.balances.value = [];
     this.balanceShown.value = false;
     this.#updatedAt = 0;
@@ -211,16 +223,6 @@ export class WalletService {
     this.balances.value = lines;
     this.#heldSince = asked;
     this.#updatedAt = serverNow();
-  }
-
-  async #walletCodeList(): Promise<readonly Fields[]> {
-    if (!this.wallets.value.length) {
-      this.wallets.value = keptWallets.in(this.storeData);
-      const newest = this.queryWallets();
-      // Where the last list is known nobody waits long: it seldom changes.
-      await (this.wallets.value.length ? inTime(newest.catch(keepLast)) : newest);
-    }
-    return this.wallets.value.map(walletToJson);
   }
 
   /** A refusal of the whole question comes as the error of the main wallet. After a wrong PIN it is asked for again. */

@@ -5,8 +5,6 @@ import { trackEvent } from '../../backend/tracking';
 import { debugLog } from '../../core/debugLog';
 import { rememberPage } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
-import { translate } from '../../core/translations/translate';
-import { withPin } from '../../session/pin/withPin';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { BalancesRefused } from '../balances/BalancesRefused';
 import { balancesWish, type WalletService } from '../balances/WalletService';
@@ -47,7 +45,7 @@ export class MoneyCardStore {
     this.isLoading.value = true;
     const isStillThere = rememberPage();
     try {
-      if (await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.wallets.openBalances(pin))) {
+      if (await this.wallets.askForBalances()) {
         if (!this.wallets.mainBalance) throw new TypeError('The main balance can’t be read');
         this.wallets.balanceShown.value = true;
         trackEvent('show_zmy_balance');

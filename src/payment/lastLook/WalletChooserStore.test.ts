@@ -5,6 +5,7 @@ import { StoreData } from '../../core/StoreData';
 import { WalletService } from '../../money/balances/WalletService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
 import { askPin } from '../../session/pin/askPin';
+import { withPin } from '../../session/pin/withPin';
 import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
 import { type WalletChooserSettings, WalletChooserStore } from './WalletChooserStore';
@@ -36,6 +37,7 @@ async function openChooser({ settings, balances = [], airtime = {}, data, allowe
     wallets: { value: named },
     findWallets: async () => named,
     openBalances: vi.fn(async () => linesOf(balances)),
+    askForBalances: () => withPin('', () => wallets.openBalances()),
   };
   const main = { balance: '30', type: 'Crédit', ...airtime };
   const container = new Container()

@@ -15,7 +15,6 @@ import { isOver } from '../../money/telco/TelcoBalance';
 import { isMainClass } from '../../session/isMainClass';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { withKeptPin } from '../../session/pin/withKeptPin';
-import { withPin } from '../../session/pin/withPin';
 
 /** What is chosen, for published pages: the wallet's code, and the kind of account. */
 const chosenWallet = new Live('selectedWallet', textOf);
@@ -203,7 +202,7 @@ export class WalletChooserStore {
   }
 
   async #loadMoneyWallets(): Promise<(() => void) | undefined> {
-    const lines = await withPin(translate('BALANCE.SHOW_ALL'), (pin) => this.#wallets.openBalances(pin));
+    const lines = await this.#wallets.askForBalances();
     return lines && this.#offer(lines);
   }
 
