@@ -21,8 +21,8 @@ import { openWantedPage } from './wantedPage';
 const PATIENCE_MS = 5000;
 
 /**
- * Learns whose a line is and what may be done with it, as soon as it comes into use. On a slow network the state of the
- * money account is still on its way afterwards.
+ * Learns whose a line is and what may be done with it, as soon as it comes into use. Only what decides about home is
+ * waited for, and goes out first; on a slow network the state of the money account is still on its way afterwards.
  */
 export async function meetLine(
   msisdn: string,
@@ -32,15 +32,17 @@ export async function meetLine(
   const account = container.get(ZmyAccount);
   const tracker = container.get(EventTracker);
   const storeData = container.get(StoreData);
-  users.startUser(msisdn, customerClass.in(storeData) ?? mainClass(), numbers);
+  const knownClass = customerClass.in(storeData);
+  users.startUser(msisdn, knownClass ?? mainClass(), numbers);
   void storeData.keepForCustomer(isAccountUnchecked.as(true));
-  // Nobody waits for what only the analytics want to know, and not long for the customer's record.
-  void tracker.startCustomer();
-  const profile = account.loadUserProfile().then(() => {
+  const accountState = account.checkClientZmyState(msisdn);
+  const profiles = checkCustomerProfiles();
+  const record = account.loadUserProfile().then(() => {
     if (storeData.ownNumber === msisdn) tracker.setPushUserData(pushProfileOf(users.currentUser));
   });
-  const accountState = account.checkClientZmyState(msisdn);
-  await inTime(Promise.all([accountState, profile, checkCustomerProfiles()]), PATIENCE_MS);
+  void tracker.startCustomer();
+  // A sign-in by link doesn't tell the customer's class: the record does.
+  await inTime(Promise.all([accountState, profiles, knownClass ? undefined : record]), PATIENCE_MS);
   return { accountState };
 }
 
