@@ -290,8 +290,10 @@ test('a call is heard to its end before its connection closes, or its sender wou
 
 test('a renewed token and the former one are good until the sign-out, each with a PIN of its own', async () => {
   const former = await signIn(NALEDI);
-  const { headers } = await call('/ping', { msisdn: NALEDI }, former);
-  const renewed = { ...former, token: headers.get('__set_wuru_token__') ?? '' };
+  const ping = async () => (await call('/ping', { msisdn: NALEDI }, former)).headers;
+  expect((await ping()).has('__set_wuru_token__')).toBe(false);
+  sandbox.world.sessions.renewsAfter = 0;
+  const renewed = { ...former, token: (await ping()).get('__set_wuru_token__') ?? '' };
   const check = async (asker: Asker, pinOf: Asker) =>
     (await call('/wallet-manager/checkSecret', { secret: secret(DEMO_PIN, pinOf) }, asker)).status;
 

@@ -38,14 +38,14 @@ export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   };
 }
 
-/** With any answer, one that is given a second time included: the tokens of the first time may be over by then. */
+/** With whatever answer is next, one that is given a second time included: the tokens of the first time may be over by then. */
 export function renewToken(world: World): MiddlewareHandler {
   return async (c, next) => {
     await next();
     const session = world.sessions.find(tokenOf(c));
-    if (!session) return;
-    for (const [name, value] of Object.entries(tokenHeaders(world.sessions.newToken(session.id))))
-      c.header(name, value);
+    const token = session && world.sessions.renew(session);
+    if (!token) return;
+    for (const [name, value] of Object.entries(tokenHeaders(token))) c.header(name, value);
   };
 }
 

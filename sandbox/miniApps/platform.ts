@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { etag } from 'hono/etag';
 import { withSignsKept } from '../../scripts/build/textFiles';
 import { onceEach, tellTime } from '../calls/guards';
 import { Refusal } from '../world/Refusal';
@@ -49,6 +50,8 @@ export function miniAppPlatform(world: World): Hono {
     onceEach(world),
   );
 
+  // Phones keep what they read, and ask whether it has changed.
+  router.get('*', etag());
   const app = `/api/v1/c/apps/${id}`;
   router.get(`${app}/services`, (c) => c.json(published.map(recordOf)));
   router.get(`${app}/libs`, (c) => c.json([]));

@@ -4,13 +4,19 @@ import type { SharedSecrets } from '../operator/appSettings';
 import type { Customer } from './customers';
 import { Refusal } from './Refusal';
 
-/** Each answer brings a new token; all of them stay good until the sign-out. */
+/** Now and then an answer brings a new token; all of them stay good until the sign-out. */
 export interface Session {
   id: string;
   /** The one that this very call carries. */
   token: string;
   deviceId: string;
   customer: Customer;
+}
+
+interface Token {
+  /** Which one it opens. */
+  sessionId: string;
+  madeAt: number;
 }
 
 /** As many as the real ones have: what stands before a gateway needs room for them. */
@@ -20,8 +26,9 @@ const WRONG_PINS_ALLOWED = 3;
 /** Who is signed in where, and which PINs their calls hide. */
 export class Sessions {
   readonly #open = new Map<string, Session>();
-  /** Whose sessions they open. */
-  readonly #tokens = new Map<string, string>();
+  readonly #tokens = new Map<string, Token>();
+  /** Milliseconds until an answer brings a newer one: with every answer they would be half of what a phone receives. */
+  renewsAfter = 5 * 60_000;
 
   constructor(private readonly secrets: SharedSecrets) {}
 
@@ -51,7 +58,7 @@ export class Sessions {
   }
 
   find(token: string): Session | undefined {
-    const session = this.#open.get(this.#tokens.get(token) ?? '');
+    const session = this.#open.get(this.#tokens.get(token)?.sessionId ?? '');
     return session && { ...session, token };
   }
 
@@ -69,8 +76,14 @@ export class Sessions {
 
   newToken(sessionId: string): string {
     const token = randomBytes(TOKEN_LETTERS / 2).toString('hex');
-    this.#tokens.set(token, sessionId);
+    this.#tokens.set(token, { sessionId, madeAt: Date.now() });
     return token;
+  }
+
+  /** In place of one that is no longer new. */
+  renew({ id, token }: Session): string | undefined {
+    const age = Date.now() - this.#tokens.get(token)!.madeAt;
+    return age < this.renewsAfter ? undefined : this.newToken(id);
   }
 
   /** What a call of this session has hidden. */

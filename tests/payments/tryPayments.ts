@@ -100,6 +100,7 @@ async function tryEach(
   const { ignoresCallIds = false, keepsConnections = false, ...options } = road;
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
   Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
+  sandbox.world.sessions.renewsAfter = 0;
   const { page, close } = await openApp({ as: NALEDI, sandbox, browser: await shareBrowser() });
   const seen: Record<string, Case> = {};
   try {

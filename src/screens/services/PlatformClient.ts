@@ -110,13 +110,15 @@ export class PlatformClient {
       method,
       body,
       headers: { ...headers, ...ownHeaders },
-      cache: 'no-store',
+      // What is only read is the same for all, and the phone has it from the last time: mostly nothing has to come.
+      cache: method === 'GET' ? 'no-cache' : 'no-store',
       redirect: 'error',
       // What scripts call may pay.
       ...(method === 'POST' && unrepeatable(address, body ?? '')),
       signal: AbortSignal.timeout(patience),
     });
-    learnServerTime(answer.headers.get('date'), askedAt);
+    // What the phone has kept may still bear its old date.
+    if (method === 'POST') learnServerTime(answer.headers.get('date'), askedAt);
     if (answer.status !== 200) throw new PlatformRefusal(answer.status);
     return answer.text();
   }
