@@ -26,6 +26,10 @@ const PATIENCE_MS = 10_000;
 /** Whoever adds one so soon after a try without an answer still means that one. */
 const TRIES_AGAIN_MS = 2 * 60_000;
 
+type Listed = Parameters<typeof changeListed>[2];
+/** There the cart is a number in a corner. */
+const FROM_ITS_PAGE: Listed = { isInSight: false };
+
 /** What the customer is about to order. It lies with the back end; all pages of the shop show this one copy of it. */
 export class Cart {
   readonly lines = new Loaded<readonly OrderItem[]>(
@@ -115,7 +119,7 @@ export class Cart {
   #addOne(product: PhysicalShop, line: OrderItem | undefined): Promise<void> {
     const quantity = (line?.quantity ?? 0) + 1;
     this.#openTry = { id: product.id, quantity, until: Date.now() + TRIES_AGAIN_MS };
-    return line ? this.#update(line, quantity) : this.#addLine(product);
+    return line ? this.#update(line, quantity, FROM_ITS_PAGE) : this.#addLine(product);
   }
 
   /** The try before this one had no answer, but it has worked. */
@@ -128,10 +132,11 @@ export class Cart {
     return needInTime(this.market.getProductStock(id), PATIENCE_MS);
   }
 
-  #update(line: OrderItem, quantity: number): Promise<void> {
+  #update(line: OrderItem, quantity: number, listed?: Listed): Promise<void> {
     return this.#change(
       async () => checkChanged(await this.api.getJson(`${PATH}/update/${line.id}/${quantity}`)),
       (lines) => lines.some((each) => each.id === line.id && each.quantity === quantity),
+      listed,
     );
   }
 
@@ -141,6 +146,7 @@ export class Cart {
     return this.#change(
       async () => unlessRefused(await this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' })),
       (lines) => lines.some(({ product }) => product.id === id),
+      FROM_ITS_PAGE,
     );
   }
 
@@ -148,9 +154,10 @@ export class Cart {
   async #change(
     change: () => Promise<unknown>,
     isDone: (lines: readonly OrderItem[]) => boolean,
+    listed?: Listed,
   ): Promise<void> {
     try {
-      await changeListed(change, () => this.lines.load());
+      await changeListed(change, () => this.lines.load(), listed);
     } catch (error) {
       if (!isOpenEnd(error) || !isDone(this.lines.value ?? [])) throw error;
     }
