@@ -24,7 +24,6 @@ test('free channels are watched live, without a word about a pass', async () => 
   expect(calls).toEqual([
     'categories',
     'get-buckets-by-keyword?keyword=DISCOVERED',
-    'get-buckets-by-id/1',
     ...[1, 2, 3].map((channel) => `get-current-program-by-channel/${channel}?count=2`),
   ]);
 

@@ -3,13 +3,15 @@ import { SkeletonShimmer } from '../widgets/skeletons/SkeletonShimmer';
 import { SlowNetworkNote } from '../widgets/wait/SlowNetworkNote';
 import styles from './PicturePlaces.module.css';
 
+const COUNT = 5;
+
 /** Keeps the places of cards with a large picture. */
-export function PicturePlaces({ count = 5 }) {
+export function PicturePlaces() {
   return (
     <SkeletonShimmer>
       <div class={styles.places}>
-        {count > 1 && <SlowNetworkNote />}
-        {Array.from({ length: count }, (_, place) => (
+        <SlowNetworkNote />
+        {Array.from({ length: COUNT }, (_, place) => (
           <SkeletonBox key={place} height={234} radius="var(--radius-m)" />
         ))}
       </div>

@@ -4,10 +4,11 @@ import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { SkeletonShimmer } from '../../widgets/skeletons/SkeletonShimmer';
 import { useStore } from '../../widgets/useStore';
-import { PicturePlaces } from '../PicturePlaces';
 import { openChannelPrograms } from './buckets/openBucket';
-import type { TvChannel } from './buckets/TvBucket';
+import type { TvBucket, TvChannel } from './buckets/TvBucket';
 import { guideProblem } from './guide/guideProblem';
 import { TvCurrentProgrammeCard } from './guide/TvCurrentProgrammeCard';
 import { TvProgrammeRow } from './guide/TvProgrammeRow';
@@ -15,7 +16,7 @@ import { StreamingRepository } from './StreamingRepository';
 import styles from './TvChannelCard.module.css';
 
 /** What a channel shows now, and next. */
-export function TvChannelCard({ channel, bucketId }: { channel: TvChannel; bucketId: number }) {
+export function TvChannelCard({ channel, bucket }: { channel: TvChannel; bucket: TvBucket }) {
   const guide = useStore(
     () =>
       new Loaded(
@@ -29,13 +30,13 @@ export function TvChannelCard({ channel, bucketId }: { channel: TvChannel; bucke
       <SectionTitle
         title={channel.name}
         actionLabel={guide.problem ? undefined : translate('CORNER_TV.FULL_PROGRAMS')}
-        onTap={() => openChannelPrograms(bucketId, channel)}
+        onTap={() => openChannelPrograms(bucket, channel)}
       />
       <LoadedList
         list={guide}
         emptyText={translate('CORNER_TV.NO_PROGRAMS')}
         emptyIcon="yondo_abonnement-tv"
-        skeleton={<PicturePlaces count={1} />}
+        skeleton={<GuidePlaces />}
       >
         {([now]) => (
           <>
@@ -47,5 +48,17 @@ export function TvChannelCard({ channel, bucketId }: { channel: TvChannel; bucke
         )}
       </LoadedList>
     </section>
+  );
+}
+
+/** As high as what is on now, and what comes next. */
+function GuidePlaces() {
+  return (
+    <SkeletonShimmer>
+      <div class={styles.places}>
+        <SkeletonBox height={260} radius="var(--radius-m)" />
+        <SkeletonBox height={111} radius="var(--radius-m)" />
+      </div>
+    </SkeletonShimmer>
   );
 }

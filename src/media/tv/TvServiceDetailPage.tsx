@@ -33,7 +33,8 @@ export function TvServiceDetailPage({ params, data }: PageProps) {
   );
 }
 
-function Channels({ bucket: { id, channels } }: { bucket: TvBucket }) {
+function Channels({ bucket }: { bucket: TvBucket }) {
+  const { channels } = bucket;
   if (!channels.length) return <PlainMessage>{translate('CORNER_TV.GETTING_BUCKETS_IS_EMPTY')}</PlainMessage>;
-  return channels.map((channel) => <TvChannelCard key={channel.id} channel={channel} bucketId={id} />);
+  return channels.map((channel) => <TvChannelCard key={channel.id} channel={channel} bucket={bucket} />);
 }

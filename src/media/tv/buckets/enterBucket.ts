@@ -3,7 +3,7 @@ import type { Layer } from '../../../core/navigation/PageStack';
 import { readRouteId } from '../../../core/navigation/readRouteId';
 import { leaveForSubscription } from '../../offerSubscription';
 import type { StreamingRepository } from '../StreamingRepository';
-import { ADMITTED } from './openBucket';
+import type { Admission } from './openBucket';
 import type { TvBucket } from './TvBucket';
 
 interface Entrance {
@@ -22,10 +22,11 @@ export async function enterBucket(
   tv: StreamingRepository,
   { id, data, page }: Entrance,
 ): Promise<readonly TvBucket[]> {
+  const { admittedTo } = (data ?? {}) as Admission;
+  if (admittedTo) return [admittedTo];
   const number = readRouteId(id);
   const bucket = number === undefined ? undefined : await tv.getBucketById(number);
-  const mayWatch =
-    bucket && (data === ADMITTED || bucket.isFree || (await tv.checkBucketSubscription(bucket.id)));
+  const mayWatch = bucket && (bucket.isFree || (await tv.checkBucketSubscription(bucket.id)));
   if (mayWatch) return [bucket];
   if (bucket) await leaveForSubscription(page, 'CORNER_TV', bucket.passId);
   else leavePage(page);

@@ -8,19 +8,26 @@ import { offerSubscription } from '../../offerSubscription';
 import { StreamingRepository } from '../StreamingRepository';
 import type { TvBucket, TvChannel } from './TvBucket';
 
-/** Handed over with the navigation: the customer has been let in already. */
-export const ADMITTED = 'admitted';
+/** Handed over with the navigation: the customer has been let in already, and the list has told what there is. */
+export interface Admission {
+  admittedTo?: TvBucket;
+}
 
 /** Opens a bucket, or says what it takes. */
 export async function openBucket(bucket: TvBucket): Promise<void> {
   if (!bucket.isFree && !(await hasPass(bucket))) return;
   const [channel] = bucket.channels;
-  if (bucket.hasSingleChannel && channel) await openChannelPrograms(bucket.id, channel);
-  else await openRoute(`/corner-tv/detail/${bucket.id}`, { arguments: ADMITTED });
+  if (bucket.hasSingleChannel && channel) await openChannelPrograms(bucket, channel);
+  else
+    await openRoute(`/corner-tv/detail/${bucket.id}`, {
+      arguments: { admittedTo: bucket } satisfies Admission,
+    });
 }
 
-export function openChannelPrograms(bucketId: number, { id }: TvChannel): Promise<unknown> {
-  return openRoute(`/corner-tv/see-all-program/${id}/${bucketId}`, { arguments: ADMITTED });
+export function openChannelPrograms(bucket: TvBucket, { id }: TvChannel): Promise<unknown> {
+  return openRoute(`/corner-tv/see-all-program/${id}/${bucket.id}`, {
+    arguments: { admittedTo: bucket } satisfies Admission,
+  });
 }
 
 async function hasPass({ id, passId }: TvBucket): Promise<boolean> {
