@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, test, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, test, vi } from 'vitest';
 import type { ApiClient } from '../backend/ApiClient';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
@@ -11,6 +11,8 @@ const api = { getJson: vi.fn(), postJson: vi.fn() };
 let storeData: StoreData;
 
 beforeEach(async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   api.getJson.mockReset().mockResolvedValue({ services: {} });
   api.postJson.mockReset().mockResolvedValue({});
   storeData = new StoreData(new MemoryJsonStore(), new DeviceVault());
@@ -19,16 +21,26 @@ beforeEach(async () => {
 
 const nextRun = () => new UsageCounts(storeData, api as unknown as ApiClient);
 const sent = () => api.postJson.mock.calls.map(([, { services }]) => services);
+const later = () => vi.advanceTimersByTimeAsync(20_000);
 
 it('goes on counting from run to run, for each customer apart', async () => {
   api.getJson.mockResolvedValueOnce({ services: { A: 5 } });
   const usage = nextRun();
   await Promise.all([usage.saveUsageCounts('A'), usage.saveUsageCounts('B')]);
-  await nextRun().saveUsageCounts('A');
-  expect(sent()).toEqual([{ A: 6 }, { A: 6, B: 1 }, { A: 7, B: 1 }]);
+  expect(sent()).toEqual([]);
+  await later();
+  const next = nextRun();
+  await next.saveUsageCounts('A');
+  next.sendNow();
+  await later();
+  expect(sent()).toEqual([
+    { A: 6, B: 1 },
+    { A: 7, B: 1 },
+  ]);
 
   await storeData.keepForCustomer({ msisdn: '71000002' });
   await usage.saveUsageCounts('A');
+  await later();
   expect(sent().at(-1)).toEqual({ A: 1 });
   await storeData.keepForCustomer({ msisdn: '71000001' });
   expect(await usage.loadUsageCounts()).toEqual({ A: 7, B: 1 });
@@ -41,6 +53,7 @@ it('never replaces the back end’s counts by the few that a new device has made
   expect(sent()).toEqual([]);
   api.getJson.mockResolvedValueOnce({ services: { A: 40, B: 2 } });
   await usage.saveUsageCounts('A');
+  await later();
   expect(sent()).toEqual([{ A: 42, B: 2 }]);
 });
 
@@ -51,6 +64,12 @@ it('leaves no trace of a customer who has gone while the back end was asked', as
   });
   await nextRun().saveUsageCounts('A');
   expect(Object.keys(storeData.data)).toEqual(['lang', 'msisdn']);
+
+  const usage = nextRun();
+  await usage.saveUsageCounts('B');
+  await storeData.changeLine('71000003');
+  await later();
+  expect(sent()).toEqual([]);
 });
 
 test.each([

@@ -1,11 +1,13 @@
+import { effect } from '@preact/signals';
 import { ApiClient } from '../backend/ApiClient';
 import type { Container } from '../core/Container';
-import { ownNumber } from '../core/customer';
+import { isSignedIn, ownNumber } from '../core/customer';
 import { debugLog } from '../core/debugLog';
 import { oneAfterAnother } from '../core/oneAfterAnother';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
 import { fieldsOf } from '../core/values/fieldReaders';
+import { onForegroundChange } from '../platform/foreground';
 
 export type Counts = Readonly<Record<string, number>>;
 
@@ -15,18 +17,34 @@ interface StoredCounts {
   syncAt?: number;
 }
 
+/** Whoever opens a service waits for its page: the counts go once that is there, and those of several pages together. */
+const PAUSE_MS = 20_000;
+
 /** How often the customer opens each service. The back end keeps a copy, which the next sign-in goes on from. */
 export class UsageCounts {
   readonly #queue = oneAfterAnother();
+  #unsent: Counts | undefined;
+  #timer: ReturnType<typeof setTimeout> | undefined;
 
   static make(it: Container): UsageCounts {
-    return new UsageCounts(it.get(StoreData), it.get(ApiClient));
+    const storeData = it.get(StoreData);
+    const counts = new UsageCounts(storeData, it.get(ApiClient));
+    onForegroundChange((isActive) => isActive || counts.sendNow());
+    // The first step of a sign-out: the next one here goes on from what the back end has.
+    effect(() => {
+      if (!isSignedIn.in(storeData)) counts.sendNow();
+    });
+    return counts;
   }
 
   constructor(
     private readonly storeData: StoreData,
     private readonly apiClient: ApiClient,
-  ) {}
+  ) {
+    storeData.onLineEnd(() => {
+      this.#unsent = undefined;
+    });
+  }
 
   /** Of the customer who is signed in now. Never fails. */
   loadUsageCounts(): Promise<Counts> {
@@ -40,8 +58,25 @@ export class UsageCounts {
       const services = { ...before, [serviceId]: (before[serviceId] ?? 0) + 1 };
       await this.#keep(item, { services, syncAt: syncAt && nowInSeconds() });
       // What the back end has would be lost under the few uses that are counted here.
-      if (syncAt) this.#sync(services);
+      if (syncAt) this.#sendSoon(services);
     }, undefined);
+  }
+
+  /** Before the customer leaves the app. The next use sends the whole map again, so a lost copy mends itself. */
+  sendNow(): void {
+    const services = this.#unsent;
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
+    this.#unsent = undefined;
+    if (!services) return;
+    this.apiClient
+      .postJson('/ui/usages/syncs', { services })
+      .catch((error) => debugLog('The usage counts were not sent', error));
+  }
+
+  #sendSoon(services: Counts): void {
+    this.#unsent = services;
+    this.#timer ??= setTimeout(() => this.sendNow(), PAUSE_MS);
   }
 
   #inTurn<T>(work: (item: string) => Promise<T>, withoutCustomer: T): Promise<T> {
@@ -74,13 +109,6 @@ export class UsageCounts {
       debugLog('The usage counts could not be fetched', error);
       return undefined;
     }
-  }
-
-  /** The next use sends the whole map again, so a lost copy mends itself. */
-  #sync(services: Counts): void {
-    this.apiClient
-      .postJson('/ui/usages/syncs', { services })
-      .catch((error) => debugLog('The usage counts were not sent', error));
   }
 }
 
