@@ -1,6 +1,7 @@
 import { prepareApp } from '../../tests/support/prepareApp';
 import type { BenchRow } from './BenchRow';
 import { bareVisit, type FirstVisit, firstVisit } from './firstVisit';
+import { benchJourneys } from './journeys';
 import { pageSizes } from './pageSizes';
 import { receivedBytes } from './receivedBytes';
 import { benchScreens } from './screens';
@@ -46,6 +47,7 @@ async function benchApp(): Promise<BenchRow[]> {
         'KB',
       ),
       atMost(`Largest later page, ${page}`, pageSize / 1024, LATER_PAGE_KB, 'KB'),
+      ...(await benchJourneys()),
     ];
   } finally {
     cleanUp();
