@@ -51,7 +51,7 @@ function Left({
 function Lines({ amount, unit, note }: { amount: string; unit?: string; note: string }) {
   return (
     <>
-      <strong class={styles.left}>
+      <strong class={styles.left} data-long={amount.length > 7}>
         {amount} <small>{unit}</small>
       </strong>
       <span class={styles.note}>{note}</span>
