@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
-import { dynamic } from '../sandbox/miniApps/elements';
+import { computed, dynamic } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
@@ -463,6 +463,41 @@ test('a long text gives way to amounts and pictures, and a column takes the heig
     };
   };
   await expect.poll(measure).toEqual({ picture: 90, lines: [21, 21], columns: [90, 90, 42], upwards: 114 });
+});
+
+test('a picture fills the side that it is told to, and stays until the next one is here', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="240" height="80"><circle r="40" /></svg>';
+  const send = (route: Route) => route.fulfill({ body, contentType: 'image/svg+xml' });
+  await page.route('**/display/wide.svg*', send);
+  let goOn = () => {};
+  const held = new Promise<void>((resolve) => {
+    goOn = resolve;
+  });
+  await page.route('**/display/late.svg*', (route) => held.then(() => send(route)));
+  const picture = { type: 'ImageView', width: 90, height: 90 };
+  const changing = { ...picture, url: computed("stateGet('url') ?? 'wide.svg'"), gaplessPlayback: true };
+  const next = { type: 'ZButton', text: 'Suivante', click_event: "stateSet('url', 'late.svg')" };
+  await publishPage(page, {
+    type: 'Root',
+    body: {
+      type: 'Column',
+      children: [
+        { ...picture, url: 'wide.svg', fit: 'fitHeight', alignment: 'centerLeft' },
+        { type: 'Stated', child: { type: 'Column', children: [changing, next] } },
+      ],
+    },
+  });
+  const [whole, one] = [page.locator('main img').first(), page.locator('main img').last()];
+  await expect.poll(() => whole.boundingBox()).toMatchObject({ x: 150, width: 270, height: 90 });
+  const shown = () => one.evaluate((it: HTMLImageElement) => /\w+(?=.svg)/.exec(it.currentSrc)?.[0]);
+  await expect.poll(shown).toBe('wide');
+  const asked = page.waitForRequest('**/display/late.svg*');
+  await tap(page, 'Suivante');
+  await asked;
+  expect(await shown()).toBe('wide');
+  goOn();
+  await expect.poll(shown).toBe('late');
 });
 
 test('a page or sheet with colours of its own stays light at night, all others turn dark', async () => {

@@ -36,7 +36,7 @@ export function readColor(text: string): string | undefined {
 /** "left,top,right,bottom" as a style sheet writes it. */
 export function readInsets(text: string): string | undefined {
   if (!text.trim()) return undefined;
-  const [left, top, right, bottom] = numbersIn(text, 4);
+  const [left, top, right, bottom] = readNumbers(text, 4);
   return `${top}px ${right}px ${bottom}px ${left}px`;
 }
 
@@ -99,7 +99,7 @@ function weightOf(name: string): number {
   return Number(/^w([1-9]00)$/.exec(name)?.[1] ?? 400);
 }
 
-function numbersIn(text: string, count: number): number[] {
+export function readNumbers(text: string, count: number): number[] {
   const numbers = text.split(',').map((part) => (part.trim() ? Number(part) : Number.NaN));
   if (numbers.length < count || numbers.some(Number.isNaN))
     throw new TypeError(`"${text}" are not ${count} numbers`);

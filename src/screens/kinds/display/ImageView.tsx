@@ -1,11 +1,26 @@
+import type { ComponentType } from 'preact';
+import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { cssLength } from '../../../widgets/cssLength';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { AssetPictures } from '../../../widgets/images/AssetPictures';
-import { type BlendMode, Picture, type PictureLook } from '../../../widgets/images/Picture';
-import { color, number, oneOf, or, required, script, size, text, textValue } from '../../format/attributes';
+import { Picture, type PictureLook } from '../../../widgets/images/Picture';
+import {
+  alignment,
+  color,
+  flag,
+  number,
+  oneOf,
+  or,
+  required,
+  script,
+  size,
+  text,
+  textValue,
+} from '../../format/attributes';
 import { kind } from '../../format/kind';
 import { Tappable } from '../Tappable';
+import type { FinePictureProps } from './FinePicture';
 import styles from './ImageView.module.css';
 
 const FITS: Record<string, PictureLook['fit']> = {
@@ -13,24 +28,6 @@ const FITS: Record<string, PictureLook['fit']> = {
   cover: 'cover',
   none: 'none',
   scaleDown: 'scale-down',
-};
-const BLENDS: Record<string, BlendMode> = {
-  multiply: 'multiply',
-  modulate: 'multiply',
-  screen: 'screen',
-  overlay: 'overlay',
-  darken: 'darken',
-  lighten: 'lighten',
-  colorDodge: 'color-dodge',
-  colorBurn: 'color-burn',
-  hardLight: 'hard-light',
-  softLight: 'soft-light',
-  difference: 'difference',
-  exclusion: 'exclusion',
-  hue: 'hue',
-  saturation: 'saturation',
-  color: 'color',
-  luminosity: 'luminosity',
 };
 const REPEATS = { repeat: 'repeat', repeatX: 'repeat-x', repeatY: 'repeat-y' } as const;
 /** These show the whole of one side, whatever becomes of the other. */
@@ -51,13 +48,19 @@ export const ImageView = kind(
     size: number,
     radius: number,
     color,
-    colorBlendMode: oneOf(BLENDS),
     fit: text,
-    repeat: oneOf(REPEATS),
     alignment: text,
     click_event: script,
+
+    colorBlendMode: text,
+    repeat: oneOf(REPEATS),
+    centerSlice: text,
+    scale: number,
+    filterQuality: oneOf({ none: 'pixelated' } as const),
+    gaplessPlayback: flag,
   },
-  ({ url, shape, dimension, width, height, size, radius, click_event, ...look }, place) => {
+  ({ url, shape, dimension, width, height, size, radius, click_event, color, fit, ...more }, place) => {
+    const { alignment: position, ...effects } = more;
     const isDrawing = /\.svg$/i.test(url.replace(/\?.*/, ''));
     const address = url && container.get(AssetPictures).assetDisplayUrl(url);
     const fallback = !url.startsWith('http') && <AppIcon name="image" size={Math.min(size ?? 34, 34)} />;
@@ -66,9 +69,16 @@ export const ImageView = kind(
       const edge = (radius ?? width ?? SMALL / 2) * (isDrawing ? 1 : 2);
       return (
         <Tappable context={place.context} script={click_event}>
-          <div class={styles.avatar} style={{ padding: isDrawing ? '4px' : 0, background: look.color }}>
+          <div class={styles.avatar} style={{ padding: isDrawing ? '4px' : 0, background: color }}>
             <Picture address={address} width={edge} height={edge} fit={isDrawing ? 'contain' : 'cover'} />
           </div>
+        </Tappable>
+      );
+    }
+    if (shape === 'icon') {
+      return (
+        <Tappable context={place.context} script={click_event}>
+          <Picture address={address} fallback={fallback} width={size} height={size} />
         </Tappable>
       );
     }
@@ -76,40 +86,39 @@ export const ImageView = kind(
       width: dimension.width ?? width ?? size ?? SMALL,
       height: dimension.height ?? height ?? size ?? SMALL,
     };
-    const picture: PictureLook =
-      shape === 'icon' ? { width: size, height: size } : { ...box, ...readLook(look) };
-    const side = oneOf(SIDES)(look.fit);
-    if (!side && shape !== 'icon' && !(dimension.width ?? dimension.height ?? width ?? height ?? size)) {
-      return (
-        <Tappable context={place.context} script={click_event} class={styles.free}>
-          <Picture {...picture} width="100%" height="100%" address={address} fallback={fallback} />
-        </Tappable>
-      );
-    }
+    const side = oneOf(SIDES)(fit);
+    const isFree = !side && !(dimension.width ?? dimension.height ?? width ?? height ?? size);
+    const look = {
+      ...(isFree ? { width: '100%', height: '100%' } : box),
+      ...side,
+      color,
+      fit: oneOf(FITS)(fit),
+      // "topLeft" is "top left" to a style sheet.
+      position: position?.replace(/[A-Z]/g, ' $&').toLowerCase(),
+    };
     return (
       <Tappable
         context={place.context}
         script={click_event}
-        class={side && styles.cut}
-        style={side && { width: cssLength(box.width), height: cssLength(box.height) }}
+        class={side ? styles.cut : isFree ? styles.free : undefined}
+        style={side && { width: cssLength(box.width), height: cssLength(box.height), ...alignment(position) }}
       >
-        <Picture {...picture} {...side} address={address} fallback={fallback} />
+        <AnyPicture {...look} address={address} fallback={fallback} effects={effects} />
       </Tappable>
     );
   },
   'own',
 );
 
-interface Look {
-  color?: string;
-  colorBlendMode?: BlendMode;
-  fit?: string;
-  repeat?: PictureLook['repeat'];
-  alignment?: string;
-}
-
-/** "topLeft" is "top left" to a style sheet. */
-function readLook({ color, colorBlendMode, fit, repeat, alignment }: Look): PictureLook {
-  const position = alignment?.replace(/[A-Z]/g, ' $&').toLowerCase();
-  return { color, blend: colorBlendMode, fit: oneOf(FITS)(fit), repeat, position };
+/** The code for what few pictures have comes with the first of them. */
+function AnyPicture({ effects, ...picture }: FinePictureProps) {
+  const isFine = Object.values(effects).some(Boolean);
+  const [Fine, setFine] = useState<ComponentType<FinePictureProps>>();
+  useEffect(() => {
+    if (!isFine) return;
+    const loaded = import('./FinePicture').then((it) => it.FinePicture);
+    loaded.catch(() => Picture).then((it) => setFine(() => it));
+  }, [isFine]);
+  if (!isFine) return <Picture {...picture} />;
+  return Fine ? <Fine {...picture} effects={effects} /> : <Picture {...picture} address={undefined} />;
 }
