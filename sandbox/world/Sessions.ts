@@ -113,10 +113,12 @@ export class Sessions {
     throw customer.isBlocked ? BLOCKED : WRONG_PIN;
   }
 
-  /** Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well. */
+  /**
+   * Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well, and can't be
+   * guessed here either.
+   */
   checkLinePin(session: Session, scrambled: unknown): void {
-    const pin = this.reveal(session, scrambled);
-    if (pin !== this.secrets.linePin && pin !== session.customer.pin) throw WRONG_PIN;
+    if (this.reveal(session, scrambled) !== this.secrets.linePin) this.checkPin(session, scrambled);
   }
 }
 

@@ -87,9 +87,8 @@ export class FailureHandler {
       setUserBlocked(this.storeData, true);
       await attempt(() => this.events.userBlocked());
     }
-    if (hasOtherPin) return;
-    if (isWrongPin(text)) await attempt(() => this.events.pinRefused(pin));
-    if (wantsOwnPin(text)) await attempt(() => this.events.ownPinWanted(text, pin));
+    if (isWrongPin(text) && !hasOtherPin) await attempt(() => this.events.pinRefused(pin));
+    if (wantsOwnPin(text)) await attempt(() => this.events.ownPinWanted(text, hasOtherPin ? undefined : pin));
   }
 
   /** However many calls fail together, the customer reads one notice. */
