@@ -26,14 +26,16 @@ export class FormDraft {
     return keptDraft.in(this.storeData).isSubscription === this.form.isSubscription;
   }
 
-  /** Notes whatever is answered from now on. */
+  /** Notes whatever is answered from now on. Until then the last draft stays: its owner may give the PIN at the next start. */
   follow(): void {
     const { isSubscription, answers, steps } = this.form;
+    let isNew = false;
     this.#stop = effect(() => {
       const own = (Object.keys(answers) as Question[]).filter((question) => this.form.isOwnAnswer(question));
       const given = own.map((question) => [question, answers[question].text.value]);
       const draft = { isSubscription, step: steps.current.value, answers: Object.fromEntries(given) };
-      this.#pause.debounce(() => this.storeData.keepForCustomer(keptDraft.as(draft)));
+      if (isNew) this.#pause.debounce(() => this.storeData.keepForCustomer(keptDraft.as(draft)));
+      isNew = true;
     });
   }
 
