@@ -3,18 +3,18 @@ import { useEffect, useState } from 'preact/hooks';
 import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { leavePage } from '../../core/navigation/navigation';
-import type { PageProps } from '../../core/navigation/route';
+import type { PageProps, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { useLinkedOrder } from '../../payment/useLinkedOrder';
 import { SegmentedTabs } from '../../widgets/choices/SegmentedTabs';
 import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ActionButtonRow, type ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
+import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { useEntry } from '../../widgets/stack/EntryContext';
+import { PageView } from '../../widgets/stack/PageView';
 import { useStore } from '../../widgets/useStore';
 import styles from './QrPaymentPage.module.css';
-import { MyCardSegment } from './qrCard/MyCardSegment';
-import { SavedCodesSegment } from './savedCodes/SavedCodesSegment';
 import { ShopPaymentForm } from './shops/ShopPaymentForm';
 import { ShopPaymentStore } from './shops/ShopPaymentStore';
 
@@ -23,6 +23,12 @@ const SEGMENTS = [
   { key: 'QRCARD', label: 'QR_PAGE.SEGMENT_QR_CARD' },
   { key: 'OTHERS', label: 'QR_PAGE.SEGMENT_QR_OTHERS' },
 ] as const;
+
+/** Most come to pay: what draws codes is fetched by those who want to show one. */
+const myCard: PageSpec = { load: () => import('./qrCard/MyCardSegment').then((it) => it.MyCardSegment) };
+const savedCodes: PageSpec = {
+  load: () => import('./savedCodes/SavedCodesSegment').then((it) => it.SavedCodesSegment),
+};
 
 type Segment = (typeof SEGMENTS)[number]['key'];
 
@@ -46,6 +52,7 @@ export function QrPaymentPage({ params, query }: PageProps) {
   const showBar = (next: ActionButtonRowProps) => {
     footerBar.value = next;
   };
+  const late = { pageProps: { onBar: showBar }, meanwhile: <SkeletonBox width="100%" height={168} /> };
   return (
     <BasicPage header={<PageHeader title={translate('QR_PAGE.TITLE')} />} bottom={<Bar bar={footerBar} />}>
       <div class={styles.page}>
@@ -56,8 +63,8 @@ export function QrPaymentPage({ params, query }: PageProps) {
           onChange={setSegment}
         />
         {segment === 'QRCODE' && <ShopPaymentForm store={shop} onBar={showBar} />}
-        {segment === 'QRCARD' && <MyCardSegment onBar={showBar} />}
-        {segment === 'OTHERS' && <SavedCodesSegment onBar={showBar} />}
+        {segment === 'QRCARD' && <PageView spec={myCard} {...late} />}
+        {segment === 'OTHERS' && <PageView spec={savedCodes} {...late} />}
       </div>
     </BasicPage>
   );
