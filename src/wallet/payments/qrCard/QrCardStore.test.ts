@@ -7,6 +7,7 @@ import { signedInStore } from '../../../testing/signedInStore';
 import { QrCardStore } from './QrCardStore';
 
 vi.mock('../../../session/pin/askVerifiedPin');
+vi.mock('../../../core/navigation/navigation', () => ({ rememberTop: () => () => true }));
 
 test('a card that can’t be had is never made up, and comes as soon as it can', async () => {
   await signedInStore();

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
+import { openOnTap } from '../../../backend/openOnTap';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { Live } from '../../../core/Live';
@@ -10,7 +11,6 @@ import { serverNow } from '../../../core/serverTime';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, flagOf, numberOf, textOf } from '../../../core/values/fieldReaders';
 import { hasNoZmyAccount } from '../../../session/moneyAccount/hasNoZmyAccount';
-import { askVerifiedPin } from '../../../session/pin/askVerifiedPin';
 
 const RENEW_EVERY_MS = 12_000;
 const VALID_FOR_SECONDS = 15_000;
@@ -63,8 +63,11 @@ export class QrCardStore {
 
   async reveal(): Promise<void> {
     const purpose = translate('MY_QR_CARD');
-    const pin = await askVerifiedPin(this.#storeData.ownNumber, { purpose, allowsBiometrics: true });
-    if (pin !== null) this.#isRevealed.value = true;
+    const pin = await openOnTap(
+      () => import('../../../session/pin/askVerifiedPin'),
+      (it) => it.askVerifiedPin(this.#storeData.ownNumber, { purpose, allowsBiometrics: true }),
+    );
+    if (pin) this.#isRevealed.value = true;
   }
 
   get #storeData(): StoreData {
