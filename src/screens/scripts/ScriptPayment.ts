@@ -47,7 +47,7 @@ export class ScriptPayment {
   #isMissed = false;
   /** In each form in which the script has it. */
   readonly #pins = new Set<string>();
-  #notes: Note[] = [];
+  readonly #notes: Note[] = [];
 
   /** `ground` is where its script runs. */
   constructor(private readonly ground?: Ground) {}
@@ -149,12 +149,12 @@ export class ScriptPayment {
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
-    if (!this.isSent || this.#isOnItsWay) return;
+    if (this.#isOnItsWay) return;
+    const told = this.news ? [] : this.#notes.splice(0);
+    const ended = Promise.all(told.map((note) => note.end()));
+    if (!this.isSent) return;
     this.isSent = false;
     isPaymentUnderWay.value = false;
-    const told = this.news ? [] : this.#notes;
-    const ended = Promise.all(told.map((note) => note.end()));
-    this.#notes = [];
     // Then the page may leave, unless the next payment has begun.
     void ended.then(() => {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
