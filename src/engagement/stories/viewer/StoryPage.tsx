@@ -63,7 +63,7 @@ export function StoryPage({ story, isInSight, onEnd, onClose }: StoryPageProps) 
           )}
         </div>
       </header>
-      {slide?.extra && slide.action && <SlideAction offer={offerOf(slide, story)} />}
+      {slide?.extra && slide.action && <SlideAction offer={offerOf(slide, story)} playback={playback} />}
     </section>
   );
 }
@@ -79,8 +79,8 @@ function offerOf(slide: StoryItem, story: StoryItem): PromotedItem {
   };
 }
 
-function SlideAction({ offer }: { offer: PromotedItem }) {
-  const { run } = useSingleRun(() => performItemActions(offer));
+function SlideAction({ offer, playback }: { offer: PromotedItem; playback: StoryPlayback }) {
+  const { run } = useSingleRun(() => playback.whileHeld(() => performItemActions(offer)));
   const { actiontext } = offer.extra ?? {};
   return (
     <button type="button" class={styles.action} onClick={run}>
