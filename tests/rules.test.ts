@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
+import { SHOP_TEXTS } from '../sandbox/marketplace/shopTexts';
 import { button } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
@@ -24,8 +25,9 @@ type Way = (attempt: Attempt) => Promise<unknown>;
 /** Whatever leads there, it is kept. */
 interface Rule {
   as: string;
-  /** What the operator has set. */
+  /** What the operator has set, for single services and beside these. */
   services?: Readonly<Record<string, object>>;
+  settings?: Readonly<Record<string, unknown>>;
   prepare?: Way;
   ways: Readonly<Record<string, Way>>;
   /** What the customer comes to, by each of them. */
@@ -34,6 +36,8 @@ interface Rule {
 
 const NALEDI = '71000001';
 const NIGHT = '/telco/buy-voice-data/data-bundles/data-night';
+const KABO = '71000004';
+const GUIDE = `/mini-services/${PLATFORM_ID}/TOWN_GUIDE`;
 const TONIGHT = 'De retour à minuit.';
 
 const RULES: Readonly<Record<string, Rule>> = {
@@ -47,9 +51,76 @@ const RULES: Readonly<Record<string, Rule>> = {
   'so does a published service': {
     as: NALEDI,
     services: { TOWN_GUIDE: { state: 'closed', alert: TONIGHT } },
-    ways: waysTo(`/mini-services/${PLATFORM_ID}/TOWN_GUIDE`, { name: 'Guide des villes', hub: '/home/' }),
+    ways: waysTo(GUIDE, { name: 'Guide des villes', hub: '/home/' }),
     isKept: (page) => sees(page, TONIGHT),
   },
+
+  'so do the pages that belong to it': {
+    as: NALEDI,
+    services: { TOWN_GUIDE: { state: 'closed', alert: TONIGHT } },
+    ways: waysTo(`${GUIDE}_TOWNS`),
+    isKept: (page) => sees(page, TONIGHT),
+  },
+
+  'only those accounts pay that the operator allows': {
+    as: NALEDI,
+    services: { 'TELCO.SERVICES.BUY_DATA_BUNDLES': { state: 'open', allowWallets: 'ZMY' } },
+    ways: waysTo(NIGHT, { name: 'Internet de nuit', hub: '/telco/buy-voice-data/data-bundles/' }),
+    async isKept(page) {
+      await sees(page, 'Importer mes contacts');
+      await page.getByText('71 00 00 01').filter({ visible: true }).tap();
+      await page.getByText('5 Go', { exact: true }).tap();
+      await tap(page, 'Continuer');
+      await sees(page, 'Compte principal');
+      expect(await page.getByRole('radio', { name: 'Crédit' }).count()).toBe(0);
+    },
+  },
+
+  'other people’s tickets are checked by those only whom the shop’s menu names': {
+    as: NALEDI,
+    prepare: async () => {
+      const menu = [{ key: 'TICKET_VALIDATION', deeplink: 'qrcode-validation', profile: ['CONTROLEUR'] }];
+      const text = JSON.stringify(menu);
+      setValues(SHOP_TEXTS, { MP_MENU_SERVICES: { fr: text, en: text } });
+    },
+    ways: waysTo('/marketplace/qrcode-validation'),
+    isKept: (page) => sees(page, 'Cette page est réservée à l’équipe de la boutique.'),
+  },
+
+  'what is hidden from customers like this one is in no list': {
+    as: NALEDI,
+    settings: { ENABLED_CHECK_CUSTOMER_PROFIL: true },
+    /** The app asks for the profile as soon as it knows that it has to. */
+    prepare: ({ page }) =>
+      expect
+        .poll(async () => {
+          await page.goto('/home/');
+          await page.waitForLoadState('networkidle');
+          return JSON.stringify(await keptOnPhone(page, 'nerio')).includes('"ZMY_PROFIL"');
+        })
+        .toBe(true),
+    services: {
+      SCHOOL_FEES: { state: 'open', profil: 'SUBSCRIBER' },
+      'TELCO.SERVICES.PASS.NETVO': { state: 'open', profil: 'SUBSCRIBER' },
+    },
+    ways: {
+      home: ({ page }) => sees(page, 'Découvrez Palvo'),
+      'the money page': async ({ page }) => {
+        await page.goto('/zmy/');
+        await sees(page, 'Services financiers');
+      },
+      'the page of all bundles': async ({ page }) => {
+        await page.goto('/telco/buy-voice-data/data-bundles/');
+        await sees(page, 'Internet de nuit');
+      },
+      'the search': async ({ page }) => {
+        await tap(page, 'Recherche');
+        await sees(page, 'Guide des villes');
+      },
+    },
+    isKept: (page) => expect(page.getByText(/Frais scolaires|Netvo$/).count()).resolves.toBe(0),
+  },
+
   'the operator’s first PIN opens nothing, and leads to where it is replaced': {
     as: '71000005',
     ways: {
@@ -86,6 +157,7 @@ const RULES: Readonly<Record<string, Rule>> = {
       await sees(page, 'Votre compte a encore son premier code secret');
     },
   },
+
   'who only holds the phone doesn’t read the answers that unblock the account': {
     as: NALEDI,
     ways: waysTo('/account/zmy/self?action=identification', {
@@ -98,6 +170,7 @@ const RULES: Readonly<Record<string, Rule>> = {
       expect(await page.getByLabel('Nom de famille').inputValue()).toBe('');
     },
   },
+
   'who is paid each month shows after the PIN only': {
     as: NALEDI,
     ways: waysTo('/zmy/last-transactions?segment=RECURRENT'),
@@ -106,6 +179,7 @@ const RULES: Readonly<Record<string, Rule>> = {
       expect(await page.getByText('Botswana Power').count()).toBe(0);
     },
   },
+
   'whoever has no money account is asked for nothing about one': {
     as: NALEDI,
     prepare: async ({ page, world }) => {
@@ -115,6 +189,7 @@ const RULES: Readonly<Record<string, Rule>> = {
     },
     ways: {
       ...waysTo('/account/zmy/unlock-account'),
+      'a payment': ({ page }) => page.goto('/zmy/cashout'),
       'its short link': ({ followLink }) => followLink('/handle/debloquer-compte'),
       'its other address': ({ page }) => page.goto('/selfsom'),
     },
@@ -138,8 +213,9 @@ async function padFor(page: Page, purpose: string): Promise<Locator> {
 }
 
 test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
-  const { as, services = {}, prepare, ways, isKept } = row;
-  setServices(services);
+  const { as, services, settings, prepare, ways, isKept } = row;
+  setValues(REMOTE_CONFIGURATION, settings);
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, services);
   const { page, sandbox } = await takePhone({ as, path: '' });
   const attempt = { page, world: sandbox.world, followLink: await catchLinks(page) };
   await prepare?.(attempt);
@@ -153,10 +229,22 @@ test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
   expect(broken).toEqual([]);
 });
 
-/** How customers come to a page, each from home. */
-function waysTo(address: string, tile?: { name: string; hub: string }): Rule['ways'] {
+test.each([
+  ['/account/zmy/self/?action=som', 'Date de naissance'],
+  [GUIDE, 'Que voulez-vous faire ?'],
+  ['/nowhere', /^Ce lien ne mène nulle part/],
+])('a money account is opened where the operator says: %s', async (address, shown) => {
+  setValues(REMOTE_CONFIGURATION, { SELF_REDIRECTION_URL: address });
+  const { page, sandbox } = await takePhone();
+  await page.goto(sandbox.world.loginLink(KABO));
+  await tap(page, 'Continuer');
+  await sees(page, shown);
+});
+
+/** How customers come to a page, each from home. One that has a name is found, and has a tile on some page. */
+function waysTo(address: string, service?: { name: string; hub: string }): Rule['ways'] {
   return {
-    ...(tile && waysToTile(tile)),
+    ...(service && waysToFind(service)),
     'its address': ({ page }) => page.goto(address),
     'its address with a last "/"': ({ page }) => page.goto(`${address}/`),
     'a link from outside': ({ followLink }) => followLink(address),
@@ -178,7 +266,7 @@ function waysTo(address: string, tile?: { name: string; hub: string }): Rule['wa
   };
 }
 
-function waysToTile({ name, hub }: { name: string; hub: string }): Rule['ways'] {
+function waysToFind({ name, hub }: { name: string; hub: string }): Rule['ways'] {
   return {
     'its tile': async ({ page }) => {
       await page.goto(hub);
@@ -193,12 +281,12 @@ function waysToTile({ name, hub }: { name: string; hub: string }): Rule['ways'] 
 }
 
 /** For one test, beside what the operator has set for others. */
-function setServices(services: Readonly<Record<string, object>>): void {
-  const table = REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2 as Record<string, unknown>;
+function setValues(values: unknown, own: Readonly<Record<string, unknown>> = {}): void {
+  const table = values as Record<string, unknown>;
   const before = { ...table };
-  Object.assign(table, services);
+  Object.assign(table, own);
   onTestFinished(() => {
-    for (const id of Object.keys(services)) delete table[id];
+    for (const name of Object.keys(own)) delete table[name];
     Object.assign(table, before);
   });
 }
