@@ -327,6 +327,21 @@ test('a call can be made to fail, stall, answer rubbish or lose its connection',
   expect(world.sessions.size).toBe(1);
 });
 
+test('what an advertisement sells is for the operator’s own numbers, and costs nobody else anything', async () => {
+  const plans = async (asker: Asker) => {
+    const { body } = await call('/ads?tag=TELCO_BOTTOM', undefined, asker);
+    return body.flatMap(({ action }: { action: { ipp?: string } }) => action.ipp ?? []);
+  };
+  const [naledi, tumelo] = [await signIn(NALEDI), await signIn('71000007')];
+  const [[ipp], none] = [await plans(naledi), await plans(tumelo)];
+  expect(none).toEqual([]);
+  const held = ({ msisdn }: Asker) => sandbox.world.ledger.balance({ msisdn, wallet: 'TELCO' });
+  const before = held(tumelo);
+  const order = { msisdn: tumelo.msisdn, tierce: tumelo.msisdn, ipp };
+  expect(await call('/place-plan', order, tumelo)).toMatchObject({ status: 400 });
+  expect(held(tumelo)).toBe(before);
+});
+
 test('what a line holds is used up little by little, and ends with its day', () => {
   const { world } = sandbox;
   const held = () => world.allowances.of(THABO).map(({ resource, left }) => [resource, left]);

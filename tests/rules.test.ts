@@ -236,7 +236,7 @@ test.each([
 ])('a money account is opened where the operator says: %s', async (address, shown) => {
   setValues(REMOTE_CONFIGURATION, { SELF_REDIRECTION_URL: address });
   const { page, sandbox } = await takePhone();
-  await page.goto(sandbox.world.loginLink(KABO));
+  await page.goto(sandbox.world.codes.loginLink(KABO));
   await tap(page, 'Continuer');
   await sees(page, shown);
 });

@@ -69,7 +69,9 @@ export function promotions(world: World): Hono<ApiEnv> {
 
   router.get('/ads', (c) => {
     const place = c.req.query('tag');
-    const ads = ADS.filter(({ places }) => places.some((each) => each === place));
+    const { msisdn } = c.get('session').customer;
+    const mayBuy = world.isCorvaneLine(msisdn);
+    const ads = ADS.filter((ad) => ad.places.some((each) => each === place) && (mayBuy || !('plan' in ad)));
     return c.json(
       ads.map((ad, index) => {
         const [title, line] = ad[languageOf(c)];
@@ -85,7 +87,7 @@ export function promotions(world: World): Hono<ApiEnv> {
           action: isPlan ? { ipp: ad.plan } : { page: { internal: ad.page } },
           extra: {
             actiontext: (isPlan ? BUY : DISCOVER)[languageOf(c)],
-            to: isPlan ? c.get('session').customer.msisdn : undefined,
+            to: isPlan ? msisdn : undefined,
           },
         };
       }),
@@ -94,6 +96,7 @@ export function promotions(world: World): Hono<ApiEnv> {
 
   router.post('/place-plan', async (c) => {
     const { msisdn, ipp, tierce } = await c.req.json();
+    const receiver = world.line(msisdn);
     const plan = PLANS[ipp];
     if (!plan) throw NO_SUCH_OFFER;
     return takePayment(c, world, {
@@ -103,7 +106,7 @@ export function promotions(world: World): Hono<ApiEnv> {
       to: outside('Corvane'),
       amount: plan.price,
       booked: () => {
-        world.allowances.give(world.line(msisdn), { data: plan.data }, plan.days);
+        world.allowances.give(receiver, { data: plan.data }, plan.days);
         return { message: 'OK' };
       },
     });

@@ -20,9 +20,9 @@ interface OpenServiceOptions {
  * page is closed with; for an address that belongs to no service nothing opens.
  */
 export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
-  if (!(await mayOpenService(address))) return null;
   const own = splitAddress(address);
   const path = decodeText(own.path);
+  if (!servicesAt(path).length || !(await mayOpen(path))) return null;
   const query = own.query || queryText(options.query ?? {});
   return openRoute(joinQuery(path + (options.suffix ?? ''), query), {
     arguments: options.arguments,
@@ -30,8 +30,8 @@ export async function openService(address: string, options: OpenServiceOptions =
   });
 }
 
-/** Whether a service lies at this path and is open now; the customer is told why one isn't. */
-export async function mayOpenService(address: string): Promise<boolean> {
-  const [service] = servicesAt(decodeText(splitAddress(address).path));
-  return service !== undefined && container.get(ServiceCatalogue).checkServiceState(service);
+/** False when the service whose page lies at this path is closed now: the customer is told why. */
+export async function mayOpen(path: string): Promise<boolean> {
+  const [service] = servicesAt(path);
+  return !service || container.get(ServiceCatalogue).checkServiceState(service);
 }

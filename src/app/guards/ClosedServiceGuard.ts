@@ -5,8 +5,8 @@ import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
-import { goHome } from '../../core/navigation/navigation';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
+import { leadAway } from './leadAway';
 
 /** Keeps closed what the operator has closed, whatever way leads there: the customer is told so and stays. */
 export class ClosedServiceGuard implements Guard {
@@ -32,12 +32,7 @@ async function lookAgain(address: string): Promise<void> {
   if (published !== undefined)
     await (await import('../../screens/services/askWhosePage')).askWhosePage(published);
   const closed = await closedAt(address);
-  const navigator = container.get(Navigator);
-  const page = navigator.currentPage;
-  if (!closed || page?.address !== address || navigator.isHeld) return;
-  page.handle.close();
-  if (page.handle.isOpen) await goHome();
-  explain(closed);
+  if (closed) await leadAway(address, () => explain(closed));
 }
 
 function explain(closed: ServiceKey): void {

@@ -1,5 +1,4 @@
 import type { PageSpec } from '../../core/navigation/route';
-import { DeliveryAgentGuard } from '../guards/DeliveryAgentGuard';
 import { moduleOf, page, withSettings } from './rows';
 
 const shopPage: PageSpec['load'] = () =>
@@ -79,12 +78,7 @@ export const marketplaceModule = moduleOf({
     import('../../marketplace/orders/validation/TicketValidationPage').then((it) => it.TicketValidationPage),
   ),
   'webview-open': page('/webview-open', shopPage),
-  'delivery-itinerary': page(
-    '/delivery-itinerary',
-    () =>
-      import('../../marketplace/orders/itinerary/DeliveryItineraryPage').then(
-        (it) => it.DeliveryItineraryPage,
-      ),
-    [new DeliveryAgentGuard()],
+  'delivery-itinerary': page('/delivery-itinerary', () =>
+    import('../../marketplace/orders/itinerary/DeliveryItineraryPage').then((it) => it.DeliveryItineraryPage),
   ),
 });

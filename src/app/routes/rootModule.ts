@@ -1,4 +1,5 @@
 import { forCustomers } from '../guards/forCustomers';
+import { ShopMenuGuard } from '../guards/ShopMenuGuard';
 import { ShortLinkGuard } from '../guards/ShortLinkGuard';
 import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, settingsModule, unblockingPage } from './accountModule';
@@ -44,7 +45,7 @@ export const rootModule = moduleOf({
   handle: mount('/handle', shortLinksModule),
   game_center: mount('/games', gamesModule, forCustomers),
   notifications: mount('/notifications', notificationsModule, forCustomers),
-  marketplace: mount('/marketplace', marketplaceModule, forCustomers),
+  marketplace: mount('/marketplace', marketplaceModule, [...forCustomers, new ShopMenuGuard()]),
   can: mount('/e-sports', eSportsModule, forCustomers),
   globalsearch: mount('/search', searchModule, forCustomers),
   'corner-tv': mount('/corner-tv', tvCornerModule, forCustomers),

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
-import { mayOpenService } from '../../catalogue/openService';
+import { mayOpen } from '../../catalogue/openService';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { signedInStore } from '../../testing/signedInStore';
@@ -13,7 +13,7 @@ vi.mock('../../core/navigation/navigation', () => ({
   goHome: async () => void opened.push('/home'),
 }));
 vi.mock('../../session/logout', () => ({ logout: async () => void opened.push('/welcome') }));
-vi.mock('../../catalogue/openService', () => ({ mayOpenService: vi.fn() }));
+vi.mock('../../catalogue/openService', () => ({ mayOpen: vi.fn() }));
 vi.mock('../../widgets/dialogs/showAppDialog', () => ({ showAppDialog: vi.fn() }));
 vi.mock('../../widgets/sheets/showAppBottomSheet', () => ({ showAppBottomSheet: vi.fn() }));
 
@@ -35,7 +35,7 @@ it.each([
   async (whom, _what, wantsOne, customerClass, pages, state = 'open') => {
     vi.mocked(showAppBottomSheet).mockResolvedValue(wantsOne);
     vi.mocked(showAppDialog).mockResolvedValue(wantsOne);
-    vi.mocked(mayOpenService).mockResolvedValue(state === 'open');
+    vi.mocked(mayOpen).mockResolvedValue(state === 'open');
     const storeData = await signedInStore({ class: customerClass });
     container.bind(StoreData, () => storeData);
     expect(await offerMoneyAccount(whom)).toBe(pages.length > 0);

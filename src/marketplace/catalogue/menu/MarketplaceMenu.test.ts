@@ -31,17 +31,18 @@ test('the operator’s own menu takes the place of the app’s, unless a part of
   }
 });
 
-test('only agents see where customers live, even where the menu forgets to say so', async () => {
-  const own = (profile?: string[]) => JSON.stringify([{ key: 'X', deeplink: 'delivery-itinerary', profile }]);
-  const seen = ['livreur', 'courier', 'ADMIN', undefined].map(async (profile) => [
-    (await loadMenu(profile)).isDeliveryAgent,
-    (await loadMenu(profile, own())).isDeliveryAgent,
-    (await loadMenu(profile, own(['COURIER']))).isDeliveryAgent,
-  ]);
-  expect(await Promise.all(seen)).toEqual([
-    [true, true, true],
-    [false, false, true],
-    [false, false, false],
-    [false, false, false],
-  ]);
-});
+test.each([
+  ['delivery-itinerary', 'livreur', [true, true, true]],
+  ['delivery-itinerary', 'courier', [false, false, true]],
+  ['delivery-itinerary', undefined, [false, false, false]],
+  ['qrcode-validation', 'courier', [true, true, true]],
+  ['qrcode-validation', undefined, [true, true, false]],
+])(
+  'with no menu of the operator’s, one for all and one for couriers, %s is for a %s: %j',
+  async (page, profile, isFor) => {
+    const menu = (only?: string[]) => JSON.stringify([{ key: 'X', deeplink: page, profile: only }]);
+    const menus = [undefined, menu(), menu(['COURIER'])].map((config) => loadMenu(profile, config));
+    const path = `/marketplace/${page}/`;
+    expect((await Promise.all(menus)).map((each) => each.isFor(path))).toEqual(isFor);
+  },
+);

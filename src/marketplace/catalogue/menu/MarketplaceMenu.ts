@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
+import { matchPath } from '../../../core/navigation/findRoute';
 import { fieldsOf, textOf, textsOf } from '../../../core/values/fieldReaders';
 import { hasLength } from '../../../core/values/hasLength';
 import { customOpen } from '../../../widgets/browser/customOpen';
@@ -35,6 +36,8 @@ const BUILT_IN: readonly MarketplaceMenuEntry[] = [
 
 /** The shop's menu, as the operator has set it. */
 export class MarketplaceMenu {
+  /** The operator has said whether there is another menu than the app's own. */
+  isTold = false;
   readonly #entries = signal(BUILT_IN);
 
   static make(it: Container): MarketplaceMenu {
@@ -48,18 +51,18 @@ export class MarketplaceMenu {
 
   /** What this customer may see. */
   get visibleEntries(): readonly MarketplaceMenuEntry[] {
-    const own = this.client.profile?.toLowerCase();
-    return this.#entries.value.filter(
-      ({ profile = [] }) => !profile.length || profile.some((each) => each.toLowerCase() === own),
-    );
+    return this.#entries.value.filter(({ profile = [] }) => !profile.length || this.#isOneOf(profile));
   }
 
-  /** Agents see where customers live: a menu that names nobody for that doesn't open it to all. */
-  get isDeliveryAgent(): boolean {
-    const { profile = [] } =
-      this.#entries.value.find(({ deeplink }) => deeplink === 'delivery-itinerary') ?? {};
-    const own = this.client.profile?.toLowerCase();
-    return ['LIVREUR', ...profile].some((each) => each.toLowerCase() === own);
+  /** Whether a page of the shop is for this customer. Those without an entry are for everybody. */
+  isFor(path: string): boolean {
+    const lieThere = (entries: readonly MarketplaceMenuEntry[]) =>
+      entries.filter(({ deeplink }) => deeplink && matchPath(`/marketplace/${deeplink}`, path));
+    const entries = lieThere(this.#entries.value);
+    // Agents see where customers live: a menu that names nobody for that doesn't open it to all.
+    if (matchPath('/marketplace/delivery-itinerary', path))
+      return this.#isOneOf(['LIVREUR', ...entries.flatMap(({ profile = [] }) => profile)]);
+    return !entries.length || lieThere(this.visibleEntries).length > 0;
   }
 
   /** Never fails: the menu stays as it is. */
@@ -67,9 +70,15 @@ export class MarketplaceMenu {
     try {
       const text = await this.market.getMarketplaceConfigValue('MP_MENU_SERVICES');
       if (text) this.#entries.value = JSON.parse(text).map(readMenuEntry);
+      this.isTold = true;
     } catch (error) {
       debugLog('The shop keeps its menu', error);
     }
+  }
+
+  #isOneOf(profiles: readonly string[]): boolean {
+    const own = this.client.profile?.toLowerCase();
+    return profiles.some((each) => each.toLowerCase() === own);
   }
 }
 
