@@ -114,8 +114,8 @@ const PARTS = {
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/(answers|forms)\//,
-  services:
-    /\/catalogue\/(services\/(builtInServices|hubs|servicesAt|withOwners)|states\/allowedWalletsFor|openService)/,
+  payers: /\/catalogue\/(services\/(hubs|withOwners)|states\/allowedWalletsFor)/,
+  services: /\/catalogue\/(services\/(builtInServices|servicesAt)|openService)/,
   video: /\/widgets\/video\//,
 };
 
