@@ -650,6 +650,7 @@ const LIVE_VALUES: Record<string, LiveValue> = {
   images_ocr: {
     path: '/account/zmy/self?action=identification',
     learn: async (page) => {
+      await typePin(page, DEMO_PIN);
       await page.getByLabel('Nationalité').selectOption({ label: 'Botswana' });
       await page.getByLabel('Pièce d’identité').selectOption({ label: 'Omang' });
       await tap(page, 'Scanner ma pièce');
