@@ -36,7 +36,9 @@ test('every key that the code shows has a text', () => {
       .map((key) => `${file}: ${key}`),
   );
   expect(missing).toEqual([]);
+});
 
+test('no text is left that nothing shows any longer', () => {
   const literals = new Set([...UNITS, ...sources.flatMap(({ code }) => literalsOf(code))]);
   const beginnings = sources.flatMap(({ code }) => [...code.matchAll(/`([A-Z][\w.]+)\$\{/g)]);
   const unused = [...texts.keys()].filter(
