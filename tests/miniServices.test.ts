@@ -148,6 +148,36 @@ test('a page may greet its customer, and a tap on a locked field opens what the 
   await expect.poll(() => page.getByText('Maun ?').count()).toBe(1);
 });
 
+test('what stands before and after an answer has scripts of its own, and a list may have a look of its own', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  const sign = (data: string) => ({ type: 'IonIcon', data, click_event: `toast('${data}')` });
+  const beside = (name: string) => ({
+    name,
+    leading: sign(`before-${name}`),
+    trailing: sign(`after-${name}`),
+  });
+  const items = [
+    { key: 'GAB', label: 'Gaborone' },
+    { label: 'Maun', value: 'MUB' },
+  ];
+  const fields = [
+    { type: 'DateTime', ...beside('day') },
+    { type: 'FormSlider', ...beside('share'), min: 0, max: 9 },
+    { type: 'Dropdown', ...beside('town'), items, dropdownColor: 'theme:surface' },
+  ];
+  await publishPage(page, {
+    type: 'Root',
+    body: { type: 'Form', id: 'trip', child: { type: 'Column', children: fields } },
+  });
+  for (const name of ['day', 'share', 'town'].flatMap((field) => [`before-${field}`, `after-${field}`])) {
+    await tap(page, name);
+    await sees(page, name);
+  }
+  await page.getByRole('combobox').tap();
+  await page.getByRole('option', { name: 'Maun' }).tap();
+  await expect.poll(() => page.getByRole('combobox').inputValue()).toBe('1');
+});
+
 test('electricity is bought for a meter, and a bill for water is paid once', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/zmy/bills' });
   const { ledger } = sandbox.world;

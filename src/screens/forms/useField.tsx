@@ -128,11 +128,15 @@ export function readDecoration(
 
 function readBox({ border, filled }: Readonly<Record<string, unknown>>): CSSProperties {
   const fill = typeof filled === 'string' && /^(#|theme:)/.test(filled) ? readColor(filled) : undefined;
-  if (!isRecord(border) || typeof border.type !== 'string') return { background: fill };
-  const side = isRecord(border.side) ? border.side : {};
-  const isDrawn = typeof side.color === 'string' && side.style !== 0;
-  const line = isDrawn ? `${Number(side.width ?? 0)}px solid ${readColor(String(side.color))}` : undefined;
-  const radius = typeof border.radius === 'string' ? readCorners(border.radius) : undefined;
-  if (border.type !== 'underline') return { background: fill, border: line, borderRadius: radius };
-  return { background: fill, borderWidth: '0 0 1px', borderBottom: line, borderRadius: '0' };
+  const isDrawn = isRecord(border) && typeof border.type === 'string';
+  const room = fill || isDrawn ? { padding: '0 var(--space-3)' } : {};
+  return { ...room, background: fill, ...(isDrawn && readLine(border)) };
+}
+
+function readLine({ type, side, radius }: Readonly<Record<string, unknown>>): CSSProperties {
+  const { color, width = 0, style } = fieldsOf(side);
+  const isSeen = typeof color === 'string' && style !== 0;
+  const line = isSeen ? `${Number(width)}px solid ${readColor(color)}` : undefined;
+  if (type === 'underline') return { borderWidth: '0 0 1px', borderBottom: line, borderRadius: '0' };
+  return { border: line, borderRadius: typeof radius === 'string' ? readCorners(radius) : undefined };
 }

@@ -1,4 +1,3 @@
-import type { ComponentChildren, CSSProperties } from 'preact';
 import { useId } from 'preact/hooks';
 import { AppIcon, type IconName } from '../icons/AppIcon';
 import { FieldFrame, type FieldLook } from './FieldFrame';
@@ -19,15 +18,11 @@ interface SelectFieldProps extends FieldLook {
   hint?: string;
   icon?: IconName;
   disabled?: boolean;
-  /** For pages that the operator draws, as all that makes a field look its own way. */
-  textStyle?: CSSProperties;
-  prefix?: ComponentChildren;
-  arrow?: ComponentChildren;
 }
 
 /** One answer out of a list, picked in the phone's own way. */
 export function SelectField(props: SelectFieldProps) {
-  const { options, onChange, hint, icon, disabled, textStyle, prefix, arrow, ...look } = props;
+  const { options, onChange, hint, icon, disabled, ...look } = props;
   // A list that comes anew may lack what was chosen.
   const value = options.find((option) => option.value === props.value)?.value;
   const id = useId();
@@ -41,25 +36,31 @@ export function SelectField(props: SelectFieldProps) {
         disabled={disabled}
         value={value ?? ''}
         data-empty={value === undefined}
-        data-icon={Boolean(icon || prefix)}
-        style={textStyle}
+        data-icon={Boolean(icon)}
         onChange={({ currentTarget }) => onChange(currentTarget.value)}
       >
-        {value === undefined && (
-          <option value="" disabled selected>
-            {hint}
-          </option>
-        )}
-        {options.map((option) => (
-          <option key={option.value} value={option.value} disabled={option.disabled}>
-            {option.label}
-          </option>
-        ))}
+        <Options options={options} value={value} hint={hint} />
       </select>
-      {(icon || prefix) && (
-        <span class={styles.icon}>{icon ? <AppIcon name={icon} size={20} /> : prefix}</span>
-      )}
-      <span class={styles.arrow}>{arrow ?? <AppIcon name="chevron-down" size={20} />}</span>
+      {icon && <AppIcon name={icon} size={20} class={styles.icon} />}
+      <AppIcon name="chevron-down" size={20} class={styles.arrow} />
     </FieldFrame>
+  );
+}
+
+/** What a list offers, and what stands there until something is chosen. */
+export function Options({ options, value, hint }: Pick<SelectFieldProps, 'options' | 'value' | 'hint'>) {
+  return (
+    <>
+      {value === undefined && (
+        <option value="" disabled selected>
+          {hint}
+        </option>
+      )}
+      {options.map((option) => (
+        <option key={option.value} value={option.value} disabled={option.disabled}>
+          {option.label}
+        </option>
+      ))}
+    </>
   );
 }

@@ -7,7 +7,7 @@ import { or, text, value } from '../../format/attributes';
 import { kind } from '../../format/kind';
 import { FieldPlace } from '../FieldPlace';
 import { fieldAttributes, readDecoration, useField } from '../useField';
-import styles from './DateTime.module.css';
+import styles from './picker.module.css';
 
 interface Picker {
   type: 'datetime-local' | 'date' | 'time';
@@ -42,7 +42,7 @@ export const DateTime = kind(
     return (
       <FieldPlace>
         <FieldFrame id={id} {...look} error={field.error.value}>
-          {prefix}
+          {prefix && <span class={styles.side}>{prefix}</span>}
           <span class={date ? styles.shown : styles.hint}>
             {date ? formatDate(date, node.format ?? picker.shown) : hint}
           </span>
@@ -56,7 +56,7 @@ export const DateTime = kind(
             onClick={({ currentTarget }) => currentTarget.showPicker?.()}
             onInput={({ currentTarget }) => field.change(readPicked(currentTarget.value))}
           />
-          {suffix ?? <AppIcon name="calendar" size={20} class={styles.icon} />}
+          <span class={styles.side}>{suffix ?? <AppIcon name="calendar" size={20} />}</span>
         </FieldFrame>
       </FieldPlace>
     );

@@ -45,24 +45,30 @@ export const FormSlider = kind(
       current: <strong style={readTextStyle(node.textStyle)}>{textOf(Number(current.toFixed(2)))}</strong>,
       max: <span style={readTextStyle(node.maxTextStyle)}>{textOf(max)}</span>,
     };
-    const { label, labelStyle } = readDecoration(node, place);
+    const { label, labelStyle, prefix, suffix, boxStyle } = readDecoration(node, place);
     return (
       <FieldPlace label={label} labelStyle={labelStyle} error={field.error.value}>
-        <Slider
-          {...{ min, max, divisions: node.divisions, label: node.label, value: current }}
-          activeColor={node.activeColor}
-          inactiveColor={node.inactiveColor}
-          disabled={node.disableIf}
-          name={label}
-          onChange={(moved) => field.change(moved)}
-        />
-        {displayValues.length > 0 && (
-          <div class={styles.values}>
-            {(['min', 'current', 'max'] as const).map((name) => (
-              <span key={name}>{displayValues.includes(name) && texts[name]}</span>
-            ))}
+        <div class={styles.row} style={boxStyle}>
+          {prefix}
+          <div class={styles.scale}>
+            <Slider
+              {...{ min, max, divisions: node.divisions, label: node.label, value: current }}
+              activeColor={node.activeColor}
+              inactiveColor={node.inactiveColor}
+              disabled={node.disableIf}
+              name={label}
+              onChange={(moved) => field.change(moved)}
+            />
+            {displayValues.length > 0 && (
+              <div class={styles.values}>
+                {(['min', 'current', 'max'] as const).map((name) => (
+                  <span key={name}>{displayValues.includes(name) && texts[name]}</span>
+                ))}
+              </div>
+            )}
           </div>
-        )}
+          {suffix}
+        </div>
       </FieldPlace>
     );
   },

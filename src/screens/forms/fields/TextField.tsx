@@ -21,6 +21,7 @@ import { useAfterBuild } from '../../format/useAfterBuild';
 import { FieldPlace } from '../FieldPlace';
 import { moneySeparator, plainAmount, readTextMask } from '../readTextMask';
 import { fieldAttributes, readDecoration, useField } from '../useField';
+import styles from './TextField.module.css';
 
 const KEYBOARDS = { numeric: 'numeric', phone: 'tel', email: 'email', url: 'url' } as const;
 
@@ -69,13 +70,10 @@ export const TextField = kind(
     });
     const rule = useMemo(() => readTextMask(mask ?? ''), [mask]);
     const look = readDecoration(node, place);
-    const count =
-      maxLength && field.value.value.length ? `${field.value.value.length}/${maxLength}` : undefined;
     return (
       <FieldPlace>
         <AppTextField
           {...look}
-          suffix={look.suffix ?? count}
           control={control}
           value={field.value}
           onChange={(typed) => field.change(typed)}
@@ -90,6 +88,7 @@ export const TextField = kind(
           disabled={disableIf}
           boxStyle={{ ...look.boxStyle, textAlign: node.textAlign }}
         />
+        {maxLength && <p class={styles.count}>{`${field.value.value.length}/${maxLength}`}</p>}
       </FieldPlace>
     );
   },

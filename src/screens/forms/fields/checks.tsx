@@ -51,10 +51,10 @@ function check(isSwitch: boolean): ScreenKind {
         '--thumb': attributes.inactiveThumbColor,
       } as CSSProperties;
       const next = () => (tristate && isOn ? null : isOn === false);
-      const { label, labelStyle, prefix, suffix } = readDecoration(attributes, place);
+      const { label, labelStyle, prefix, suffix, boxStyle } = readDecoration(attributes, place);
       return (
         <FieldPlace label={title && label} labelStyle={labelStyle} error={field.error.value}>
-          <label class={styles.row}>
+          <label class={styles.row} style={boxStyle}>
             {prefix}
             <input
               ref={control}
