@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { registerBuiltin } from '../../script';
 import { drawScreen } from '../testing/drawScreen';
 import { criticizeScripts } from './criticizeScripts';
 
+registerBuiltin('later', async () => 1);
 beforeAll(criticizeScripts);
 afterEach(() => vi.restoreAllMocks());
 
@@ -25,6 +27,8 @@ test.each([
     computed("listMap([1], '_IT - null')"),
     'DynamicText.data, line 1: "-" takes numbers only\n    _IT - null',
   ],
+  [computed('later()'), 'TEST: an attribute can’t wait for this'],
+  [computed('if (1) { a = 5; }\na'), 'line 2: "a" ends with the { } that names it; name it before'],
   [{ type: 'Text', data: '%TITLE' }, 'TEST › Text.data: there is no text "TITLE"'],
   [form('a', 'a'), 'TEST › a: two fields of a form have this name'],
   [form(`a\${1}`), `TEST › a\${1}: the name of a field is never computed`],
@@ -37,6 +41,7 @@ test.each([
   const screen = await drawScreen(node);
   if (node.type === 'ZButton') await screen.tap('button');
   expect(warned.mock.calls.flat()).toEqual([expect.stringContaining(expected)]);
+  expect(screen.text).not.toContain('[object');
 });
 
 test('a step that takes over the name of another, and functions of fields that are still to come, are no faults', async () => {
@@ -48,7 +53,11 @@ test('a step that takes over the name of another, and functions of fields that a
   };
   const screen = await drawScreen({
     type: 'Column',
-    children: [computed("'' + form_a() + f_is_valid()"), { ...form(), child: steps }],
+    children: [
+      computed("'' + form_a() + f_is_valid()"),
+      computed('b = 0; if (1) { b = 5; }\nfor i in [1] { c = i; }\nc = b; for c in [b] c'),
+      { ...form(), child: steps },
+    ],
   });
   screen.context.data.state.set('on', true);
   await screen.settle();

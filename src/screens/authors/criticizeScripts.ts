@@ -1,6 +1,7 @@
 import { connectScriptHost, type ScriptCritic } from '../../script';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { onPublished } from '../services/onPublished';
+import { findLostNames } from './findLostNames';
 import { startTelling, tellAnew, tellAuthor } from './tellAuthor';
 import { type PageText, textsIn } from './textsIn';
 
@@ -42,7 +43,15 @@ interface Position {
 }
 
 const critic: ScriptCritic = {
-  read: (text, program) => noteParts(program, text),
+  read(text, program) {
+    noteParts(program, text);
+    for (const part of findLostNames(program)) {
+      const { name } = part;
+      // Pages know what their first script has named.
+      const isOfPage = allTexts().some(({ attribute, text }) => attribute === 'init' && text.includes(name));
+      if (!isOfPage) tellOfScript(text, part, `"${name}" ends with the { } that names it; name it before`);
+    }
+  },
 
   refused(text, error) {
     const [, sign = '', line = 1, column = 1] = /\[(.*)\] at (\d+), (\d+)/s.exec(String(error)) ?? [];
@@ -77,9 +86,11 @@ function tellOfScript(text = '', { line, column }: Position, problem: unknown): 
   tellAuthor(`${placeOf(text)}, line ${line}`, problem, source.slice(start).trim());
 }
 
+const allTexts = () => [...texts.values()].reverse().flat();
+
 /** A script may hold others as texts, such as the condition of a filter. */
 function placeOf(script: string): string {
-  const all = [...texts.values()].reverse().flat();
+  const all = allTexts();
   const isWhole = ({ text }: PageText) => text.trim().replace(/^\$\{(.*)\}$/s, '$1') === script;
   const found = all.find(isWhole) ?? all.find(({ text }) => text.includes(script));
   return found ? `${found.place}.${found.attribute}` : 'A script';
@@ -87,9 +98,9 @@ function placeOf(script: string): string {
 
 /** Fields, forms and parts of a page bring functions along for as long as they are on it. */
 function comesWithElement(name: string): boolean {
-  const names = [...texts.values()]
-    .flat()
-    .flatMap(({ attribute, text }) => (/^(name|id)$/.test(attribute) ? text.replace(/\s+/g, '') : []));
+  const names = allTexts().flatMap(({ attribute, text }) =>
+    /^(name|id)$/.test(attribute) ? text.replace(/\s+/g, '') : [],
+  );
   const [, own = name] = /^(?:form_(?:is_valid_|set_|focus_|unfocus_)?|frag_)(.*)$/.exec(name) ?? [];
   return names.some((each) => own === each || own.startsWith(`${each}_`));
 }
