@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { sees, tap } from './support/fingers';
+import { keptOnPhone } from './support/phoneMemory';
+import { setValues } from './support/setValues';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -66,7 +69,10 @@ test('legal texts are fetched once, and one that the operator lacks opens nothin
 });
 
 test('the survey knows who answers it, and is missing when there is none, not when no answer comes', async () => {
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
   const { page, sandbox } = await takePhone({ as: NALEDI });
+  const isClosed = async () => JSON.stringify(await keptOnPhone(page, 'nerio')).includes('"closed"');
+  await expect.poll(isClosed).toBe(false);
   sandbox.world.faults.set('/configs', 'drop-before');
   await page.goto('/help/survey/');
   await sees(page, 'Pas de réponse. Vérifiez votre connexion internet');

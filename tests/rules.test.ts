@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { SHOP_TEXTS } from '../sandbox/marketplace/shopTexts';
 import { button } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
@@ -10,6 +10,7 @@ import { catchLinks } from './support/catchLinks';
 import { doubleTap, sees, tap, typePin } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { publishPage } from './support/publishPage';
+import { setValues } from './support/setValues';
 import { takePhone } from './support/takePhone';
 
 /** Somebody tries to get past a rule. */
@@ -278,15 +279,4 @@ function waysToFind({ name, hub }: { name: string; hub: string }): Rule['ways'] 
       await tap(page, name);
     },
   };
-}
-
-/** For one test, beside what the operator has set for others. */
-function setValues(values: unknown, own: Readonly<Record<string, unknown>> = {}): void {
-  const table = values as Record<string, unknown>;
-  const before = { ...table };
-  Object.assign(table, own);
-  onTestFinished(() => {
-    for (const name of Object.keys(own)) delete table[name];
-    Object.assign(table, before);
-  });
 }

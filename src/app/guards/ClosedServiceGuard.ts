@@ -6,13 +6,14 @@ import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
+import { inTime } from '../../core/values/inTime';
 import { leadAway } from './leadAway';
 
 /** Keeps closed what the operator has closed, whatever way leads there: the customer is told so and stays. */
 export class ClosedServiceGuard implements Guard {
   async check({ address, refused }: Visit): Promise<'allowed' | Refusal> {
     if (refused) return 'allowed';
-    const closed = container.get(ServiceStates).table && (await closedAt(address));
+    const closed = await closedNow(address);
     if (closed) {
       const redirect = container.get(Navigator).currentPage?.address ?? '/home';
       return { redirect, afterwards: () => explain(closed) };
@@ -20,6 +21,14 @@ export class ClosedServiceGuard implements Guard {
     void attempt(() => lookAgain(address));
     return 'allowed';
   }
+}
+
+/** What was closed at the last visit may be open by now: nobody is turned away by an old table alone. */
+async function closedNow(address: string): Promise<ServiceKey | undefined> {
+  const states = container.get(ServiceStates);
+  if (!states.table || !(await closedAt(address))) return undefined;
+  await inTime(states.loadNewest());
+  return closedAt(address);
 }
 
 /**

@@ -14,16 +14,24 @@ export const WuruChooseWallet = kind(
     justTelco: boolean,
     onLowBalance: script,
   },
-  ({ onLowBalance, ...settings }, { context }) => (
-    <div class={flow.wide}>
-      <WalletChooserField
-        {...settings}
-        allowWallets={allowedWalletsFor(context.data.page.code)}
-        onChoiceChange={(isBlocked, wallet) => {
-          if (!onLowBalance) return;
-          runScriptSafely(onLowBalance, context, { _lowBalance: isBlocked, _selectedWallet: wallet ?? null });
-        }}
-      />
-    </div>
-  ),
+  ({ onLowBalance, ...settings }, { context }) => {
+    // It may change once the platform has told whose page this is.
+    const allowWallets = allowedWalletsFor(context.data.page.code);
+    return (
+      <div class={flow.wide}>
+        <WalletChooserField
+          key={allowWallets}
+          {...settings}
+          allowWallets={allowWallets}
+          onChoiceChange={(isBlocked, wallet) => {
+            if (!onLowBalance) return;
+            runScriptSafely(onLowBalance, context, {
+              _lowBalance: isBlocked,
+              _selectedWallet: wallet ?? null,
+            });
+          }}
+        />
+      </div>
+    );
+  },
 );
