@@ -17,7 +17,7 @@ test('a customer who allows it hears of a withdrawal while the app is closed, bu
   await expect
     .poll(shown)
     .toMatchObject([{ title: 'Un retrait attend votre confirmation', tag: address, silent: false }]);
-  expect(JSON.stringify(await shown())).not.toMatch(/50|Retrait de/);
+  expect(JSON.stringify(await shown()).replaceAll(address, '')).not.toMatch(/50|Retrait de/);
   await worker.evaluate('tapLast()');
   await expect.poll(() => worker.evaluate('opened')).toBe(address);
 
