@@ -14,6 +14,7 @@ import { buildRequestHeaders } from './buildRequestHeaders';
 import { type Exchange, exchange, openWayAhead } from './exchange';
 import { FailureHandler } from './FailureHandler';
 import { NoAnswer, TooLate } from './failures';
+import { usingLine } from './lineUse';
 import { closeCall, idOfCall, leaveOpen } from './openCalls';
 import { failedEnd, type RequestRecorder } from './RequestRecorder';
 import {
@@ -258,7 +259,7 @@ export class ApiClient {
     const session = { data, liveState };
     const headers = buildRequestHeaders({ config: this.config, session, app, isOpen: call.isForEverybody });
     const askedAt = Date.now();
-    const answer = await exchange(call, headers);
+    const answer = await usingLine(exchange(call, headers));
     learnServerTime(answer.headers.get('date'), askedAt);
     if (endedSessions === this.storeData.endedSessions) this.#captureSessionTokens(answer.headers);
     // Nobody else may see what this customer has asked for.

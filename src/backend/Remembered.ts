@@ -2,6 +2,7 @@ import { debugLog } from '../core/debugLog';
 import { chosenSettings } from '../core/SettingsStore';
 import type { StoreData } from '../core/StoreData';
 import { type Explain, Loaded } from './Loaded';
+import { whenLineIsFree } from './lineUse';
 
 interface RememberedSource<T> {
   fetch: () => Promise<unknown>;
@@ -36,6 +37,7 @@ export class Remembered<T> extends Loaded<T> {
   override async load({ showNow = false } = {}): Promise<void> {
     this.#showNow = showNow || languageOf(this.storeData) !== this.#language;
     this.#showCopy();
+    if (this.value !== undefined && !this.#showNow) await whenLineIsFree();
     await super.load();
   }
 

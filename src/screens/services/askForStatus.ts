@@ -1,4 +1,5 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { whenLineIsFree } from '../../backend/lineUse';
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
@@ -18,6 +19,7 @@ export async function askForStatus(): Promise<void> {
   const { msisdn } = currentUser();
   if (!msisdn || msisdn === answeredFor) return;
   answeredFor = msisdn;
+  await whenLineIsFree();
   try {
     await container.get(ApiClient).getJson('/me', { timeoutMs: PATIENCE_MS });
   } catch (error) {

@@ -1,4 +1,5 @@
 import { BackendEvents } from '../../backend/BackendEvents';
+import { whenLineIsFree } from '../../backend/lineUse';
 import { container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
 import { whenPaymentIsTold } from '../../core/paymentUnderWay';
@@ -34,6 +35,7 @@ export async function heedAccountState(
  */
 export async function askForAccountState(): Promise<void> {
   const storeData = container.get(StoreData);
+  await whenLineIsFree();
   const isStateNew = isAccountUnchecked.in(storeData) || isAccountMissing.in(storeData);
   await heedAccountState(container.get(ZmyAccount).checkClientZmyState(storeData.ownNumber), !isStateNew);
 }
