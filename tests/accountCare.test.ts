@@ -83,41 +83,41 @@ async function choosePin(page: Page, pin: string): Promise<void> {
   await tap(page, 'Confirmer');
 }
 
-test('the operator’s PIN is replaced without being asked for again, and never guessed; a link makes nobody’s PIN a first one', async () => {
+test('the operator’s PIN is replaced without being asked for again, by whoever has just typed it, and never guessed', async () => {
   const { page, sandbox } = await takePhone({ as: AMANTLE });
-  const { faults } = sandbox.world;
   const amantle = sandbox.world.customer(AMANTLE);
-  const replacePin = async () => {
-    await typePin(page, amantle.pin);
-    await tap(page, 'Changer mon code secret');
-    await sees(page, 'Votre compte a encore son premier code secret');
-  };
   amantle.pin = '9753';
   await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
   await doubleTap(page, 'Continuer');
   await tap(page.getByRole('dialog'), 'Continuer');
-  await replacePin();
+  await typePin(page, amantle.pin);
+  await tap(page, 'Changer mon code secret');
+  await sees(page, 'Votre compte a encore son premier code secret');
   await choosePin(page, '1357');
   await sees(page, 'Votre nouveau code secret est prêt');
   expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
 
-  // After a restart only the one that all accounts start with is known.
+  // Later somebody else may hold the phone: the notice has been closed, or the app has started anew.
   await page.goto('/home/');
-  Object.assign(amantle, { pin: DEMO_PIN, mustChangePin: true });
-  await tap(page, 'Afficher le solde : Corvane Money');
-  await replacePin();
+  Object.assign(amantle, { pin: '9753', mustChangePin: true });
+  const showBalance = async () => {
+    await tap(page, 'Afficher le solde : Corvane Money');
+    await typePin(page, amantle.pin);
+  };
+  const currentPin = page.getByLabel('Code secret actuel');
+  await showBalance();
+  await tap(page.getByRole('dialog'), 'Fermer');
+  await tap(page, 'Menu');
+  await tap(page, 'Mon compte Corvane Money');
+  await tap(page, 'Changer mon code secret');
+  await currentPin.waitFor();
+  await page.goto('/home/');
+  await showBalance();
+  await tap(page, 'Changer mon code secret');
+  await page.getByLabel('Nouveau code secret', { exact: true }).waitFor();
+  expect(await currentPin.count()).toBe(0);
   await page.reload();
-  faults.set('/configs', 'drop-before');
-  await choosePin(page, '1357');
-  await sees(page, 'Pas de réponse');
-  faults.clear();
-  await tap(page, 'Fermer');
-  await tap(page, 'Confirmer');
-  await sees(page, 'Votre nouveau code secret est prêt');
-  expect(amantle).toMatchObject({ pin: '1357', wrongPins: 0 });
-
-  await page.goto('/account/zmy/change-pin?withDefaultPin=true');
-  await page.getByLabel('Code secret actuel').waitFor();
+  await currentPin.waitFor();
 });
 
 test('a new PIN whose answer was lost is there at the next try, which costs nothing', async () => {

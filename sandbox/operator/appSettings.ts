@@ -13,7 +13,6 @@ export function appSettings(
     apiKey,
     alphabet,
     testNumberPrefix: '8695',
-    defaultPin: '8695',
     linePin,
     dimelo: { url: `${origin}/chat` },
     batch: { ...batch, url: `${origin}/push` },

@@ -15,6 +15,7 @@ vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () =>
 
 const CHANGE = '/wallet-manager/change-pin';
 let session: ReturnType<typeof sessionServices>;
+const changeOf = (justTyped?: string) => new PinChange(container.get(ApiClient), justTyped);
 
 beforeEach(async () => {
   vi.resetAllMocks();
@@ -22,14 +23,8 @@ beforeEach(async () => {
   await container.get(PinKeeper).remember('1111');
 });
 
-function typed(
-  currentPin: string,
-  newPin: string,
-  confirmation: string,
-  firstPin?: () => Promise<string | undefined>,
-) {
-  const change = new PinChange(container.get(ApiClient), firstPin);
-  change.currentPin.value = currentPin;
+function typed(currentPin: string, newPin: string, confirmation: string, change = changeOf()) {
+  change.currentPin.value ||= currentPin;
   change.newPin.value = newPin;
   change.confirmation.value = confirmation;
   return change;
@@ -97,22 +92,13 @@ it.each([
   expect(container.get(PinKeeper).pin).toBe(pin);
 });
 
-it('uses the first PIN once: if that is refused, the customer is asked for the current one', async () => {
+it('sends what the customer has typed before once: if that is refused, the current PIN is asked for', async () => {
   session.answers[CHANGE] = wrongPin;
-  const change = typed('', '2222', '2222', async () => '8695');
+  const change = typed('', '2222', '2222', changeOf('8695'));
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([false, true]);
   await change.submit();
   expect(session.calls[0]?.body).toMatchObject({ pin: '~8695' });
   expect([change.asksCurrentPin.value, change.maySubmit.value]).toEqual([true, false]);
   expect(change.currentPinError.value).toBe('Non');
   expect(showErrorDialog).not.toHaveBeenCalled();
-});
-
-it('sends no PIN of its own invention when nobody tells the first one', async () => {
-  await typed('', '2222', '2222', async () => undefined).submit();
-  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith('ERROR_WHILE_OPERATION');
-  const change = typed('', '2222', '2222', async () => '');
-  await change.submit();
-  expect(change.asksCurrentPin.value).toBe(true);
-  expect(session.calls).toEqual([]);
 });

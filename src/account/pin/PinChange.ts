@@ -19,22 +19,20 @@ const USUAL_LENGTH = 4;
 
 /** Gives the money account a new PIN. */
 export class PinChange {
-  readonly currentPin = signal('');
+  readonly currentPin;
   readonly newPin = signal('');
   readonly confirmation = signal('');
   readonly currentPinError = signal<string | null>(null);
   readonly asksCurrentPin;
   readonly #call = new RepeatableCall();
 
-  /**
-   * An account whose owner has not chosen a PIN yet has the operator's: `fetchFirstPin` gives that, and nothing when no
-   * answer comes.
-   */
+  /** Whoever has just typed the PIN that is to be replaced isn't asked for it again, unless it turns out to be wrong. */
   constructor(
     private readonly api: ApiClient,
-    private readonly fetchFirstPin?: () => Promise<string | undefined>,
+    justTyped = '',
   ) {
-    this.asksCurrentPin = signal(!fetchFirstPin);
+    this.currentPin = signal(justTyped);
+    this.asksCurrentPin = signal(!justTyped);
   }
 
   /** Told once both are long enough to be complete. */
@@ -45,15 +43,13 @@ export class PinChange {
 
   readonly maySubmit = computed(
     () =>
-      (!this.asksCurrentPin.value || this.currentPin.value !== '') &&
+      this.currentPin.value !== '' &&
       this.newPin.value !== '' &&
       this.confirmation.value === this.newPin.value,
   );
 
   async submit(): Promise<void> {
-    const pin = this.asksCurrentPin.value ? this.currentPin.value : await this.#firstPin();
-    if (!pin) return;
-    const [newPin, confirmPin] = [this.newPin.value, this.confirmation.value];
+    const [pin, newPin, confirmPin] = [this.currentPin.value, this.newPin.value, this.confirmation.value];
     const storeData = container.get(StoreData);
     const { endedLines } = storeData;
     const result = await whileWaiting(() =>
@@ -85,18 +81,11 @@ export class PinChange {
     await goHome();
   }
 
-  /** Never guessed: a wrong one costs the customer a try. */
-  async #firstPin(): Promise<string | undefined> {
-    const pin = await whileWaiting(async () => this.fetchFirstPin?.());
-    if (pin === undefined) await showErrorDialog(translate('ERROR_WHILE_OPERATION'));
-    else if (!pin) this.asksCurrentPin.value = true;
-    return pin;
-  }
-
   async #explain(error: ApiError): Promise<void> {
     const reason = reasonOf(error, 'SETTINGS.PIN_ERROR', 'SETTINGS.PIN_CHANGE_FAILED');
     if (error.code === 'INVALID_PIN') {
       this.currentPinError.value = reason;
+      if (!this.asksCurrentPin.value) this.currentPin.value = '';
       this.asksCurrentPin.value = true;
       return;
     }

@@ -2,7 +2,6 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { setUserBlocked } from '../../backend/userBlock';
-import { wantsOwnPin } from '../../backend/wantsOwnPin';
 import { type Container, container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
@@ -118,7 +117,7 @@ export class WalletService {
         { query: { noLog } },
       );
       const rows = readRows(answer, (row) => row);
-      this.#checkBalanceAnswer(rows, showErrors);
+      this.#checkBalanceAnswer(rows, pin, showErrors);
       const lines = readBalances(rows);
       if (!lines.length) throw new TypeError('No balance can be read');
       if (asked > this.#heldSince) this.#hold(lines, asked);
@@ -127,8 +126,6 @@ export class WalletService {
       const keeper = container.get(PinKeeper);
       if (isWrongPin(error)) await keeper.takeRefusal(pin);
       else keeper.forget();
-      if (pin && error instanceof BalancesRefused && wantsOwnPin(error.message))
-        await keeper.keepForReplacement(pin);
       throw error;
     }
   }
@@ -226,22 +223,24 @@ export class WalletService {
   }
 
   /** A refusal of the whole question comes as the error of the main wallet. After a wrong PIN it is asked for again. */
-  #checkBalanceAnswer(rows: readonly Fields[], showErrors: boolean): void {
+  #checkBalanceAnswer(rows: readonly Fields[], pin: string, showErrors: boolean): void {
     const main = rows.find(({ code }) => textOf(code) === mainWalletCode());
     const error = textOf((main ?? rows[0])?.error);
     if (!main && !error) throw new TypeError('The answer lacks the main wallet');
-    if (showErrors && error && !isWrongPin(error)) void this.#showError(error);
-    if (!main || !error) return;
+    if (!error) return;
+    const refusal = new BalancesRefused(error, pin);
+    if (showErrors && !isWrongPin(error)) void this.#showError(refusal);
+    if (!main) return;
     if (error.includes('USER_BLOCKED')) {
       setUserBlocked(this.storeData, true);
     }
-    throw new BalancesRefused(error);
+    throw refusal;
   }
 
   /** Seldom needed, so it is loaded only then. */
-  async #showError(error: string): Promise<void> {
+  async #showError(refusal: BalancesRefused): Promise<void> {
     const { showBalanceError } = await import('./showBalanceError');
-    await showBalanceError(error);
+    await showBalanceError(refusal);
   }
 }
 

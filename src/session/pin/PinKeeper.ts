@@ -10,7 +10,7 @@ import { StoreData } from '../../core/StoreData';
 import { openTabChannel } from '../../platform/openTabChannel';
 import { noteOpenAccount } from '../moneyAccount/noteOpenAccount';
 import { givenPin, NO_PIN, type PinEvent, type PinState, pinOf, pinWays } from './PinState';
-import { biometryName, mustChangePin } from './pinFacts';
+import { biometryName } from './pinFacts';
 
 const PATIENCE_MS = 5000;
 
@@ -21,7 +21,6 @@ const PATIENCE_MS = 5000;
  */
 export class PinKeeper {
   #state: PinState = NO_PIN;
-  #pinToReplace: string | undefined;
   /** Two facts outlive a refusal, each until it is told. */
   #hasChanged = false;
   #isFingerprintLost = false;
@@ -45,7 +44,6 @@ export class PinKeeper {
     });
     storeData.onLineEnd(() => {
       this.#state = NO_PIN;
-      this.#pinToReplace = undefined;
       this.#hasChanged = false;
       this.#isFingerprintLost = false;
     });
@@ -53,18 +51,6 @@ export class PinKeeper {
 
   get pin(): string | null {
     return this.#state.name === 'given' ? null : (pinOf(this.#state) ?? null);
-  }
-
-  /** The operator's own, as the customer has typed it: right, but it opens nothing until another takes its place. */
-  get pinToReplace(): string | undefined {
-    return this.#pinToReplace;
-  }
-
-  /** Without a PIN, what is known of it stays. */
-  async keepForReplacement(pin = this.#pinToReplace): Promise<void> {
-    this.#state = NO_PIN;
-    this.#pinToReplace = pin;
-    await this.storeData.keepForCustomer(mustChangePin.as(true));
   }
 
   /** A pad has been left with the PIN that the fingerprint has given, or with one that the customer has typed: null. */
@@ -87,11 +73,9 @@ export class PinKeeper {
     }
   }
 
-  /** The back end has taken a PIN, whether or not it is to be remembered: it is the customer's own, and opens the account. */
+  /** The back end has taken a PIN, whether or not it is to be remembered: the account is open. */
   async noteAccepted(): Promise<void> {
-    this.#pinToReplace = undefined;
     await noteOpenAccount(this.storeData);
-    if (mustChangePin.in(this.storeData)) await this.storeData.keepForCustomer(mustChangePin.as(null));
   }
 
   forget(): void {
@@ -107,7 +91,6 @@ export class PinKeeper {
     const hasChanged = refused !== undefined && refused === pinOf(this.#state);
     // Whichever it was: the one that is known may be outdated as well.
     this.forget();
-    this.#pinToReplace = undefined;
     if (!hasChanged) return;
     this.#hasChanged = true;
     this.#isFingerprintLost ||= isBiometryOn.in(this.storeData);

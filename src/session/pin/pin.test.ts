@@ -12,7 +12,6 @@ import { askPin } from './askPin';
 import { askVerifiedPin } from './askVerifiedPin';
 import { PinKeeper } from './PinKeeper';
 import { showPinPadSheet } from './PinPadSheet';
-import { mustChangePin } from './pinFacts';
 import { withKeptPin } from './withKeptPin';
 import { withPin } from './withPin';
 
@@ -108,20 +107,6 @@ it('keeps a PIN in memory and on the device until it is forgotten', async () => 
   await keeper.switchFingerprintOff();
   expect(await keptPin()).toEqual({ memory: null, device: null });
   expect(isBiometryOn.in(session.storeData)).toBe(false);
-});
-
-it('knows of the operator’s first PIN until another is accepted, be it one that was chosen elsewhere', async () => {
-  const keeper = container.get(PinKeeper);
-  session.answers[CHECK] = undefined;
-  await keeper.keepForReplacement('8695');
-  expect([keeper.pin, keeper.pinToReplace, mustChangePin.in(session.storeData)]).toEqual([
-    null,
-    '8695',
-    true,
-  ]);
-  types('1234');
-  await askVerifiedPin('71000001', { purpose: 'My account' });
-  expect([keeper.pinToReplace, mustChangePin.in(session.storeData)]).toEqual([undefined, false]);
 });
 
 it('what one tab learns of a PIN that holds no longer, the others know, too', async () => {

@@ -119,7 +119,7 @@ async function openWallets(form: InterWalletTransferStore, page: Layer<unknown>)
   } catch (error) {
     if (!isInSight(page)) return;
     // It offers the way out, such as a first PIN to change. After that the wallets may open.
-    if (error instanceof BalancesRefused) return showBalanceError(error.message);
+    if (error instanceof BalancesRefused) return showBalanceError(error);
     await showErrorDialog(reasonOf(error, 'TRANSFERT_PAGE', 'NO_RETURN_ERROR'));
     leavePage(page);
   }

@@ -215,14 +215,14 @@ test.each([
 
 test('a PIN that has to be changed first leads to where that is done', async () => {
   const { store } = await openPage();
-  const refusal = new BalancesRefused('CODE:00359;Choisissez votre code');
+  const refusal = new BalancesRefused('CODE:00359;Choisissez votre code', '8695');
   vi.spyOn(store, 'open').mockRejectedValue(refusal);
   const page = {} as Layer<unknown>;
   showPage(page);
   const ownPinWanted = vi.fn(async () => {});
   container.bind(BackendEvents, () => ({ ownPinWanted }) as unknown as BackendEvents);
   expect(await openAccounts(store, page)).toBe(false);
-  expect(ownPinWanted).toHaveBeenCalledExactlyOnceWith(refusal.message);
+  expect(ownPinWanted).toHaveBeenCalledExactlyOnceWith(refusal.message, '8695');
 });
 
 test('accounts of the last visit are there at once, and stay when the banks answer with none', async () => {

@@ -25,7 +25,7 @@ export async function openAccounts(store: BankOperationStore, page: Layer<unknow
     return opened !== undefined && (await judge(opened.problem, store, page));
   } catch (error) {
     if (error instanceof BalancesRefused) {
-      if (isInSight(page)) await showBalanceError(error.message);
+      if (isInSight(page)) await showBalanceError(error);
     } else if (!isToldByApp(error)) throw error;
     return false;
   }
