@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler/scrambler';
-import { ALPHABET, APP_API_KEY } from './operator/appSettings';
+import { ALPHABET, APP_API_KEY, LINE_PIN } from './operator/appSettings';
 import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';
 import { DEMO_PIN } from './world/customers';
@@ -12,10 +12,14 @@ const NALEDI = '71000001';
 const THABO = '71000002';
 
 let sandbox: Sandbox;
+const texts: unknown[] = [];
 beforeAll(async () => {
-  sandbox = await startSandbox();
+  sandbox = await startSandbox({ sendText: (...text) => texts.push(text) });
 });
-beforeEach(() => sandbox.world.reset());
+beforeEach(() => {
+  sandbox.world.reset();
+  texts.length = 0;
+});
 afterAll(() => sandbox.close());
 
 interface Asker {
@@ -76,6 +80,29 @@ test('codes and proofs can’t be guessed: after a few wrong ones the right one 
   for (const wrong of ['Maun', 'Serowe'])
     expect((await prove({ ...owner, birthPlace: wrong })).body.message).toBe('Failed');
   expect((await prove(owner)).body.message).toContain('CODE:ONLY_IN_AGENCIES');
+});
+
+test('the code for a delivery goes to its customer, proves that delivery alone, and can’t be guessed', async () => {
+  const { world } = sandbox;
+  const thabo = await signIn(THABO);
+  const order = '240117';
+  const send = (msisdnClient: string) =>
+    call('/market/commande/send-otp', { numOrder: order, msisdnClient }, thabo);
+  const deliver = async (otp: string) => {
+    const proof = { numCommande: order, otp, msisdnClient: NALEDI };
+    return (await call('/market/commande/validateSignature', proof, thabo)).body.responseStatus;
+  };
+  expect(await deliver('')).toBe('KO');
+  // Whomever the agent names.
+  await send('71000003');
+  expect(texts.splice(0)).toEqual([[NALEDI, world.deliveryCodes.of(order), { order }]]);
+  const code = world.deliveryCodes.of(order);
+  expect((await call('/common/otp/validate', { msisdn: NALEDI, token: code, deviceId: DEVICE })).status).toBe(
+    400,
+  );
+  for (const wrong of ['1', '2', '3', '4', '5', code]) expect(await deliver(wrong)).toBe('KO');
+  await send(NALEDI);
+  expect(await deliver(world.deliveryCodes.of(order))).toBe('OK');
 });
 
 test('a new PIN can’t be had by guessing the balance, and who has guessed too often may still unblock the account', async () => {
@@ -155,6 +182,20 @@ test('three wrong PINs in a row block the account', async () => {
     answers.push(await check(pin));
   const [wrong, blocked] = ['CODE:INVALID_PIN', 'CODE:USER_BLOCKED'];
   expect(answers).toEqual([wrong, wrong, 'OK', wrong, wrong, blocked, blocked]);
+});
+
+test('wrong PINs of the line close the sending of airtime, and nothing else', async () => {
+  const naledi = await signIn(NALEDI);
+  const send = async (pin: string) => {
+    const order = { msisdn: NALEDI, receiver: THABO, amount: '5', secret: secret(pin, naledi) };
+    return (await call('/wallet-manager/transaction/telco/p2p', order, naledi)).body.message.split(';')[0];
+  };
+  const [wrong, closed] = ['CODE:INVALID_PIN', 'CODE:LINE_PIN_BLOCKED'];
+  const answers = [];
+  for (const pin of ['1111', LINE_PIN, DEMO_PIN, '1111', '2222', LINE_PIN]) answers.push(await send(pin));
+  expect(answers).toEqual([wrong, 'OK', wrong, wrong, closed, closed]);
+  const check = { secret: secret(DEMO_PIN, naledi) };
+  expect((await call('/wallet-manager/checkSecret', check, naledi)).body.message).toBe('OK');
 });
 
 test('money that is sent is gone from the balance and stands in both histories', async () => {

@@ -17,6 +17,7 @@ import { faults } from './server/faults';
 import { flags } from './server/flags';
 import { listen } from './server/listen';
 import { liveStreams } from './server/liveStreams';
+import type { SendText } from './world/SignInCodes';
 import { World } from './world/World';
 
 export interface Sandbox {
@@ -30,7 +31,7 @@ export interface SandboxOptions {
   /** 0 takes any free one. */
   port?: number;
   appFolder?: string;
-  sendText?: ConstructorParameters<typeof World>[0];
+  sendText?: SendText;
   /** The back end answers at another address than the app, as many operators' do. */
   isApart?: boolean;
   /** For browsers that are told to take any certificate. */

@@ -10,8 +10,10 @@ const { values } = parseArgs({
 const { live, ...options } = values;
 // A browser that keeps the built app for starts without a network would never ask for the sources.
 const port = Number(process.env.PORT ?? (live ? 8090 : 8080));
-const sendText: SandboxOptions['sendText'] = (msisdn, code, link) => {
-  const text = link ? `your code is ${code}, or open ${url}${link}` : `your new PIN is ${code}`;
+const sendText: SandboxOptions['sendText'] = (msisdn, code, { link, order } = {}) => {
+  const signIn = link && `your code is ${code}, or open ${url}${link}`;
+  const delivery = order && `${code} is the code for order ${order}. Tell it to whoever brings that`;
+  const text = signIn ?? delivery ?? `your new PIN is ${code}`;
   console.log(`\nText message to ${msisdn}: ${text}`);
 };
 const { url, world } = live

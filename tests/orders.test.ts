@@ -332,7 +332,7 @@ test('an agent finds the customer, and only the right code ends the delivery', a
   await tap(page, 'Fermer');
   const proofs = listen(page, '/validateSignature');
   world.faults.set('/market/commande/validateSignature', [{ status: 502, after: true }]);
-  await deliver(() => world.codes.of(NALEDI));
+  await deliver(() => world.deliveryCodes.of('240117'));
   await tap(page.getByRole('dialog', { name: 'Quelque chose n’a pas marché' }), 'Fermer');
   // The delivery is confirmed already: the right code is no wrong one now.
   await tap(page, 'Confirmer');

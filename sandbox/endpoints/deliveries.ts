@@ -44,16 +44,19 @@ export function deliveries(world: World): Hono<ApiEnv> {
   });
 
   router.post('/send-otp', async (c) => {
-    const { numOrder, msisdnClient } = await c.req.json();
-    if (!find(numOrder)) return c.json({ message: '' });
-    world.codes.send(msisdnClient);
+    const { numOrder } = await c.req.json();
+    const found = find(numOrder);
+    if (!found) return c.json({ message: '' });
+    // Whomever the agent names: it proves nothing unless the customer gets it.
+    world.sendDeliveryCode(found.order.contact, String(numOrder));
     return c.json({ responseStatus: 'OK', message: SENT[languageOf(c)] });
   });
 
   router.post('/validateSignature', async (c) => {
-    const { numCommande, otp, msisdnClient } = await c.req.json();
+    const { numCommande, otp } = await c.req.json();
     const found = find(numCommande);
-    if (!found || otp !== world.codes.of(msisdnClient)) return c.json({ responseStatus: 'KO' });
+    if (!found || !world.deliveryCodes.take(String(numCommande), otp))
+      return c.json({ responseStatus: 'KO' });
     for (const line of found.lines) line.end = 'DELIVERED';
     return c.json({ responseStatus: 'OK' });
   });

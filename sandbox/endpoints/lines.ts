@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { type ApiEnv, NOT_YOURS } from '../calls/guards';
 import { furtherLine } from '../world/customers';
-import { CODE_LIFETIME } from '../world/SignInCodes';
+import { CODE_LIFETIME } from '../world/OneTimeCodes';
 import type { World } from '../world/World';
 
 /** People with more than one number. */

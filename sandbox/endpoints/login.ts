@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import type { ApiEnv } from '../calls/guards';
 import { onceEach, tokenHeaders } from '../calls/guards';
-import { CODE_LIFETIME } from '../world/SignInCodes';
+import { CODE_LIFETIME } from '../world/OneTimeCodes';
 import type { World } from '../world/World';
 
 /** Proving that a number is one's own. */

@@ -113,12 +113,16 @@ export class Sessions {
     throw customer.isBlocked ? BLOCKED : WRONG_PIN;
   }
 
-  /**
-   * Airtime has a PIN of its own. Lines come with one; in the demo that of the money opens them as well, and can't be
-   * guessed here either.
-   */
+  /** Airtime has a PIN of its own, which lines come with. Wrong ones close nothing but the sending of airtime. */
   checkLinePin(session: Session, scrambled: unknown): void {
-    if (this.reveal(session, scrambled) !== this.secrets.linePin) this.checkPin(session, scrambled);
+    const { customer } = session;
+    if (customer.wrongLinePins >= WRONG_PINS_ALLOWED) throw NO_MORE_AIRTIME;
+    if (this.reveal(session, scrambled) === this.secrets.linePin) {
+      customer.wrongLinePins = 0;
+      return;
+    }
+    customer.wrongLinePins += 1;
+    throw customer.wrongLinePins < WRONG_PINS_ALLOWED ? WRONG_PIN : NO_MORE_AIRTIME;
   }
 }
 
@@ -138,4 +142,8 @@ const CLOSED = new Refusal('ACCOUNT_CLOSED', {
 const BLOCKED = new Refusal('USER_BLOCKED', {
   fr: 'Votre compte est bloqué après trois codes secrets faux.',
   en: 'Your account is blocked after three wrong PINs.',
+});
+const NO_MORE_AIRTIME = new Refusal('LINE_PIN_BLOCKED', {
+  fr: 'Trois codes secrets faux : votre ligne n’envoie plus de crédit. Passez dans une agence.',
+  en: 'Three wrong PINs: your line no longer sends airtime. Please come to one of our shops.',
 });

@@ -1,11 +1,6 @@
-import { randomBytes, randomInt } from 'node:crypto';
+import { randomBytes } from 'node:crypto';
+import { OneTimeCodes } from './OneTimeCodes';
 import { Refusal } from './Refusal';
-
-interface Code {
-  value: string;
-  expires: number;
-  wrongTries: number;
-}
 
 interface LoginLink {
   msisdn: string;
@@ -14,20 +9,22 @@ interface LoginLink {
   deviceId?: string;
 }
 
-const MINUTE = 60_000;
-export const CODE_LIFETIME = 5 * MINUTE;
-const LINK_LIFETIME = 24 * 60 * MINUTE;
-const WRONG_CODES_ALLOWED = 5;
+/** Stands for the text message that a customer would receive: with a code to sign in, for a delivery, or a new PIN. */
+export type SendText = (msisdn: string, code: string, about?: { link?: string; order?: string }) => void;
+
+const LINK_LIFETIME = 24 * 60 * 60_000;
 
 /** The codes and links in text messages, which prove whose number it is. */
 export class SignInCodes {
-  readonly #codes = new Map<string, Code>();
+  readonly #codes;
   readonly #links = new Map<string, LoginLink>();
 
   constructor(
     private readonly now: () => number,
-    private readonly sendText: (msisdn: string, code: string, link: string) => void,
-  ) {}
+    private readonly sendText: SendText,
+  ) {
+    this.#codes = new OneTimeCodes(now);
+  }
 
   clear(): void {
     this.#codes.clear();
@@ -35,18 +32,16 @@ export class SignInCodes {
   }
 
   send(msisdn: string, deviceId?: string): void {
-    this.sendText(msisdn, this.newCode(msisdn), this.loginLink(msisdn, deviceId));
+    this.sendText(msisdn, this.newCode(msisdn), { link: this.loginLink(msisdn, deviceId) });
   }
 
   /** What the customer would read in the last text message. */
   of(msisdn: string): string {
-    return this.#codes.get(msisdn)?.value ?? '';
+    return this.#codes.of(msisdn);
   }
 
   newCode(msisdn: string): string {
-    const value = String(randomInt(1000, 10_000));
-    this.#codes.set(msisdn, { value, expires: this.now() + CODE_LIFETIME, wrongTries: 0 });
-    return value;
+    return this.#codes.make(msisdn);
   }
 
   /** A page address that signs the customer in without a code: once, and only on the phone that has asked for it. */
@@ -65,13 +60,9 @@ export class SignInCodes {
     return link.msisdn;
   }
 
-  /** A code proves once whose number it is. After a few wrong ones it takes another: four digits are soon guessed. */
+  /** A code proves once whose number it is. */
   take(msisdn: string, code: string): void {
-    const sent = this.#codes.get(msisdn);
-    const isRight = sent?.value === code && sent.expires >= this.now();
-    if (sent && !isRight) sent.wrongTries += 1;
-    if (isRight || sent?.wrongTries === WRONG_CODES_ALLOWED) this.#codes.delete(msisdn);
-    if (!isRight) throw WRONG_CODE;
+    if (!this.#codes.take(msisdn, code)) throw WRONG_CODE;
   }
 }
 

@@ -9,9 +9,10 @@ import { type Box, demoBoxes } from './boxes';
 import { addPastMovements, type Customer, demoCustomers, fillLines } from './customers';
 import { Families } from './Families';
 import { Ledger } from './Ledger';
+import { OneTimeCodes } from './OneTimeCodes';
 import { Refusal } from './Refusal';
 import { Sessions } from './Sessions';
-import { SignInCodes } from './SignInCodes';
+import { type SendText, SignInCodes } from './SignInCodes';
 import { pastSponsorships, type Sponsorship } from './sponsorships';
 import { TrackedEvents } from './TrackedEvents';
 
@@ -40,6 +41,8 @@ export class World {
   customers = new Map<string, Customer>();
   readonly sessions: Sessions;
   readonly codes: SignInCodes;
+  /** By the number of what is delivered. They sign nobody in: customers tell them to whoever brings it. */
+  readonly deliveryCodes = new OneTimeCodes(() => this.now());
   /** What goes wrong, by path: "/ping" for a call, "/assets/icons.svg" for a file, "*" for everything else. */
   readonly faults: Faults = new Map();
   /** Moves the clock, so that a test can let things expire. */
@@ -72,8 +75,7 @@ export class World {
   keepsConnections = false;
 
   constructor(
-    /** Stands for the text message that a customer would receive: with a code and a link to sign in, or a new PIN. */
-    private readonly sendText: (msisdn: string, code: string, link?: string) => void = () => {},
+    private readonly sendText: SendText = () => {},
     readonly secrets: SharedSecrets = DEMO_SECRETS,
     /** Where phones find all this, when it isn't where they seem to ask. */
     readonly address?: string,
@@ -100,8 +102,8 @@ export class World {
     this.sponsorships = pastSponsorships(this.now());
     this.mailbox = new Mailbox(() => this.now());
     fillMailbox(this.mailbox, this.now());
-    for (const state of [this.sessions, this.codes, this.faults, this.answers, this.registrations])
-      state.clear();
+    const { sessions, codes, deliveryCodes, faults, answers, registrations } = this;
+    for (const state of [sessions, codes, deliveryCodes, faults, answers, registrations]) state.clear();
     this.reports = [];
     this.uploads = [];
     this.platformCalls = [];
@@ -153,6 +155,10 @@ export class World {
     const box = this.boxes.find((each) => each.number === number);
     if (!box) throw UNKNOWN_NUMBER;
     return box;
+  }
+
+  sendDeliveryCode(msisdn: string, order: string): void {
+    this.sendText(msisdn, this.deliveryCodes.make(order), { order });
   }
 
   /** One that only its customer knows, until he or she has chosen another. */

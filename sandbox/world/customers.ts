@@ -45,6 +45,8 @@ export interface Customer {
   /** Brings the shop's orders to the customers. */
   shopProfile?: 'LIVREUR';
   wrongPins: number;
+  /** The same for the PIN of the line, which only sends airtime. */
+  wrongLinePins: number;
   /** How often somebody has failed to prove that the blocked account is theirs. */
   wrongProofs: number;
   /** How often somebody has asked for a new PIN, and answered wrongly. */
@@ -59,6 +61,7 @@ const person = {
   pin: DEMO_PIN,
   birthPlace: 'Gaborone',
   wrongPins: 0,
+  wrongLinePins: 0,
   wrongProofs: 0,
   wrongAnswers: 0,
 };
