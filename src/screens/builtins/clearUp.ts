@@ -1,7 +1,7 @@
 import { translate } from '../../core/translations/translate';
 import type { AsyncScriptInterpreter } from '../../script';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
-import { groundOf } from '../scripts/inFront';
+import { groundOf } from '../scripts/Ground';
 import { isOfTap, paymentOf } from '../scripts/taps';
 import { closeWaitCards } from './waitCards';
 
@@ -11,7 +11,7 @@ export async function clearUp(interpreter: AsyncScriptInterpreter): Promise<void
   const { isOver, service } = interpreter.life;
   if (!isAwaited || service.isOver) return;
   const payment = paymentOf(interpreter);
-  if (payment) await payment.tellItself();
+  if (payment?.hasSent) await payment.tellItself();
   else if (!isOver) await groundOf(interpreter)?.act(sayItFailed);
 }
 

@@ -3,12 +3,12 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { container } from '../../core/Container';
 import { AppModule } from '../../core/navigation/AppModule';
 import { NavDirection, Navigator } from '../../core/navigation/Navigator';
-import { connectScriptHost, endService, registerBuiltin } from '../../script';
+import { connectScriptHost, endService, registerBuiltin, type ScriptNative } from '../../script';
 import { signedInStore } from '../../testing/signedInStore';
 import { Ground } from '../scripts/Ground';
 import { makePageData, ScriptContext } from '../scripts/ScriptContext';
 import { ScriptPayment } from '../scripts/ScriptPayment';
-import { lastTap, runTap } from '../scripts/taps';
+import { beginPayment, runTap } from '../scripts/taps';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { clearUp } from './clearUp';
 import { navigationBuiltins } from './navigationBuiltins';
@@ -17,13 +17,10 @@ import { resultBuiltins } from './resultBuiltins';
 /** Lets the scripts have the answer that they wait for. */
 let answer: () => void;
 const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
-function paid(): void {
-  const payment = Object.assign(new ScriptPayment(), {
-    hasSent: true,
-    news: { outcome: 'sent', answer: '' },
-  });
-  Object.assign(lastTap()!, { payment });
-}
+const paid: ScriptNative = (_, interpreter) => {
+  const payment = beginPayment(interpreter, () => new ScriptPayment());
+  Object.assign(payment, { hasSent: true, news: { outcome: 'sent', answer: '' } });
+};
 for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked, paid }))
   registerBuiltin(name, native);
 connectScriptHost({ runFailed: clearUp });

@@ -15,19 +15,21 @@ import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
 import { openScriptModal } from '../pages/openScriptModal';
-import { groundOf, inFront, word } from '../scripts/inFront';
-import { lastTap } from '../scripts/taps';
+import { groundOf } from '../scripts/Ground';
+import { inFront, word } from '../scripts/inFront';
+import { paymentOf } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
 import { offerWayOut } from './offerWayOut';
 import { noteWaitCard, takeWaitCard } from './waitCards';
 
 /** For natives that lead to another page: before that, the customer learns how a payment has ended. */
-function leading(native: ScriptNative): ScriptNative {
+function leading(native: ScriptNative, { maySay = false } = {}): ScriptNative {
   const lead = inFront(native);
   return (...call) => {
-    const payment = lastTap()?.payment;
-    return payment?.news ? payment.conclude().then(() => lead(...call)) : lead(...call);
+    const payment = paymentOf(call[1]);
+    const isDue = maySay ? payment?.isInDoubt : payment?.news;
+    return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
   };
 }
 
@@ -98,18 +100,22 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     return toScript(await pushRoute(address, { params, isPushed: true }));
   }),
 
-  modal: inFront(async ([code, input, options], interpreter, caller) => {
-    if (code === undefined) return null;
-    const id = textOf(code);
-    const catalogue = container.get(ServiceCatalogue);
-    if (!(await catalogue.checkServiceState({ id, opensOutdated: true }))) return null;
-    const { layer, output } = openScriptModal(id, input, options);
-    groundOf(interpreter)?.cover(layer);
-    if ((await layer.result) === 'unknown') return null;
-    interpreter.natives.set('_R_', () => output);
-    caller.set('_RET_', output);
-    return null;
-  }),
+  modal: leading(
+    async ([code, input, options], interpreter, caller) => {
+      if (code === undefined) return null;
+      const id = textOf(code);
+      const catalogue = container.get(ServiceCatalogue);
+      if (!(await catalogue.checkServiceState({ id, opensOutdated: true }))) return null;
+      const { layer, output } = openScriptModal(id, input, options);
+      groundOf(interpreter)?.cover(layer);
+      if ((await layer.result) === 'unknown') return null;
+      interpreter.natives.set('_R_', () => output);
+      caller.set('_RET_', output);
+      return null;
+    },
+    // It may be how the script tells of it.
+    { maySay: true },
+  ),
 };
 
 /** For a script whose page is covered. */

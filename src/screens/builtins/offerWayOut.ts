@@ -1,5 +1,5 @@
 import type { CallerScope, Interpreter } from '../../script';
-import { groundOf } from '../scripts/inFront';
+import { groundOf } from '../scripts/Ground';
 
 const PATIENCE = 3;
 

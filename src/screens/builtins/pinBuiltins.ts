@@ -9,22 +9,26 @@ import { fieldsOf } from '../../core/values/fieldReaders';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 import { proposeMoneyAccount } from '../../money/invitation/proposeMoneyAccount';
 import { TariffService } from '../../money/tariffs/TariffService';
-import { fromScript, type ScriptNative, textOf, toScript } from '../../script';
+import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } from '../../script';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import type { Ground } from '../scripts/Ground';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
-import { lastTap } from '../scripts/taps';
+import { beginPayment, learnPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
 export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
-  getPin: inFront(async ([title, , isPlain]) => pinsFor(await takePin(title), isPlain === true)),
-  getPinWithEm: inFront(async ([title, withEm, isPlain]) => {
-    const typed = await takePin(title);
-    const pins = pinsFor(typed, isPlain === true);
-    return withEm === true && typed !== null ? whileWaiting(() => encryptPin(typed, pins[0])) : pins;
+  getPin: inFront(async ([title, , isPlain], interpreter) =>
+    pinsFor(interpreter, await takePin(interpreter, title), isPlain === true),
+  ),
+  getPinWithEm: inFront(async ([title, withEm, isPlain], interpreter) => {
+    const typed = await takePin(interpreter, title);
+    const pins = pinsFor(interpreter, typed, isPlain === true);
+    if (withEm !== true || typed === null) return pins;
+    return whileWaiting(() => encryptPin(interpreter, typed, pins[0]));
   }),
   getClientInfos: inFront(async ([secret]) => {
     const pin = secret == null ? await askPin({ title: translate('SCREENS.YOUR_PIN') }) : textOf(secret);
@@ -46,8 +50,8 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 };
 
 /** Nobody has a PIN without a money account, and no payment begins while another is under way. */
-async function takePin(title: unknown): Promise<string | null> {
-  const { isSent, isPinRefused } = paymentOfTap();
+async function takePin(interpreter: Interpreter, title: unknown): Promise<string | null> {
+  const { isSent, isPinRefused } = beginPayment(interpreter, makePayment);
   if (isPaymentUnderWay.peek() && !isSent) return null;
   if (hasNoZmyAccount(container.get(StoreData))) {
     await proposeMoneyAccount();
@@ -59,32 +63,33 @@ async function takePin(title: unknown): Promise<string | null> {
   });
 }
 
-/** What the script of the last tap pays. */
-function paymentOfTap(): ScriptPayment {
-  const tap = lastTap();
-  if (!tap) return new ScriptPayment();
-  tap.payment ??= new ScriptPayment(tap.ground);
-  return tap.payment;
-}
+const makePayment = (ground: Ground | undefined) => new ScriptPayment(ground);
 
 /** The PIN for the script and the one to send. The hidden one opens nothing but this customer's session. */
-function pinsFor(typed: string | null, isPlain: boolean): [string | null, null, string | null] {
+function pinsFor(
+  interpreter: Interpreter,
+  typed: string | null,
+  isPlain: boolean,
+): [string | null, null, string | null] {
   if (typed === null) return [null, null, null];
   const hidden = scrambleForSession(typed);
   const pin = isPlain ? typed : hidden;
-  const payment = paymentOfTap();
-  payment.typedPin = typed;
-  payment.learnPin(pin, hidden);
+  beginPayment(interpreter, makePayment).isPinRefused = false;
+  for (const form of [pin, hidden]) learnPin(interpreter, form, { typed, makePayment });
   return [pin, null, hidden];
 }
 
 /** For partners who read PINs in a way of their own; null when the back end can't help. */
-async function encryptPin(typed: string, pin: string | null): Promise<unknown[] | null> {
+async function encryptPin(
+  interpreter: Interpreter,
+  typed: string,
+  pin: string | null,
+): Promise<unknown[] | null> {
   try {
     const api = container.get(ApiClient);
     const answer = await api.getWithPin('/encrypt-pin', (scramble) => ({ pin: scramble(typed) }));
     const { encodedPin = null, em = null } = fieldsOf(answer);
-    paymentOfTap().learnPin(encodedPin);
+    learnPin(interpreter, encodedPin, { typed, makePayment });
     return [encodedPin, em, pin];
   } catch {
     // What went wrong may hold the address, and that the PIN.

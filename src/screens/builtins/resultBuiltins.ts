@@ -93,7 +93,7 @@ function readReceipt(given: Fields, provenPin: string | null = null): RecapSheet
     loadBalance: showBalance
       ? () =>
           balanceAfter({
-            wallet: payingWallet(given),
+            wallet: payingWallet(given, provenPin),
             pin: provenPin,
             answer: { newBalance: given.currentBalance },
           })
@@ -102,8 +102,8 @@ function readReceipt(given: Fields, provenPin: string | null = null): RecapSheet
 }
 
 /** Airtime needs no PIN. */
-function payingWallet({ pin, walletId }: Fields): string {
-  return pin == null ? TELCO : (shownText(walletId) ?? mainWalletCode());
+function payingWallet({ pin, walletId }: Fields, provenPin: string | null): string {
+  return (pin ?? provenPin) === null ? TELCO : (shownText(walletId) ?? mainWalletCode());
 }
 
 /** What can't be read is shown as the script wrote it: a receipt must never show another amount. */

@@ -4,7 +4,7 @@ import { type ScriptNative, textOf } from '../../script';
 import { AssetPictures } from '../../widgets/images/AssetPictures';
 import { logForAuthor } from '../authors/tellAuthor';
 import { globalValues, namedState } from '../scripts/globalValues';
-import { callPlatform, lastTap } from '../scripts/taps';
+import { callPlatform, findPin, learnPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 import { scrambleText } from './scrambleText';
 
@@ -54,11 +54,11 @@ export const valueBuiltins: Readonly<Record<string, ScriptNative>> = {
   _userName: () => currentUser().name,
   _userData: () => new Map(),
   asset: ([path]) => (path === undefined ? '' : container.get(AssetPictures).assetDisplayUrl(textOf(path))),
-  apiCall: (args) => callPlatform(args),
-  __secure__: ([text]) => {
+  apiCall: (args, interpreter) => callPlatform(args, interpreter),
+  __secure__: ([text], interpreter) => {
     const hidden = scrambleText(text);
-    const payment = lastTap()?.payment;
-    if (payment?.isIn(text)) payment.learnPin(hidden);
+    const pin = findPin(interpreter, text);
+    if (pin) learnPin(interpreter, hidden, pin);
     return hidden;
   },
 };

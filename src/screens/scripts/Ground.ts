@@ -3,6 +3,7 @@ import type { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, isInSight, leavePage } from '../../core/navigation/navigation';
 import type { StackEntry } from '../../core/navigation/PageStack';
 import { whenTrue } from '../../core/whenTrue';
+import type { Interpreter } from '../../script';
 
 /** What came to light when a script closed a page: whatever waits for that script goes on from there. */
 const nextOf = new WeakMap<object, StackEntry>();
@@ -82,4 +83,15 @@ export class Ground {
     const top = this.navigator.entries.peek().at(-1);
     if (top?.handle.isOpen && !this.#entry.handle.isOpen) nextOf.set(this.#entry.handle, top);
   }
+}
+
+/** By what all interpreters of a page share. */
+const grounds = new WeakMap<object, Ground>();
+
+export function layGround({ life }: Interpreter, ground: Ground): void {
+  grounds.set(life, ground);
+}
+
+export function groundOf({ life }: Interpreter): Ground | undefined {
+  return grounds.get(life);
 }

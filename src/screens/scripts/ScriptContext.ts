@@ -11,9 +11,8 @@ import {
 } from '../../script';
 import { notePage } from '../authors/criticizeScripts';
 import type { MiniServiceRecord, Translations } from '../services/MiniServiceRecord';
-import type { Ground } from './Ground';
+import { type Ground, layGround } from './Ground';
 import { globalValues } from './globalValues';
-import { layGround } from './inFront';
 import { innerNatives, outerNatives, textTables } from './pageNatives';
 import type { ScriptForm } from './ScriptForm';
 import { ScriptStateStore } from './ScriptStateStore';

@@ -14,7 +14,7 @@ import { NOTES } from '../../payment/notes/notePayment';
 import { BrowserJsonStore } from '../../platform/BrowserJsonStore';
 import { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
-import { connectScriptHost, registerBuiltin, toScript } from '../../script';
+import { connectScriptHost, registerBuiltin, runScriptSafelyAsync, toScript } from '../../script';
 import { askPin } from '../../session/pin/askPin';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { fakeVault } from '../../testing/fakeVault';
@@ -42,7 +42,8 @@ const told: unknown[] = [];
 const notes = new MemoryJsonStore();
 const countNotes = async () => ((await notes.read(NOTES)) as unknown[] | undefined)?.length ?? 0;
 const tell = async ([what]: unknown[]) => told.push([what, await countNotes()]);
-const say = word(() => null);
+const said: unknown[] = [];
+const say = word(([what]) => said.push(what));
 for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell, say })) {
   registerBuiltin(name, native);
 }
@@ -55,6 +56,7 @@ const explain = async ({ text = '' }: Refusal) => new ApiError(text, 400, /CODE:
 beforeEach(async () => {
   vi.resetAllMocks();
   told.length = 0;
+  said.length = 0;
   await signedInStore();
   const uid = {
     id: 'app',
@@ -84,11 +86,12 @@ const dialogs = () =>
     vi.mocked(dialog).mock.calls.map(([text]) => text),
   );
 
-async function runs(script: string, ground?: Ground): Promise<unknown[]> {
+function openPage(ground?: Ground): ScriptContext {
   const page = { code: 'TEST', name: 'Test', version: '1', build: 1 };
-  await runTap(ScriptContext.forPage(makePageData(readMiniService(page), { ground })), script);
-  return told;
+  return ScriptContext.forPage(makePageData(readMiniService(page), { ground }));
 }
+
+const runs = (script: string, ground?: Ground) => runTap(openPage(ground), script);
 
 const answers = (answer: object) =>
   call.mockImplementation(async () => toScript({ httpCode: 200, statusCode: 200, ...answer }));
@@ -198,12 +201,49 @@ it.each([
     "again(); apiCall('shop.find', {pin: pin})",
     ['SCREENS.PAYMENT_OPEN'],
   ],
-  ['no answer that it has told', LOST, 'say()', []],
-])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, said) => {
+  ['no answer, which it has looked up and told,', LOST, "if (answer['outcome'] == 'unknown') say()", []],
+  ['no answer, which it takes for a no,', LOST, "say('Refused'); say('Refused')", ['SCREENS.PAYMENT_OPEN']],
+])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, expected) => {
   answers(answer);
   registerBuiltin('again', () => answers({ status: 'OK' }));
-  await runs(`pin = getPin()[2]; apiCall('shop.pay', {pin: pin}); ${rest}`);
-  expect(dialogs()).toEqual(said);
+  await runs(`pin = getPin()[2]; answer = apiCall('shop.pay', {pin: pin}); ${rest}`);
+  expect(dialogs()).toEqual(expected);
+  expect(said).not.toContain('Refused');
+});
+
+const PIN = "stateSet('pin', getPin()[2])";
+const PAY = "tell(apiCall('shop.pay', {pin: stateGet('pin')})['outcome'])";
+
+it.each([
+  ['while another tap is under way', (page: ScriptContext) => runTap(page, `${PIN}; pause(); ${PAY}`)],
+  [
+    'with a PIN that another tap has asked for',
+    async (page: ScriptContext) => {
+      await runTap(page, PIN);
+      await runTap(page, PAY);
+    },
+  ],
+  ['from a field', (page: ScriptContext) => runScriptSafelyAsync(`${PIN}; ${PAY}`, page)],
+])('a payment gets its care %s', async (_case, pay) => {
+  answers({ status: 'OK' });
+  const page = openPage();
+  registerBuiltin('hang', () => new Promise(() => {}));
+  registerBuiltin('pause', () => void runTap(openPage(), 'hang()'));
+  await pay(page);
+  expect(told).toEqual([['sent', 0]]);
+  await vi.waitFor(() => expect(isPaymentUnderWay.peek()).toBe(false), 3000);
+});
+
+it.each([
+  ['stays as it is after a yes', { status: 'OK' }, 0],
+  ['is emptied where nobody knows the end', LOST, 1],
+])('a form that has paid %s', async (_case, answer, times) => {
+  answers(answer);
+  const page = openPage();
+  const reset = vi.fn();
+  page.data.forms.set('trip', { fields: new Map(), data: new Map(), check: () => {}, reset });
+  await runTap(page, `${PIN}; ${PAY}`);
+  expect(reset).toHaveBeenCalledTimes(times);
 });
 
 it.each([

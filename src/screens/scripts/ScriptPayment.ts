@@ -29,42 +29,41 @@ import type { Ground } from './Ground';
 /** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
 const LAST_WORD_MS = 1000;
 
-/** What the script of a tap does with the customer's PIN. Its payments get the same care as those of `pay()`. */
+interface SentWith {
+  /** The PIN as the customer has typed it. */
+  pin: string;
+  /** The customer waits for the script, which tells its end. */
+  isAwaited: boolean;
+}
+
+/** What a script does with the customer's PIN. Its payments get the same care as those of `pay()`. */
 export class ScriptPayment {
   /** The last PIN was wrong: the next one has to be typed. */
   isPinRefused = false;
   /** Something has been sent, and the customer doesn't know its end yet. */
   isSent = false;
   hasSent = false;
-  /** As the customer has typed it. */
-  typedPin: string | null = null;
-  /** The same, once it has paid for something: the balances open with it. */
+  /** Nobody knows whether one of its payments went through. */
+  isLost = false;
+  /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
   /** How the last payment has ended, until the customer has been told. */
   news: Outcome | undefined;
+  /**
+   * Nobody knows how a payment has ended, and the script hasn't looked at its "outcome": of yes and no, the only ends
+   * that it knows, it would call it one.
+   */
+  isInDoubt = false;
   #isOnItsWay = false;
   /** The customer had gone before the answer came: the script's page has told nobody. */
   #isMissed = false;
-  /** In each form in which the script has it. */
-  readonly #pins = new Set<string>();
   readonly #notes: Note[] = [];
 
   /** `ground` is where its script runs. */
   constructor(private readonly ground?: Ground) {}
 
-  learnPin(...forms: unknown[]): void {
-    this.isPinRefused = false;
-    for (const form of forms) if (typeof form === 'string' && form) this.#pins.add(form);
-  }
-
-  /** What carries the PIN moves money, as a rule. */
-  isIn(request: unknown): boolean {
-    const sent = textOf(request);
-    return [...this.#pins].some((pin) => sent.includes(pin));
-  }
-
   /** The script learns more than of other calls: the "outcome", as `pay()` has it, and the "reason" of a refusal. */
-  async send(call: () => Promise<PlatformAnswer>): Promise<PlatformAnswer> {
+  async send(call: () => Promise<PlatformAnswer>, { pin, isAwaited }: SentWith): Promise<PlatformAnswer> {
     this.isSent = true;
     this.hasSent = true;
     this.#isOnItsWay = true;
@@ -87,20 +86,35 @@ export class ScriptPayment {
     if (this.isPinRefused) this.end();
     else heedEnd(sending);
     if (result.outcome === 'sent') {
-      this.provenPin = this.typedPin;
+      this.provenPin = pin;
       renewBalances();
     }
+    if (result.outcome === 'unknown') {
+      this.isLost = true;
+      this.isInDoubt = true;
+      result.words = wordsOf(answer);
+    }
     // What nobody knows stays so, whatever the script asks next.
-    if (this.news?.outcome !== 'unknown') this.news = result;
+    if (this.news?.outcome !== 'unknown') {
+      this.news = result;
+      this.isInDoubt = result.outcome === 'unknown';
+    }
     this.#isMissed = this.ground?.isInSight === false;
     void this.#endWithPage();
+    if (!isAwaited) void this.#endSoon();
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
-    return answer;
+    return new HeardAnswer(answer, () => {
+      if (result.outcome === 'unknown') this.isInDoubt = false;
+    });
   }
 
-  /** Shows the script's word on it. */
-  async tell<T>(show: () => T): Promise<Awaited<T>> {
+  /** Shows the script's word on it. In doubt the customer reads the app's own in its place. */
+  async tell<T>(show: () => T): Promise<Awaited<T> | null> {
+    if (this.isInDoubt) {
+      await this.conclude();
+      return null;
+    }
     const { news } = this;
     this.news = undefined;
     try {
@@ -133,6 +147,14 @@ export class ScriptPayment {
     }
   }
 
+  /** Nothing tells the end of a script that nobody has tapped, such as a field's `onChange`. */
+  async #endSoon(): Promise<void> {
+    await pause(LAST_WORD_MS);
+    if (this.#isOnItsWay) return;
+    await this.conclude();
+    this.isInDoubt = false;
+  }
+
   /** For a script that hasn't done so. */
   async tellItself(): Promise<void> {
     const { news } = this;
@@ -142,7 +164,10 @@ export class ScriptPayment {
         buttons: OneButton.CANCEL,
       });
     if (news?.outcome === 'unknown')
-      await tellUnknown({ name: '', place: 'TRANSACTIONS', text: translate('SCREENS.PAYMENT_OPEN') });
+      await tellUnknown(
+        { name: '', place: 'TRANSACTIONS', text: translate('SCREENS.PAYMENT_OPEN') },
+        news.words,
+      );
     const reason = news?.outcome === 'refused' && reasonFor(news.error);
     if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
   }
@@ -159,6 +184,21 @@ export class ScriptPayment {
     void ended.then(() => {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
     });
+  }
+}
+
+/** Notices that a script looks at how its payment has ended: what it then says is meant so. */
+class HeardAnswer extends Map<string, unknown> {
+  constructor(
+    answer: PlatformAnswer,
+    private readonly onHeard: () => void,
+  ) {
+    super(answer);
+  }
+
+  override get(key: string): unknown {
+    if (key === 'outcome') this.onHeard();
+    return super.get(key);
   }
 }
 
@@ -190,6 +230,11 @@ function refusalIn(answer: PlatformAnswer): Refusal | undefined {
   const CODE = aboutPin ?? shownText(fieldsOf(body).code) ?? '';
   const MESSAGE = shownText(fieldsOf(message)[container.get(SettingsStore).currentLanguage]) ?? '';
   return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
+}
+
+/** What the platform has said in place of a yes or a no. Those of a lost gateway are not for customers. */
+function wordsOf(answer: PlatformAnswer): string | undefined {
+  return Number(answer.get('statusCode')) >= 500 ? undefined : shownText(answer.get('message'));
 }
 
 /** Null where the customer has been told, and offered the way out. */

@@ -1,17 +1,6 @@
-import type { Interpreter, ScriptNative } from '../../script';
-import type { Ground } from './Ground';
+import type { ScriptNative } from '../../script';
+import { groundOf } from './Ground';
 import { paymentOf } from './taps';
-
-/** By what all interpreters of a page share. */
-const grounds = new WeakMap<object, Ground>();
-
-export function layGround({ life }: Interpreter, ground: Ground): void {
-  grounds.set(life, ground);
-}
-
-export function groundOf({ life }: Interpreter): Ground | undefined {
-  return grounds.get(life);
-}
 
 /** For natives that show something, or lead somewhere: they do so where their page is in front, or not at all. */
 export function inFront(native: ScriptNative): ScriptNative {
@@ -28,6 +17,6 @@ export function word(native: ScriptNative): ScriptNative {
   const say = inFront(native);
   return (...call) => {
     const payment = paymentOf(call[1]);
-    return payment?.news ? payment.tell(() => native(...call)) : say(...call);
+    return payment?.news || payment?.isInDoubt ? payment.tell(() => native(...call)) : say(...call);
   };
 }

@@ -57,7 +57,7 @@ export function outerNatives(data: PageData): Natives {
       const fields = fieldsOf(fromScript(params));
       return container.get(EventTracker).logEvent(textOf(targets).split('|'), textOf(name), fields);
     },
-    apiCall: (args) => callPlatform(args, data.page.code),
+    apiCall: (args, interpreter) => callPlatform(args, interpreter, data.page.code),
     translate: ([key, params]) =>
       key === undefined ? '' : translateText(textTables(data), textOf(key), params),
   };

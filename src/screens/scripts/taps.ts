@@ -1,54 +1,93 @@
 import { container } from '../../core/Container';
 import { forkAsyncInterpreter, type Interpreter, runWidgetScript, textOf } from '../../script';
 import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
-import type { Ground } from './Ground';
+import { type Ground, groundOf } from './Ground';
 import type { ScriptContext } from './ScriptContext';
 import type { ScriptPayment } from './ScriptPayment';
 
-interface Tap {
-  readonly interpreter: Interpreter;
-  readonly ground: Ground | undefined;
-  /** Comes with the functions that ask for the PIN: most pages never need it. */
-  payment?: ScriptPayment;
+/** The PIN as a script has it. */
+interface KnownPin {
+  /** As the customer has typed it. */
+  readonly typed: string;
+  makePayment(ground: Ground | undefined): ScriptPayment;
 }
 
-/** Those under way. A tap that has opened a page lasts as long as that page: the last one is the customer's. */
-const taps: Tap[] = [];
+/** Those under way, by their scripts. One that has opened a page lasts as long as that page. */
+const taps = new Map<Interpreter, ScriptContext>();
+const payments = new WeakMap<Interpreter, ScriptPayment>();
+/** Scripts may keep a PIN, or hand it on to another page. By what ends with the customer. */
+const pins = new WeakMap<object, Map<string, KnownPin>>();
 
 export async function runTap(context: ScriptContext, script: string | undefined): Promise<void> {
   context.data.settling.noteAct();
   const interpreter = forkAsyncInterpreter(context.asyncInterpreter);
-  const tap: Tap = { interpreter, ground: context.data.ground };
-  taps.push(tap);
+  taps.set(interpreter, context);
   try {
     await runWidgetScript(context, script, interpreter);
   } finally {
+    const payment = paymentOf(interpreter);
+    if (payment?.isLost) emptyForms();
     // The next customer is told nothing of it.
-    if (!interpreter.life.service.isOver) await tap.payment?.conclude();
-    tap.payment?.end();
-    taps.splice(taps.indexOf(tap), 1);
+    if (!interpreter.life.service.isOver) await payment?.conclude();
+    payment?.end();
+    taps.delete(interpreter);
+    if (!taps.size) forgetBarePins(interpreter);
   }
 }
 
-export function lastTap(): Omit<Tap, 'interpreter'> | undefined {
-  return taps.at(-1);
+/** Those that have led to a payment of which nobody knows the end: as they stand they would pay once more. */
+function emptyForms(): void {
+  for (const { data } of taps.values()) for (const form of data.forms.values()) form.reset();
 }
 
 /** Whether it runs for a customer who has tapped something, and now waits for what comes of it. */
 export function isOfTap(interpreter: Interpreter): boolean {
-  return taps.some((tap) => tap.interpreter === interpreter);
+  return taps.has(interpreter);
 }
 
-/** What the scripts of the same page have paid for a customer who still waits for them. */
-export function paymentOf({ life }: Interpreter): ScriptPayment | undefined {
-  return taps.findLast(({ interpreter, payment }) => interpreter.life === life && payment?.hasSent)?.payment;
+/** What a script pays. */
+export function paymentOf(interpreter: Interpreter): ScriptPayment | undefined {
+  return payments.get(interpreter);
 }
 
-/** "apiCall", as scripts know it; `page` is the one that asks. */
-export function callPlatform(args: readonly unknown[], page?: string): Promise<PlatformAnswer> | null {
+/** The code for it comes with the functions that ask for the PIN: most pages never need it. */
+export function beginPayment(interpreter: Interpreter, make: KnownPin['makePayment']): ScriptPayment {
+  const payment = paymentOf(interpreter) ?? make(groundOf(interpreter));
+  payments.set(interpreter, payment);
+  return payment;
+}
+
+export function learnPin({ life }: Interpreter, pin: unknown, known: KnownPin): void {
+  if (typeof pin !== 'string' || !pin) return;
+  const all = pins.get(life.service) ?? new Map<string, KnownPin>();
+  pins.set(life.service, all.set(pin, known));
+}
+
+/** The PIN in what a script sends or hides. */
+export function findPin({ life }: Interpreter, content: unknown): KnownPin | undefined {
+  const known = [...(pins.get(life.service) ?? [])];
+  if (!known.length) return undefined;
+  const text = textOf(content);
+  return known.findLast(([pin]) => text.includes(pin))?.[1];
+}
+
+/** Its digits may stand in any number that is sent later. */
+function forgetBarePins({ life }: Interpreter): void {
+  const known = pins.get(life.service);
+  for (const pin of known?.keys() ?? []) if (/^\d+$/.test(pin)) known?.delete(pin);
+}
+
+/** "apiCall", as scripts know it; `page` is the one that asks. What carries the PIN moves money, as a rule. */
+export function callPlatform(
+  args: readonly unknown[],
+  interpreter: Interpreter,
+  page?: string,
+): Promise<PlatformAnswer> | null {
   if (!args.length) return null;
   const [name, body, options] = args;
   const call = () => container.get(PlatformClient).call(textOf(name), body, options, page);
-  const payment = lastTap()?.payment;
-  return payment?.isIn([body, options]) ? payment.send(call) : call();
+  const pin = findPin(interpreter, [body, options]);
+  if (!pin) return call();
+  const payment = beginPayment(interpreter, pin.makePayment);
+  return payment.send(call, { pin: pin.typed, isAwaited: isOfTap(interpreter) });
 }
