@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler/scrambler';
-import { ALPHABET, APP_API_KEY, LINE_PIN } from './operator/appSettings';
+import { ALPHABET, APP_API_KEY, DEMO_SECRETS, LINE_PIN } from './operator/appSettings';
 import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';
 import { DEMO_PIN } from './world/customers';
@@ -157,6 +157,27 @@ test('strangers, and customers who ask in the name of another, are refused', asy
     ]);
   }
   expect((await call('/ping', { msisdn: NALEDI }, naledi)).body).toEqual({ status: '200' });
+});
+
+test('the mini-app platform believes no number without its session, and tells what it has done after that, too', async () => {
+  const naledi = await signIn(NALEDI);
+  const { id, secret: appSecret } = DEMO_SECRETS.uid;
+  const meters = async (token?: string, callId = '') => {
+    const proof = { ...(token && { __wuru_access_token__: token }), 'idempotency-key': callId };
+    const headers = { __appid__: id, __appsecret__: appSecret, __userid__: NALEDI, ...proof };
+    const address = `${sandbox.url}/platform/api/v1/c/apps/${id}/exec/power/meters`;
+    const { status, data } = await (await fetch(address, { method: 'POST', headers, body: '{}' })).json();
+    return status === 'OK' ? 'told' : data.code;
+  };
+  expect(await meters()).toBe('NOT_SIGNED_IN');
+  expect(await meters((await signIn(THABO)).token)).toBe('NOT_YOUR_NUMBER');
+  expect(await meters('old', 'A')).toBe('TOKEN_EXPIRED');
+  expect(await meters(naledi.token, 'A')).toBe('told');
+  sandbox.world.sessions.clear();
+  expect([await meters(naledi.token, 'A'), await meters(naledi.token, 'B')]).toEqual([
+    'told',
+    'TOKEN_EXPIRED',
+  ]);
 });
 
 test('customer care tells a thread only to whoever has its key, which is made for its owner', async () => {

@@ -28,14 +28,18 @@ export function onlyFromTheApp({ secrets }: World): MiddlewareHandler {
 
 export function onlySignedIn(world: World): MiddlewareHandler<ApiEnv> {
   return (c, next) => {
-    const token = tokenOf(c);
-    if (!token) throw NOT_SIGNED_IN;
-    const session = world.sessions.find(token);
-    if (!session) throw SESSION_OVER;
-    if (c.req.header('__msisdn__') !== session.customer.msisdn) throw NOT_YOURS;
-    c.set('session', session);
+    c.set('session', provenSession(world, tokenOf(c), c.req.header('__msisdn__')));
     return next();
   };
+}
+
+/** Anybody can write a number into a header: only its session's token proves who asks. */
+export function provenSession(world: World, token: string, msisdn: string | undefined): Session {
+  if (!token) throw NOT_SIGNED_IN;
+  const session = world.sessions.find(token);
+  if (!session) throw SESSION_OVER;
+  if (msisdn !== session.customer.msisdn) throw NOT_YOURS;
+  return session;
 }
 
 /** With whatever answer is next, one that is given a second time included: the tokens of the first time may be over by then. */
@@ -71,7 +75,7 @@ export function onceEach(world: World): MiddlewareHandler {
     world.answers.set(call, answer);
     c.res = (await answer)();
     // Nothing has been done yet: the app sends it again as soon as it has a newer token.
-    if (c.res.status === 401) world.answers.delete(call);
+    if (c.res.status === 401 || c.get('isCallerRefused')) world.answers.delete(call);
   };
 }
 

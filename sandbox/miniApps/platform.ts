@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { etag } from 'hono/etag';
 import { withSignsKept } from '../../scripts/build/textFiles';
-import { onceEach, tellTime } from '../calls/guards';
+import { onceEach, provenSession, tellTime } from '../calls/guards';
 import { Refusal } from '../world/Refusal';
 import type { World } from '../world/World';
 import { allPieces } from './allPieces/allPieces';
@@ -30,10 +30,15 @@ export function publish(apps: readonly MiniApp[]): void {
   published = apps;
 }
 
+interface PlatformEnv {
+  /** Told within an answer that is a 200 all the same. */
+  Variables: { isCallerRefused: boolean };
+}
+
 /** The operator's mini-app platform: what pages there are, and what their scripts can ask for. */
-export function miniAppPlatform(world: World): Hono {
+export function miniAppPlatform(world: World): Hono<PlatformEnv> {
   const { id, secret } = world.secrets.uid;
-  const router = new Hono();
+  const router = new Hono<PlatformEnv>();
   router.use(
     tellTime(world),
     async (c, next) => {
@@ -73,10 +78,12 @@ export function miniAppPlatform(world: World): Hono {
     const msisdn = c.req.header('__userid__') ?? '';
     if (!run) return c.json({ status: 'FAILED', httpCode: 404, message: `${name}?` });
     try {
+      if (msisdn) provenSession(world, c.req.header('__wuru_access_token__') ?? '', msisdn);
       const body = await c.req.json().catch(() => ({}));
       return c.json({ status: 'OK', httpCode: 200, data: await run(body, { world, msisdn }), message: '' });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
+      c.set('isCallerRefused', error.status === 401);
       return c.json({
         status: 'FAILED',
         httpCode: error.status,

@@ -63,8 +63,8 @@ export class Sessions {
   }
 
   /**
-   * For the mini-app platform, which gets hidden PINs without their token: the customer may be signed in on several
-   * phones, and any token that is still good may fit.
+   * For the mini-app platform, where scripts hide a PIN some time before they send it: any of the customer's tokens that
+   * is still good may fit.
    */
   findOf(msisdn: string, hiddenPin: unknown): Session | undefined {
     const sessions = [...this.#tokens.keys()]

@@ -4,7 +4,6 @@ import { debugLog } from '../core/debugLog';
 import { joinQuery, queryText } from '../core/navigation/address';
 import type { DataMap, StoreData } from '../core/StoreData';
 import { learnServerTime } from '../core/serverTime';
-import { writtenInTime } from '../core/writtenInTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { randomUuid } from '../platform/deviceId';
@@ -26,6 +25,7 @@ import {
   readJsonWithStatus,
 } from './readAnswer';
 import { type Scramble, scrambleFor } from './scrambler/scrambler';
+import { dataWithNewerToken, isSessionOver } from './sessionSince';
 
 export type Query = Readonly<Record<string, unknown>>;
 
@@ -203,12 +203,12 @@ export class ApiClient {
       call = this.#callFor(plan, { data, app });
       finish = this.#record(call);
       let answer = await this.#send(call, { data, app });
-      const renewed = refusesToken(answer) && (await this.#dataWithNewerToken(data, endedLines));
+      const renewed = refusesToken(answer) && (await dataWithNewerToken(this.storeData, data, endedLines));
       if (renewed) {
         session = this.#failures.session;
         answer = await this.#send(this.#callFor(plan, { data: renewed, app }), { data: renewed, app });
       }
-      if (call.once && refusesCaller(answer) && (await this.#isSessionOver(endedLines))) {
+      if (call.once && refusesCaller(answer) && (await isSessionOver(this.storeData, endedLines))) {
         throw new NoAnswer('Signed out meanwhile: the browser may have sent it before, too');
       }
       const result = read(answer);
@@ -219,18 +219,6 @@ export class ApiClient {
       const isForgotten = endedLines !== this.storeData.endedLines;
       throw await this.#failures.handleError(failure, session, { ...call, isForgotten });
     }
-  }
-
-  /** While a call was on its way, another may have brought a new token, in this tab or in another. */
-  async #dataWithNewerToken({ accessToken }: DataMap, endedLines: number): Promise<DataMap | undefined> {
-    await writtenInTime(this.storeData.takeSharedValues());
-    const data = await this.storeData.loadStoreData();
-    const isRenewed = data.accessToken !== undefined && data.accessToken !== accessToken;
-    return isRenewed && endedLines === this.storeData.endedLines ? data : undefined;
-  }
-
-  async #isSessionOver(endedLines: number): Promise<boolean> {
-    return endedLines !== this.storeData.endedLines || (await this.storeData.hasEndedElsewhere());
   }
 
   #callFor(plan: Plan, { data, app }: Asker): Call {

@@ -1,20 +1,26 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
+import { accessToken, isSignedIn, platformToken } from '../../core/customer';
+import type { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { textOf, toScript } from '../../script';
+import { signedInStore } from '../../testing/signedInStore';
 import { PlatformClient } from './PlatformClient';
 
 const server = vi.fn<typeof fetch>();
 vi.stubGlobal('fetch', server);
 
+let storeData: StoreData;
+const receiveToken = (token: string) =>
+  storeData.keepForCustomer({ ...isSignedIn.as(true), ...accessToken.as(token), ...platformToken.as(token) });
 const user = { msisdn: '71000001', name: 'Naledi Ķ' };
 
 function clientOf(url = 'https://platform.example') {
   const uid = { id: 'app', secret: 's', url };
   const config = new AppConfig({ baseUrl: 'https://op.example', apiUrl: '/api', uid });
   const appInfo = { loadAppInfo: async () => ({ packageName: 'bw.yondo' }) } as unknown as AppInfoService;
-  return new PlatformClient(config, appInfo, () => user);
+  return new PlatformClient(config, appInfo, () => user, storeData);
 }
 
 const answers = (body: unknown, status = 200, headers = {}) =>
@@ -27,19 +33,49 @@ function lastCall() {
   return { address, headers: Object.fromEntries(new Headers(request?.headers)), body: request?.body };
 }
 
-beforeEach(() => server.mockReset());
+beforeEach(async () => {
+  server.mockReset();
+  storeData = await signedInStore();
+  await receiveToken('T1');
+});
 
 it('calls a function for a page, as the customer who is signed in whatever the script says', async () => {
   answers({ status: 'OK', httpCode: 201, data: '{"id": 1234567890123456789}' });
-  const options = toScript({ headers: { __userId__: '71000002', 'x-shop': 7 } });
+  const options = toScript({ headers: { __userId__: '71000002', __WURU_access_token__: 'T2', 'x-shop': 7 } });
   const answer = await clientOf().call('school.pay', toScript({ amount: 50 }), options, 'FEES');
   expect(textOf(answer.get('body'))).toContain('1234567890123456789');
   expect(answer.get('statusCode')).toBe(201);
   expect(lastCall()).toMatchObject({
     address: 'https://platform.example/api/v1/c/apps/app/exec/school/pay?dna=app%3AFEES',
-    headers: { __userid__: '71000001', 'x-shop': '7', __appid__: 'app' },
+    headers: { __userid__: '71000001', __wuru_access_token__: 'T1', 'x-shop': '7', __appid__: 'app' },
     body: '{"amount":50}',
   });
+});
+
+const tokenRefusal = { status: 'FAILED', httpCode: 401, data: { code: 'TOKEN_EXPIRED' } };
+
+it('goes again with a newer token, as the same call', async () => {
+  server.mockImplementationOnce(async () => {
+    await receiveToken('T2');
+    return Response.json(tokenRefusal);
+  });
+  answers({ status: 'OK' });
+  expect((await clientOf().call('school.pay', null, null)).get('status')).toBe('OK');
+  const sent = server.mock.calls.map(([, request]) => new Headers(request?.headers));
+  expect(sent.map((headers) => headers.get('__wuru_access_token__'))).toEqual(['T1', 'T2']);
+  expect(new Set(sent.map((headers) => headers.get('idempotency-key'))).size).toBe(1);
+});
+
+it('knows a refused token for a no, unless the customer has signed out: then it may have paid before', async () => {
+  answers(tokenRefusal);
+  const refused = await clientOf().call('school.pay', null, null);
+  expect([refused.get('httpCode'), refused.get('statusCode')]).toEqual([200, 401]);
+  server.mockImplementationOnce(async () => {
+    await storeData.clearSession();
+    return Response.json(tokenRefusal);
+  });
+  const open = await clientOf().call('school.pay', null, null);
+  expect([open.get('httpCode'), open.get('statusCode')]).toEqual([undefined, 0]);
 });
 
 it('brings the time, by which its receipts are dated', async () => {

@@ -1,8 +1,11 @@
 import { unrepeatable } from '../../backend/exchange';
+import { dataWithNewerToken, isSessionOver } from '../../backend/sessionSince';
 import type { AppConfig } from '../../core/AppConfig';
+import { platformToken } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { queryText, splitAddress } from '../../core/navigation/address';
 import { encodePath } from '../../core/navigation/encodePath';
+import type { DataMap, StoreData } from '../../core/StoreData';
 import { learnServerTime } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { randomUuid } from '../../platform/deviceId';
@@ -13,9 +16,12 @@ import type { PlatformUser } from './currentUser';
 const READ_MS = 15_000;
 const CALL_MS = 60_000;
 
+/** Proves that `__userId__` is signed in: that header anybody could write. */
+const PROOF = '__wuru_access_token__';
+
 /** Who asks is for the app to say; scripts may add headers of their own. */
 const APP_HEADERS =
-  /^(__appid__|__appsecret__|__package_id__|__userid__|__username__|__sdkversion(name)?__)$/i;
+  /^(__appid__|__appsecret__|__package_id__|__userid__|__username__|__sdkversion(name)?__|__wuru_access_token__)$/i;
 
 /** What a script learns of a call. */
 export type PlatformAnswer = Map<string, unknown>;
@@ -26,6 +32,7 @@ export class PlatformClient {
     private readonly config: AppConfig,
     private readonly appInfo: AppInfoService,
     private readonly user: () => PlatformUser,
+    private readonly storeData: StoreData,
   ) {}
 
   get appId(): string {
@@ -69,14 +76,17 @@ export class PlatformClient {
     const dna = page === undefined ? '' : `?${queryText({ dna: `${this.appId}:${page}` })}`;
     try {
       const address = this.#address(`/api/v1/c/apps/${this.appId}/exec/${group}/${action}${dna}`);
-      const text = await this.#exchange(address, {
+      const request = {
         method: 'POST',
         body: body == null ? undefined : writeJson(body),
         // What scripts call may pay, and browsers repeat what breaks on the way.
         headers: { 'Idempotency-Key': randomUuid(), ...scriptHeaders(options) },
         patience: CALL_MS,
+      };
+      const answer = await this.#askAsCustomer(async (proof) => {
+        const headers = { ...request.headers, ...proof };
+        return readEnvelope(readJson(await this.#exchange(address, { ...request, headers })));
       });
-      const answer = readEnvelope(readJson(text));
       if (import.meta.env.DEV && answer.get('message') === `${name}?`)
         tellAuthor(page ?? 'apiCall', `the platform has no function "${name}"`);
       return answer;
@@ -85,6 +95,19 @@ export class PlatformClient {
       const isAnswer = error instanceof PlatformRefusal;
       return failedAnswer(isAnswer ? { httpCode: error.status, message: '' } : { statusCode: 0 });
     }
+  }
+
+  /** As with the back end: a refused token has done nothing yet, and a newer one may have come meanwhile. */
+  async #askAsCustomer(ask: (proof: Record<string, string>) => Promise<PlatformAnswer>) {
+    const { endedLines } = this.storeData;
+    const data = await this.storeData.loadStoreData();
+    let answer = await ask(proofIn(data));
+    const renewed = refusesToken(answer) && (await dataWithNewerToken(this.storeData, data, endedLines));
+    if (renewed) answer = await ask(proofIn(renewed));
+    if (refusesToken(answer) && (await isSessionOver(this.storeData, endedLines))) {
+      throw new Error('Signed out meanwhile: the browser may have sent it before, too');
+    }
+    return answer;
   }
 
   /** Scripts and pages come from here, so nobody in between may change them. */
@@ -144,6 +167,16 @@ class PlatformRefusal extends Error {
   constructor(readonly status: number) {
     super(`The platform answered with ${status}`);
   }
+}
+
+function proofIn(data: DataMap): Record<string, string> {
+  const token = platformToken.in({ data });
+  return token ? { [PROOF]: token } : {};
+}
+
+function refusesToken(answer: PlatformAnswer): boolean {
+  const body = answer.get('body');
+  return answer.get('status') !== 'OK' && body instanceof Map && body.get('code') === 'TOKEN_EXPIRED';
 }
 
 function scriptHeaders(options: unknown): Record<string, string> {

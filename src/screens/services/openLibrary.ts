@@ -23,7 +23,10 @@ export function bindPlatform(): void {
   if (isBound) return;
   isBound = true;
   container
-    .bind(PlatformClient, (it) => new PlatformClient(it.get(AppConfig), it.get(AppInfoService), currentUser))
+    .bind(
+      PlatformClient,
+      (it) => new PlatformClient(it.get(AppConfig), it.get(AppInfoService), currentUser, it.get(StoreData)),
+    )
     .bind(
       MiniServiceLibrary,
       (it) => new MiniServiceLibrary(it.get(PlatformClient), it.get(BrowserJsonStore), it.get(MiniServices)),
