@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { sees, tap } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -123,4 +124,20 @@ test('a name that the network has held back at the sign-in comes with the next l
   sandbox.world.faults.clear();
   await page.reload();
   await sees(page, 'Bonjour Naledi');
+});
+
+test('at a sign-in on a slow network the own code stays where it is, and a merchant still gets a colour of his own', async () => {
+  const { page, sandbox } = await takePhone();
+  const late = ['**/configs/home-profits', '**/is-client?**', '**/get-client-profils'];
+  const answers = await Promise.all(late.map((path) => holdAnswer(page, path)));
+  await page.goto(sandbox.world.codes.loginLink('71000002'));
+  const code = page.getByRole('button', { name: 'Afficher mon code' });
+  await code.scrollIntoViewIfNeeded();
+  const before = await code.boundingBox();
+  for (const answer of answers) answer('comes');
+  await sees(page, 'Découvrez Netvo');
+  expect(await code.boundingBox()).toEqual(before);
+  const colour = () =>
+    page.evaluate(() => document.documentElement.style.getPropertyValue('--color-primary'));
+  await expect.poll(colour).toBe('#9c27b0');
 });

@@ -1,7 +1,7 @@
 import { effect } from '@preact/signals';
 import { nextLine } from '../account/lines/nextLine';
 import { ApiClient } from '../backend/ApiClient';
-import { configValue } from '../backend/configValue';
+import { configValue, isConfigKnown } from '../backend/configValue';
 import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/services/builtInServices';
@@ -30,6 +30,7 @@ import { type Profit, readProfit } from './promotions/Profit';
 import { HOME_SLIDES, readAd } from './promotions/readAd';
 
 const ADDRESS = '/home/';
+const MERCHANT_THEME = 'MERCHANT_PROFILE_THEME';
 const CARD_QUESTION_AFTER_MS = 5000;
 
 /** Has a button of its own on home. */
@@ -44,6 +45,7 @@ export class HomeStore {
   #isVisited = false;
   readonly #questions: HomeQuestions;
   readonly #stopFollowing: () => void;
+  #stopWelcoming = () => {};
 
   /** `entry` is home's own on the stack. */
   constructor(
@@ -81,7 +83,6 @@ export class HomeStore {
     void this.profits.load();
     void this.container.get(ZmyAccount).loadMissingProfile();
     void checkCustomerProfiles();
-    void this.#welcomeMerchant();
     if (this.#isVisited || !page.params.id) void attempt(() => this.#checkWithdrawals());
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
@@ -102,12 +103,15 @@ export class HomeStore {
   dispose(): void {
     clearTimeout(this.#cardQuestion);
     this.#stopFollowing();
+    this.#stopWelcoming();
     this.#questions.dispose();
   }
 
   #start(address: string, { params }: PageProps): void {
     // A reload must not repeat what the address asks for.
     if (address !== ADDRESS) this.container.get(Navigator).rewriteAddress(this.entry, ADDRESS);
+    // On a slow network both are learnt late: who is a merchant, and which colour the operator wants.
+    this.#stopWelcoming = effect(() => this.#welcomeMerchant());
     void this.container.get(TariffService).loadTariffs({ force: true });
     void this.container.get(ServiceStates).loadServicesState();
     this.#questions.ask(tellLostPayments);
@@ -158,10 +162,10 @@ export class HomeStore {
   }
 
   /** Shop owners find the app in a colour of its own, until they have picked another. */
-  async #welcomeMerchant(): Promise<void> {
+  #welcomeMerchant(): void {
     const storeData = this.container.get(StoreData);
     if (!isMerchant.in(storeData) || merchantTheme.in(storeData) !== undefined) return;
-    const theme = configValue('MERCHANT_PROFILE_THEME', 'text', 'PURPLE');
-    await this.container.get(SettingsStore).showMerchantTheme(theme);
+    const theme = configValue(MERCHANT_THEME, 'text', 'PURPLE');
+    if (isConfigKnown(MERCHANT_THEME)) void this.container.get(SettingsStore).showMerchantTheme(theme);
   }
 }

@@ -5,6 +5,7 @@ import { useMiniServices } from '../../catalogue/useMiniServices';
 import { container } from '../../core/Container';
 import type { PageSpec } from '../../core/navigation/route';
 import { OfferSlides } from '../../engagement/promotions/OfferSlides';
+import { QrCardPlace } from '../../wallet/payments/qrCard/QrCardPlace';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
 import { PageView } from '../../widgets/stack/PageView';
 import type { HomeStore } from '../HomeStore';
@@ -17,7 +18,7 @@ const qrCard: PageSpec = {
   load: () => import('../../wallet/payments/qrCard/QrCard').then((it) => it.QrCard),
 };
 
-/** What lies below the first sight of home. */
+/** What lies below the first sight of home. What comes late and may be of any length lies beneath all the rest. */
 export function Promotions({ home }: { home: HomeStore }) {
   const ads = itemsOf(home.ads);
   const catalogue = container.get(ServiceCatalogue);
@@ -30,6 +31,7 @@ export function Promotions({ home }: { home: HomeStore }) {
       ) : (
         <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />
       )}
+      <PageView spec={qrCard} meanwhile={<QrCardPlace />} />
       {!profits && <SkeletonBox height={64} radius="var(--radius-m)" />}
       {profits && profits.length + miniServices.length > 0 && (
         <section class={styles.cards}>
@@ -52,7 +54,6 @@ export function Promotions({ home }: { home: HomeStore }) {
           ))}
         </section>
       )}
-      <PageView spec={qrCard} meanwhile={null} />
     </>
   );
 }

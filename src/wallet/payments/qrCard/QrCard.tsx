@@ -4,14 +4,13 @@ import { translate } from '../../../core/translations/translate';
 import { QrCode } from '../../../widgets/codes/QrCode';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { EmptyNotice } from '../../../widgets/sections/EmptyNotice';
-import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
 import { useInSight } from '../../../widgets/stack/useInSight';
 import { useSingleRun } from '../../../widgets/useSingleRun';
 import { useStore } from '../../../widgets/useStore';
 import styles from './QrCard.module.css';
+import { QR_CODE_SIZE, QrCardPlace } from './QrCardPlace';
 import { QrCardStore } from './QrCardStore';
 
-const SIZE = 136;
 /** Looks like a card's code and says nothing: a faint real one could be read from a picture of the screen. */
 const DUMMY = Array.from({ length: 200 }, (_, place) => ((place * place * 7 + place) % 36).toString(36)).join(
   '',
@@ -28,7 +27,7 @@ export function QrCard() {
 
   const text = card.text.value;
   if (card.isMissing.value) return <EmptyNotice icon="yondo-qrcode" text={translate('QR_CARD.MISSING')} />;
-  if (!text) return <SkeletonBox width="100%" height={SIZE + 32} />;
+  if (!text) return <QrCardPlace />;
   return (
     <section class={styles.card}>
       <div>
@@ -37,11 +36,11 @@ export function QrCard() {
       </div>
       {card.isHidden ? (
         <button type="button" class={styles.hidden} aria-label={translate('QR_CARD.SHOW')} onClick={reveal}>
-          <QrCode text={DUMMY} size={SIZE} />
+          <QrCode text={DUMMY} size={QR_CODE_SIZE} />
           <AppIcon name="lock" size={32} />
         </button>
       ) : (
-        <QrCode text={text} size={SIZE} label={translate('QR_PAGE.MY_CARD')} />
+        <QrCode text={text} size={QR_CODE_SIZE} label={translate('QR_PAGE.MY_CARD')} />
       )}
     </section>
   );
