@@ -8,7 +8,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { outside } from '../sandbox/world/Ledger';
 import type { World } from '../sandbox/world/World';
 import { spacedNumber } from '../src/core/values/spacedNumber';
-import { sees, takeNote, tap, typePin } from './support/fingers';
+import { drag, sees, takeNote, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -389,6 +389,13 @@ test('numbers and places are kept for deliveries', async () => {
   await search.tap();
   await page.keyboard.type('gaborone');
   await sees(page, 'Choisissez l’un des lieux proposés');
+  // All of them can be reached, also above the keyboard.
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width, height: height / 2 });
+  const places = page.locator('search ul');
+  await drag(places, { down: -100 });
+  await expect.poll(() => places.evaluate(({ scrollTop }) => scrollTop)).toBeGreaterThan(50);
+  await page.setViewportSize({ width, height });
   await page.getByRole('button', { name: /^Main Mall/ }).tap();
   await expect.poll(() => search.inputValue()).toContain('Main Mall');
   // The only place of that name needs no tap of its own.

@@ -53,12 +53,13 @@ export function AddressMapPicker({ onEnd }: AddressMapPickerProps) {
   );
 }
 
-/** What "confirm" takes while a name is typed, or what it waits for. */
+/** What "confirm" takes while a name is typed, or what it waits for. Where none is found the search says what to do. */
 function PlaceNote({ picker }: { picker: AddressPicker }) {
-  const { isAskedFor, isLooking, isUnknown, proposal } = picker;
+  const { isAskedFor, isLooking, isUnknown, proposal, suggestions } = picker;
   const text = () => {
     if (isLooking.value) return undefined;
     if (proposal.value) return nameOf(proposal.value);
+    if (suggestions.problem || suggestions.value?.length === 0) return undefined;
     if (isAskedFor.value) return translate('MARKETPLACE.PLACE_TO_CHOOSE');
     return isUnknown.value ? translate('MARKETPLACE.PLACE_WITHOUT_ADDRESS') : undefined;
   };

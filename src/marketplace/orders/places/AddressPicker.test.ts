@@ -69,7 +69,11 @@ it('leaves the search field to the customer while the phone finds out where it i
 it('keeps the name of a place in the field, and gives the address of the spot', async () => {
   await picker.follow(mall);
   expect(picker.text.value).toBe('Main Mall, Gaborone');
-  expect(picker.picked.value).toEqual({ address: 'Street 25', at: { lat: 25, lng: 26 } });
+  expect(picker.picked.value).toEqual({
+    name: 'Main Mall',
+    address: 'Street 25',
+    at: { lat: 25, lng: 26 },
+  });
   // Where the spot has none, the name does.
   answers['maps/api/place/details/json'] = { result: { geometry: { location: { lat: 0, lng: 26 } } } };
   await picker.follow(mall);
@@ -109,5 +113,5 @@ it('what is typed, and not the marked place, is confirmed: the only place of tha
   expect([picker.mayConfirm.value, await picker.confirm()]).toEqual([false, undefined]);
   await type('River W', 'River Walk');
   expect(picker.mayConfirm.value).toBe(true);
-  expect(await picker.confirm()).toEqual({ address: 'Street 25', at: { lat: 25, lng: 26 } });
+  expect(await picker.confirm()).toMatchObject({ name: 'River Walk', address: 'Street 25' });
 });

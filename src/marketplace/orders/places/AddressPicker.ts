@@ -14,6 +14,8 @@ import { type PlacePrediction, PlaceSearch } from './PlaceSearch';
 
 /** Where something can be brought. */
 export interface PickedLocation {
+  /** By which the customer chose it, where that isn't its address. */
+  name?: string;
   address: string;
   at: GeoPoint;
 }
@@ -88,7 +90,7 @@ export class AddressPicker {
       this.text.value = name;
       this.#name.value = name;
     });
-    return this.#choose(() => this.#search.locate(place.placeId), name);
+    return this.#choose(() => this.#search.locate(place.placeId), place);
   }
 
   /** The place that the customer means; nothing when it can't be had after all. */
@@ -106,21 +108,22 @@ export class AddressPicker {
   /** Only the newest choice counts, however long an older one takes. */
   async #choose(
     find: (isNewest: () => boolean) => Promise<GeoPoint | undefined>,
-    name?: string,
+    place?: PlacePrediction,
   ): Promise<void> {
+    const name = place && nameOf(place);
     const choice = ++this.#newest;
     const isNewest = () => choice === this.#newest;
     this.#isSearching = false;
     this.isLooking.value = true;
     const at = await find(isNewest).catch((error) => debugLog('The place can’t be found', error));
     if (!isNewest()) return;
-    const address = at && ((await this.#mark(at)) ?? name);
+    const address = at ? await this.#mark(at) : undefined;
     if (!isNewest()) return;
     batch(() => {
       this.isLooking.value = false;
       // The phone doesn't know where it is: what was marked before stays.
       if (!at && !name) return;
-      this.picked.value = at && address ? { address, at } : undefined;
+      this.picked.value = at ? pickedLocation(at, address, place) : undefined;
       this.isUnknown.value = !this.picked.peek();
       this.#name.value = name ?? address ?? '';
       if (!this.#isSearching) this.text.value = this.#name.peek();
@@ -136,6 +139,12 @@ export class AddressPicker {
     });
     return this.#maps.addressFromCoordinates(at);
   }
+}
+
+/** Nothing where the spot has neither an address nor a name. */
+function pickedLocation(at: GeoPoint, address?: string, place?: PlacePrediction): PickedLocation | undefined {
+  if (address) return { name: place?.mainText, address, at };
+  return place && { address: nameOf(place), at };
 }
 
 /** As the field shows it once it is chosen. */

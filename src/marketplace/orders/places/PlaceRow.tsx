@@ -20,7 +20,7 @@ export function PlaceRow({ place, onPick }: PlaceRowProps) {
     <ListRow
       isFlush
       mark={<IconMark icon="agence" />}
-      title={translate('MARKETPLACE.LOCATION')}
+      title={place?.name ?? translate('MARKETPLACE.LOCATION')}
       note={place?.address}
       end={<AppIcon name="chevron-right" size={20} />}
       onTap={pick}
