@@ -2,6 +2,7 @@ import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { translate } from '../../core/translations/translate';
 import { homeCorridor } from '../../widgets/contacts/corridors';
 import { fullNumberText, numberText } from '../../widgets/contacts/numberText';
+import type { IconName } from '../../widgets/icons/AppIcon';
 import type { ReceiptTarget } from '../../widgets/receipt/Receipt';
 import type { Party } from '../dealPayment';
 
@@ -41,12 +42,14 @@ export function receiptTargetOf(receiver: Receiver): ReceiptTarget {
   };
 }
 
-export function toReceiver(receiver: Receiver): Party {
+/** `icon` where the number is no person's. */
+export function toReceiver(receiver: Receiver, icon?: IconName): Party {
   return {
     told: describeReceiver(receiver),
     inLastLook: {
       name: shownName(receiver),
       line: numberText(phoneOf(receiver)),
+      icon,
       notice: receiver.notice,
     },
     onReceipt: receiptTargetOf(receiver),

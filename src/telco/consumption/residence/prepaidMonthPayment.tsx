@@ -20,7 +20,11 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
     name,
     summary: (
       <PaymentRecapSheet
-        receiver={{ name: translate('QUIBO.QUIBO_NUMBER'), line: spacedNumber(box) }}
+        receiver={{
+          name: translate('QUIBO.QUIBO_NUMBER'),
+          line: spacedNumber(box),
+          icon: 'internet-maison',
+        }}
         title="QUIBO.SUSCRIBE_RESUME_TITLE"
         details={[[translate('QUIBO.ACTION_NEXT_PREPAID'), bundle]]}
       />

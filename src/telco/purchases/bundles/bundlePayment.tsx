@@ -20,7 +20,7 @@ export function bundlePayment(
 ): Payment {
   const { price, node } = offer;
   const note = textOf(node.data.text);
-  const to = toReceiver(receiver);
+  const to = toReceiver(receiver, range.isForBoxes ? 'internet-maison' : undefined);
   const place: Detail = [translate('BUY_FORFAIT_AND_DATA.INTF_CHOOSE_SUBZONE'), country];
   const deal: Deal = {
     title: range.resumeTitle ?? range.title,

@@ -17,7 +17,7 @@ export function moveBetweenWallets(move: WalletMove, msisdn: string): Payment {
     title: 'TRANSFERT_PAGE.INTER_ACCOUNT_TRANSFER',
     to: {
       told: walletName(to),
-      inLastLook: { name: walletName(to), line: numberText({ msisdn }) },
+      inLastLook: { name: walletName(to), line: numberText({ msisdn }), icon: 'wallet' },
       onReceipt: { label: translate('BENEFICIARY'), value: walletName(to) },
     },
     details: [[translate('TRANSFERT_PAGE.TRANSFER_FROM'), walletName(from)]],

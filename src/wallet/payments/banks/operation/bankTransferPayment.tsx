@@ -50,7 +50,11 @@ function summaryOf(transfer: BankTransfer) {
   const direction = isWallet(from) ? 'W2B' : `B2W${addsCharge ? '_WITH_CHARGE' : ''}`;
   return (
     <PaymentRecapSheet
-      receiver={{ name: to.bank.name, line: accountNote(to) }}
+      receiver={{
+        name: to.bank.name,
+        line: accountNote(to),
+        icon: isWallet(to) ? 'univers_zmy' : 'corvane-bank',
+      }}
       title="FINANCIAL_SERVICES.BANKING_OPERATION"
       amount={amount}
       fees={fees ?? null}

@@ -2,7 +2,7 @@ import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { accountNumberText } from '../../../../core/values/accountNumberText';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
-import { dealPayment } from '../../../../payment/dealPayment';
+import { type Deal, dealPayment } from '../../../../payment/dealPayment';
 import type { Payment } from '../../../../payment/Payment';
 
 interface PartnerTransfer {
@@ -20,11 +20,11 @@ interface PartnerTransfer {
 export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
   const { accountNumber, accountName, amount, fees } = transfer;
   const number = accountNumberText(accountNumber);
-  const deal = {
+  const deal: Deal = {
     title: 'SERVICES_NAME.STANDARD_BANK',
     to: {
       told: accountName || number,
-      inLastLook: { name: accountName, line: number },
+      inLastLook: { name: accountName, line: number, icon: 'corvane-bank' },
       onReceipt: {
         label: translate('BENEFICIARY'),
         value: [accountName, number].filter(Boolean).join(', '),
