@@ -23,10 +23,11 @@ export async function confirmItem(
     return false;
   }
   const [question = '', ...details] = [title, description, effect].filter(Boolean);
+  const isInWords = title && description;
   return askToConfirm(question, {
-    image: isSeen && (
+    image: isSeen && !isInWords && (
       <span class={styles.picture}>
-        <Picture address={address} alt={title} width="100%" />
+        <Picture address={address} alt="" width="100%" />
       </span>
     ),
     secondMessage: [news, ...details].filter(Boolean).join('\n'),
