@@ -16,6 +16,8 @@ const TEXTS = {
   ALERTS: { fr: 'Me prévenir', en: 'Notify me' },
   TOWN: { fr: 'Ville', en: 'Town' },
   OPEN: { fr: 'Ouvrir', en: 'Open' },
+  DELAY: { fr: '1,5 s', en: '1.5 s' },
+  SUM: { fr: '1 500', en: '1,500' },
   PHOTOS: { fr: 'Photos', en: 'Pictures' },
 };
 

@@ -8,7 +8,7 @@ const INK = '#333333';
 /** A page with colours that no theme knows: it stays light on dark phones. */
 export const colours: Family = {
   code: 'PIECES_COLOURS',
-  title: { fr: 'Couleurs à soi', en: 'Colours of one’s own' },
+  title: { fr: 'Couleurs à soi', en: 'Your own colours' },
   icon: 'color-palette',
   pieces: [
     piece(

@@ -319,7 +319,7 @@ const reactive: Family = {
     piece('Se montre un peu plus tard.', 'Shows a little later.', {
       type: 'DelayedView',
       duration: 1500,
-      child: text('1,5 s'),
+      child: text('%DELAY'),
     }),
   ],
 };
@@ -336,7 +336,7 @@ const forms: Family = {
       type: 'TextField',
       name: 'amount',
       labelText: '%AMOUNT',
-      hint: '1 500',
+      hint: '%SUM',
       mask: 'money',
       inputmode: 'numeric',
       trailing: text('P'),
