@@ -19,6 +19,8 @@ interface EntryBase {
 
 export interface PageOnStack extends EntryBase {
   readonly kind: 'page';
+  /** What its guards were asked about. `address` may have changed since. */
+  readonly openedAt: string;
   readonly page: PageSpec;
   readonly props: PageProps;
 }
@@ -130,6 +132,7 @@ export class PageStack {
       kind: 'page',
       id,
       address,
+      openedAt: address,
       page,
       props,
       handle: this.#makeHandle(id),
