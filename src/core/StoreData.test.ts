@@ -62,6 +62,28 @@ it('starts without the customer who was signing out when the app was closed', as
   expect(await new StoreData(device, vault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
+it('knows of an end in another tab only by what is stored: a phone without room, or an answer, says nothing', async () => {
+  const device = deviceWith({ lang: 'fr' });
+  const storeData = new StoreData(device, vault);
+  const full = vi.spyOn(device, 'update').mockRejectedValue(new Error('The disk is full'));
+  await storeData.keepForCustomer(session);
+  await storeData.keepSession();
+  expect(await storeData.hasEndedElsewhere()).toBe(false);
+  full.mockRestore();
+  await storeData.keepSession();
+  const afterwards = (stored: unknown) => {
+    device.values.set('nerio', stored);
+    return storeData.hasEndedElsewhere();
+  };
+  expect(await afterwards(session)).toBe(false);
+  expect(await afterwards(undefined)).toBe(false);
+  expect(await afterwards({ ...session, logged: false })).toBe(true);
+  expect(await afterwards({ ...session, msisdn: '71000004' })).toBe(true);
+  expect(await afterwards({ lang: 'fr' })).toBe(true);
+  device.read = () => Promise.reject(new Error('It hangs'));
+  expect(await storeData.hasEndedElsewhere()).toBe(false);
+});
+
 it('leaves what another tab has written in the meantime', async () => {
   const device = deviceWith(session);
   const [one, other] = [new StoreData(device, vault), new StoreData(device, vault)];

@@ -7,6 +7,7 @@ import { eachValueApart } from './eachValueApart';
 import { traitsOf } from './Kept';
 import { LiveStateMap } from './LiveStateMap';
 import { fieldsOf, isRecord } from './values/fieldReaders';
+import { inTime } from './values/inTime';
 import { writtenInTime } from './writtenInTime';
 
 export type DataMap = Readonly<Record<string, unknown>>;
@@ -118,10 +119,15 @@ export class StoreData {
     }));
   }
 
-  /** Another tab has ended the session or left the line, or is about to: this one may not have been told yet. */
+  /**
+   * Another tab has ended the session or left the line, or is about to: this one may not have been told yet. Only what is
+   * stored can say so: a phone that has no room, has been cleared or doesn't answer says nothing.
+   */
   async hasEndedElsewhere(): Promise<boolean> {
-    const data = fieldsOf(await this.readForDevice(PROJECT_KEY));
-    return this.#isSessionKept && !(isSignedIn.in({ data }) && data.msisdn === this.#data.peek().msisdn);
+    const own = this.storedCustomer.peek();
+    const stored = await inTime(this.readForDevice(PROJECT_KEY));
+    if (own === undefined || !isRecord(stored)) return false;
+    return !isSignedIn.in({ data: stored }) || stored.msisdn !== own;
   }
 
   /** Whose session the phone keeps by now: another tab may have ended one, or begun one. */
