@@ -239,6 +239,17 @@ describe('the session', () => {
     expect(await api.getJson('/configs', { forEverybody: true })).toEqual([null, null]);
   });
 
+  it('goes on when a call is refused that has shown no token', async () => {
+    const { api, signIn, events } = makeClient();
+    await signIn('good');
+    answer = refuse(401, { message: 'CODE:TOKEN_EXPIRED;MESSAGE:Over' });
+    await expect(api.getJson('/configs', { forEverybody: true })).rejects.toMatchObject({ status: 401 });
+    await api.downloadBytes(`${addressOf(stranger)}/file`);
+    expect(events.sessionRefused).not.toHaveBeenCalled();
+    await expect(api.getJson('/balance')).rejects.toMatchObject({ status: 401 });
+    expect(events.sessionRefused).toHaveBeenCalledOnce();
+  });
+
   it('takes no token, and shows the next customer nothing, when an answer comes after the sign-out', async () => {
     const { api, storeData, signIn, events } = makeClient();
     answer = async (c) => {

@@ -201,9 +201,13 @@ export class ApiClient {
       // As it is now: the token may change while the call is on its way.
       const data = await this.storeData.loadStoreData();
       call = this.#callFor(plan, { data, app });
+      // Whoever is shown no token can't say that it is over.
+      const showsToken = this.#isOurs(call) && !call.isForEverybody;
+      if (!showsToken) session = undefined;
       finish = this.#record(call);
       let answer = await this.#send(call, { data, app });
-      const renewed = refusesToken(answer) && (await dataWithNewerToken(this.storeData, data, endedLines));
+      const renewed =
+        showsToken && refusesToken(answer) && (await dataWithNewerToken(this.storeData, data, endedLines));
       if (renewed) {
         session = this.#failures.session;
         answer = await this.#send(this.#callFor(plan, { data: renewed, app }), { data: renewed, app });
@@ -240,9 +244,12 @@ export class ApiClient {
     return this.recorder?.recordRequest(method, address);
   }
 
+  #isOurs({ url }: Call): boolean {
+    return url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
+  }
+
   async #send(call: Call, { data, app }: Asker): Promise<Answer> {
-    const isOurs = call.url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
-    if (!isOurs) return exchange(call);
+    if (!this.#isOurs(call)) return exchange(call);
     const { endedSessions, endedLines, liveState } = this.storeData;
     const session = { data, liveState };
     const headers = buildRequestHeaders({ config: this.config, session, app, isOpen: call.isForEverybody });
