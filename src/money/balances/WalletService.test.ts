@@ -129,6 +129,18 @@ describe('WalletService', () => {
     expect(calls.filter(({ path }) => path === WALLETS)).toHaveLength(1);
   });
 
+  it('asks for the main wallet alone when nobody has ever said which there are, nor does in time', async () => {
+    vi.useFakeTimers();
+    const { service, answers, amounts, calls } = await walletService([main]);
+    answers[WALLETS] = () => new Promise(() => {});
+    const refreshing = service.refreshBalances('2468');
+    await vi.advanceTimersByTimeAsync(3000);
+    await refreshing;
+    expect(amounts()).toEqual([['12', 1500.2]]);
+    expect(calls.at(-1)?.body).toMatchObject({ wallets: [{ code: 12, isMain: true }] });
+    vi.useRealTimers();
+  });
+
   it('a payment offers the stored wallets at once, and newer ones the next time', async () => {
     const { service, answers } = await walletService([main], { _ZMY_WALLETS: wallets });
     const { answer, send } = lateAnswer<object[]>();

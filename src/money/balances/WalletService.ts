@@ -11,6 +11,7 @@ import { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
 import { type Fields, flagOf, readRows, textOf } from '../../core/values/fieldReaders';
+import { inTime } from '../../core/values/inTime';
 import { whenTrue } from '../../core/whenTrue';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { PinKeeper } from '../../session/pin/PinKeeper';
@@ -106,14 +107,16 @@ export class WalletService {
     // That the back end wants a PIN is no news to somebody who was not asked for one.
     const { noLog = false, showErrors = pin !== '' } = options;
     const { ownNumber: msisdn } = this.storeData;
-    const wallets = (await this.findWallets()).map(walletToJson);
+    // The one that every account has will do where nobody says in time which there are.
+    const found = await inTime(this.findWallets());
+    const wallets = found ?? readRows([{ code: mainWalletCode() }], readWallet);
     // For the next line this PIN would be a wrong one.
     if (msisdn !== this.storeData.ownNumber) throw new Error('The line has changed meanwhile');
     const asked = ++this.#askedLast;
     try {
       const answer = await this.api.postWithPin(
         '/wallet-manager/zmy/balances',
-        (scramble) => ({ msisdn, pin: pin && scramble(pin), wallets }),
+        (scramble) => ({ msisdn, pin: pin && scramble(pin), wallets: wallets.map(walletToJson) }),
         { query: { noLog } },
       );
       const rows = readRows(answer, (row) => row);
