@@ -9,19 +9,21 @@ const WITHDRAWAL = {
 const DOCUMENT = /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//;
 /** The worker may end after half a minute, and this with it: the two ways are seldom that far apart. */
 const told = new Set();
+/** How many have signed out. What was about to be shown then was for one of them. */
+let gone = 0;
 
 addEventListener('push', (event) => event.waitUntil(takePush(event.data.json())));
 addEventListener('message', (event) => event.waitUntil(takeWord(event.data)));
 
 /** Of a running app, which tells the customer itself while it is in sight. */
-async function takeWord({ isTold, ...message }) {
-  if (isNews(message) && !isTold) await show(notificationOf(message));
+async function takeWord({ isOver, isTold, ...message }) {
+  if (isOver) gone += 1;
+  else if (isTold) isNews(message);
+  else if ((await letAppTell()) && isNews(message)) await show(notificationOf(message));
 }
 
 async function takePush(message) {
-  const isAppSeen = (await findApps()).some(({ visibilityState }) => visibilityState === 'visible');
-  // It tells by itself, unless its line is broken.
-  if (isAppSeen) await pause(2000);
+  if (!(await letAppTell())) return;
   const notification = notificationOf(message);
   const { tag } = notification;
   const silent = !isNews(message);
@@ -32,6 +34,14 @@ async function takePush(message) {
   // What is closed at once may stay for good.
   await pause(1000);
   for (const shown of await registration.getNotifications({ tag })) shown.close();
+}
+
+/** An app in sight tells by itself, unless its line is broken. False when the customer has signed out meanwhile. */
+async function letAppTell() {
+  const before = gone;
+  const isAppSeen = (await findApps()).some(({ visibilityState }) => visibilityState === 'visible');
+  if (isAppSeen) await pause(2000);
+  return gone === before;
 }
 
 /** True once for each message. */

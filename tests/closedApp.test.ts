@@ -2,6 +2,7 @@ import type { Page, Worker } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { pushSender } from '../sandbox/push/keys';
 import { sees, tap } from './support/fingers';
+import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -37,6 +38,23 @@ test('an app in sight tells by itself; what its own line has missed comes as a n
   await expect.poll(shown).toMatchObject([{ silent: true }]);
   await push({ identifier: 'missed', title: 'Bonjour', body: 'À samedi', language: 'fr' });
   await expect.poll(shown).toMatchObject([{}, { title: 'Bonjour', body: 'À samedi', silent: false }]);
+});
+
+test('a tab behind the one in sight says nothing of what that one has told, nor does anything after a sign-out', async () => {
+  const { page, worker, push } = await takeReachablePhone();
+  const staysSilent = async () => {
+    await page.waitForTimeout(2500);
+    expect(await worker.evaluate('shown')).toEqual([]);
+  };
+  await page.evaluate(async () => {
+    const { active } = await navigator.serviceWorker.ready;
+    const message = { identifier: 'heard twice', title: 'Bonjour', body: 'À samedi', language: 'fr' };
+    for (const isTold of [false, true]) active?.postMessage({ ...message, isTold });
+  });
+  await staysSilent();
+  await push({ identifier: 'late', title: 'Naledi', body: '250 P sont dus', language: 'fr' });
+  await signOut(page);
+  await staysSilent();
 });
 
 /** `push` hands the app's worker what the sandbox has sent last, or something else. */

@@ -58,8 +58,9 @@ export async function closeSystemNotifications(address?: string): Promise<void> 
 
 /** The next customer of this phone gets none of this one's: neither those that still wait to be read nor new ones. */
 export async function endSystemNotifications(): Promise<void> {
-  await closeSystemNotifications();
   const worker = await navigator.serviceWorker?.getRegistration();
+  worker?.active?.postMessage({ isOver: true });
+  await closeSystemNotifications();
   if (worker) await closePushAddress(worker);
 }
 
