@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { configValue, isConfigKnown } from '../../backend/configValue';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
@@ -22,7 +23,8 @@ export function LoyaltyCard() {
     const timer = setTimeout(() => setIsAwaited(false), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
-  if (configValue(WISH, 'boolean', false)) return <Points />;
+  // While the line is changed, the page of the former one is still there.
+  if (configValue(WISH, 'boolean', false)) return <Points key={container.get(StoreData).ownNumber} />;
   return isAwaited && !isConfigKnown(WISH) ? <SkeletonBox height={65} radius="var(--radius-m)" /> : null;
 }
 
