@@ -44,6 +44,17 @@ export const colours: Family = {
         decoration: { filled: SAND, border: { type: 'outline', radius: '8:8,8:8,8:8,8:8' } },
       },
     }),
+    piece('Des boutons côte à côte.', 'Buttons side by side.', {
+      type: 'Segment',
+      name: 'span',
+      initialValue: 'day',
+      selected: { color: '#ffffff', background: GREEN },
+      unselected: { color: INK, background: SAND },
+      buttons: [
+        { value: 'day', label: '%DAY' },
+        { value: 'week', label: '%WEEK' },
+      ],
+    }),
     piece('Ce qui est choisi.', 'What is chosen.', {
       type: 'Form',
       id: 'chosen',

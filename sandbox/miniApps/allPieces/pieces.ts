@@ -169,8 +169,17 @@ const display: Family = {
       fill: 'outline',
       size: 32,
       color: 'theme:error',
-      click_event: "toast('♥')",
     }),
+    piece(
+      'Une icône à toucher, avec un mot pour qui ne la voit pas.',
+      'An icon to be tapped, with a word for those who can’t see it.',
+      {
+        type: 'Container',
+        padding: '10,10,10,10',
+        click_event: "toast('♥')",
+        child: row({ type: 'IonIcon', data: 'heart' }, { type: 'Text', data: '', semanticsLabel: '%HELLO' }),
+      },
+    ),
     piece('Un texte en code QR.', 'A text as a QR code.', {
       type: 'QRCode',
       data: computed("'tel:' + _msisdn()"),
@@ -394,9 +403,8 @@ const forms: Family = {
         { value: 'week', label: '%WEEK' },
       ],
     }),
-    field('Le nom d’une réponse, sans bouton.', 'The name of an answer, without a button.', {
+    piece('Le nom d’une réponse, sans bouton.', 'The name of an answer, without a button.', {
       type: 'SegmentButton',
-      name: 'name',
       value: 'day',
       label: '%DAY',
     }),

@@ -9,6 +9,8 @@ beforeAll(criticizeScripts);
 afterEach(() => vi.restoreAllMocks());
 
 const computed = (script: string) => ({ type: 'DynamicText', data: `\${${script}}` });
+const box = (look: object) => ({ type: 'Container', ...look });
+const field = (validator: object) => ({ type: 'TextField', name: 'a', validator });
 const form = (...names: string[]) => ({
   type: 'Form',
   id: 'f',
@@ -30,6 +32,25 @@ test.each([
   [computed('later()'), 'TEST: an attribute can’t wait for this'],
   [computed('if (1) { a = 5; }\na'), 'line 2: "a" ends with the { } that names it; name it before'],
   [{ type: 'Text', data: '%TITLE' }, 'TEST › Text.data: there is no text "TITLE"'],
+  [computed("'for ' + nme"), 'TEST › DynamicText.data, line 1: nothing has set "nme"'],
+  [box({ color: 'red' }), 'TEST › Container.color: "red" is no colour'],
+  [
+    box({ shape: { side: { color: '#000' } } }),
+    'TEST › Container.shape.side: it does nothing without "style"',
+  ],
+  [
+    { type: 'Row', children: [], mainAxisAlignment: 'between' },
+    'Row.mainAxisAlignment: "between" is none of "start"',
+  ],
+  [
+    { type: 'Text', data: '', style: { size: 30 } },
+    'Text.style.size: there is no such name; it may be color',
+  ],
+  [
+    field({ requierd: { value: true } }),
+    'TextField.validator.requierd: there is no such name; it may be required',
+  ],
+  [field({ minLength: 3 }), 'TEST › TextField.validator.minLength: write {"value": 3}'],
   [form('a', 'a'), 'TEST › a: two fields of a form have this name'],
   [form(`a\${1}`), `TEST › a\${1}: the name of a field is never computed`],
   [
@@ -44,7 +65,7 @@ test.each([
   expect(screen.text).not.toContain('[object');
 });
 
-test('a step that takes over the name of another, and functions of fields that are still to come, are no faults', async () => {
+test('a step that takes over the name of another, and functions of fields that are still to come, are no faults, nor names that may be missing', async () => {
   const warned = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const step = (when: string) => ({ type: 'Controller', visibility: { when }, child: form('a').child });
   const steps = {
@@ -55,6 +76,8 @@ test('a step that takes over the name of another, and functions of fields that a
     type: 'Column',
     children: [
       computed("'' + form_a() + f_is_valid()"),
+      computed("if (nobody != null) nobody else somebody ?? ''"),
+      { type: 'Row', children: [], crossAxisAlignment: 'baseline', textBaseline: 'alphabetic' },
       computed('b = 0; if (1) { b = 5; }\nfor i in [1] { c = i; }\nc = b; for c in [b] c'),
       { ...form(), child: steps },
     ],

@@ -1,6 +1,7 @@
 import { connectScriptHost, type ScriptCritic } from '../../script';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { onPublished } from '../services/onPublished';
+import { findForeignNames } from './findForeignNames';
 import { findLostNames } from './findLostNames';
 import { startTelling, tellAnew, tellAuthor } from './tellAuthor';
 import { type PageText, textsIn } from './textsIn';
@@ -11,6 +12,8 @@ const texts = new Map<string, readonly PageText[]>();
 const scripts = new WeakMap<object, string>();
 /** An error that ends a run passes through all that lies around its cause. */
 const known = new WeakSet<object>();
+/** Names that the page or the app has to set. */
+const foreign = new WeakSet<object>();
 
 /** Tells the authors of published pages what fails in their scripts: the page, the line, and why. */
 export function criticizeScripts(): void {
@@ -45,6 +48,7 @@ interface Position {
 const critic: ScriptCritic = {
   read(text, program) {
     noteParts(program, text);
+    for (const part of findForeignNames(program)) foreign.add(part);
     for (const part of findLostNames(program)) {
       const { name } = part;
       // Pages know what their first script has named.
@@ -69,6 +73,10 @@ const critic: ScriptCritic = {
     } else if (callee && !comesWithElement(callee.name)) {
       tellOfScript(scripts.get(part), position, `there is no function "${callee.name}"`);
     }
+  },
+
+  missed(part) {
+    if (foreign.has(part)) tellOfScript(scripts.get(part), part, `nothing has set "${part.name}"`);
   },
 };
 

@@ -1,6 +1,6 @@
 import type { ScriptCritic } from '../../script';
 
-type Program = Parameters<ScriptCritic['read']>[1];
+export type Program = Parameters<ScriptCritic['read']>[1];
 
 interface Part {
   readonly kind: string;
@@ -53,5 +53,6 @@ export function findLostNames(program: Program): NamedPart[] {
   return lost;
 }
 
-const isPart = (part: unknown): part is Part => typeof part === 'object' && part !== null && 'kind' in part;
-const isName = (part: unknown): part is NamedPart => isPart(part) && part.kind === 'identifier';
+export const isPart = (part: unknown): part is Part =>
+  typeof part === 'object' && part !== null && 'kind' in part;
+export const isName = (part: unknown): part is NamedPart => isPart(part) && part.kind === 'identifier';

@@ -31,13 +31,6 @@ export function tellOfElement(page: string, element: object, problem: unknown, a
   tellAuthor(attribute ? `${place}.${attribute}` : place, problem, JSON.stringify(element));
 }
 
-/** Mostly a slip of the pen, and nothing else would tell. */
-export function tellOfUnknown(page: string, element: object, known: object): void {
-  for (const name of Object.keys(element)) {
-    if (name !== 'type' && !(name in known)) tellOfElement(page, element, 'it knows no such attribute', name);
-  }
-}
-
 export function logForAuthor(text: string): void {
   if (isListening) console.log(text);
 }

@@ -9,10 +9,19 @@ it.each([
   [true, 'a part of a text', { ...text, textSpan: { children: [{ text: 'a', style: { color: '#333' } }] } }],
   [true, 'a filled field', { type: 'TextField', decoration: { filled: '#ffffff' } }],
   [true, 'what is chosen', { type: 'Selector', selectedColor: '#ffffff' }],
+  [true, 'a button without a ground', { type: 'ZButton', text: 'a', fill: 'clear', foregroundColor: '#333' }],
+  [true, 'a frame of a button', { type: 'OutlinedButton', child: text, foregroundColor: '#333' }],
+  [true, 'what may be chosen', { type: 'Segment', unselected: { color: '#333' } }],
   [false, 'the theme’s colours', { type: 'Container', color: 'theme:primary', child: text }],
   [false, 'an icon', { type: 'IonIcon', data: 'star', color: '#f5a623' }],
   [false, 'a line', { type: 'Container', shape: { side: { style: 'solid', color: '#000000' } } }],
   [false, 'a button', { type: 'ZButton', backgroundColor: '#0b6e4f', textStyle: { color: '#ffffff' } }],
+  [false, 'a button with a ground', { type: 'ZButton', text: 'a', foregroundColor: '#333' }],
+  [
+    false,
+    'an icon to be tapped',
+    { type: 'ZButton', icon: 'star', fill: 'clear', foregroundColor: '#f5a623' },
+  ],
   [false, 'an area to be tapped', { type: 'Container', color: '#00ffffff' }],
 ])('%s for %s', (isOwn, _what, element) => {
   expect(hasOwnColors({ type: 'Root', body: { type: 'Column', children: [element] } })).toBe(isOwn);

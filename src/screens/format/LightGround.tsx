@@ -4,6 +4,7 @@ import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { isRecord } from '../../core/values/fieldReaders';
 import { paintPart } from '../../widgets/theme/followTheme';
+import type { ScreenNode } from './attributes';
 
 /** A screen with colours of its own is designed for a light ground: the page or sheet beneath keeps to one, also at night. */
 export function LightGround({ screen }: { screen: unknown }) {
@@ -28,14 +29,26 @@ const GROUNDS: Record<string, string> = {
   Dropdown: 'dropdownColor',
 };
 
-/** Whether it gives a ground, or words upon one, a colour that no theme changes. Icons, lines and buttons don't count. */
+/** Whether it gives a ground, or words upon one, a colour that no theme changes. Icons, lines and filled buttons don't count. */
 export function hasOwnColors(part: unknown): boolean {
   if (Array.isArray(part)) return part.some(hasOwnColors);
   if (!isRecord(part)) return false;
-  const { type, style, labelStyle, filled } = part;
-  const words = [style, labelStyle].map((look) => isRecord(look) && look.color);
+  const { type, style, labelStyle, unselected, filled } = part;
+  const words = [style, labelStyle, unselected].map((look) => isRecord(look) && look.color);
   const ground = part[GROUNDS[String(type)] ?? ''];
-  return [ground, filled, ...words].some(isOwnColor) || Object.values(part).some(hasOwnColors);
+  return (
+    [ground, filled, wordsOfBareButton(part), ...words].some(isOwnColor) ||
+    Object.values(part).some(hasOwnColors)
+  );
+}
+
+/** The colour of words that stand on the page's ground, as the button has none. */
+function wordsOfBareButton({ type, fill, text, backgroundColor, foregroundColor }: ScreenNode): unknown {
+  const isBare =
+    type === 'ZButton'
+      ? text && /^(clear|outline)$/.test(String(fill))
+      : /^(Outlined|Text)B/.test(String(type)) && !backgroundColor;
+  return isBare && foregroundColor;
 }
 
 /** What can't be seen at all is there to be tapped. */

@@ -1,7 +1,8 @@
 import { computed } from '@preact/signals';
 import type { ComponentChildren, ComponentType, VNode } from 'preact';
 import { useErrorBoundary, useMemo, useRef } from 'preact/hooks';
-import { tellOfElement, tellOfUnknown } from '../authors/tellAuthor';
+import { checkElement } from '../authors/checkElement';
+import { tellOfElement } from '../authors/tellAuthor';
 import type { AttributeType, ScreenNode } from './attributes';
 import type { Place } from './Place';
 
@@ -37,7 +38,7 @@ export function kind<T extends Types>(
   const entries = Object.entries(types);
 
   function read(node: ScreenNode, place: Place): Attributes<T> | null {
-    if (import.meta.env.DEV) tellOfUnknown(place.context.data.page.code, node, types);
+    if (import.meta.env.DEV) checkElement(place.context.data.page.code, node, types);
     const values: Record<string, unknown> = {};
     for (const [name, type] of entries) {
       try {

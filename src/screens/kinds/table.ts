@@ -13,7 +13,7 @@ import { Card } from './layout/Card';
 import { Container } from './layout/Container';
 import { Flexible, Spacer } from './layout/Flexible';
 import { Column, Row } from './layout/flow';
-import { Scaffold } from './layout/Scaffold';
+import { Root, Scaffold } from './layout/Scaffold';
 import { SizedView } from './layout/SizedView';
 import { FutureView } from './lists/FutureView';
 import { GridView, ListView, WrapView } from './lists/lists';
@@ -25,7 +25,7 @@ import { VisibilityControl } from './reactive/VisibilityControl';
 
 /** Every kind of elements by the name that screens have for it. A new one is a file beside the others and a line here. */
 export const kinds: Readonly<Record<string, ScreenKind>> = {
-  Root: Scaffold,
+  Root,
   Scaffold,
   AppBar,
   Row,

@@ -1,4 +1,6 @@
+import type { IdentifierNode } from '../parser/SyntaxNode';
 import type { RunBudget } from '../RunBudget';
+import { scriptHost } from '../scriptHost';
 import type { Interpreter } from './Interpreter';
 import type { Variable } from './Variables';
 
@@ -39,9 +41,11 @@ export class Scope {
     return new Scope(this.interpreter, this.budget, this.globals, this);
   }
 
-  /** Null for a name that was never assigned. */
-  lookup(global: Variable): unknown {
-    return (this.find(global) ?? global).value ?? null;
+  /** Null for a name that was never assigned: whoever reads it as one gives its node, so that its author is told. */
+  lookup(global: Variable, node?: IdentifierNode): unknown {
+    const { value } = this.find(global) ?? global;
+    if (value === undefined && node) scriptHost.critic?.missed(node);
+    return value ?? null;
   }
 
   /** Assigns the nearest variable of that name; without one, this scope gets a new one. */

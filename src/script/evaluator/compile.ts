@@ -71,7 +71,7 @@ const compilers: Compilers = {
 
   identifier(node, places) {
     const place = placeOf(node.name, places);
-    return (scope) => scope.lookup(scope.globals[place]!);
+    return (scope) => scope.lookup(scope.globals[place]!, node);
   },
 
   literal({ value }) {

@@ -41,7 +41,7 @@ const rules: Rules = {
   },
 
   async identifier(node, scope) {
-    return scope.lookup(scope.interpreter.variables.named(node.name));
+    return scope.lookup(scope.interpreter.variables.named(node.name), node);
   },
 
   async literal(node) {

@@ -54,7 +54,7 @@ function textKind(data: AttributeType<string>): ScreenKind {
       textAlign: oneOf(ALIGNMENTS),
       overflow: text,
       maxLines: number,
-      semanticsLabel: text,
+      semanticsLabel: textValue,
       softWrap: or(boolean, true),
       textDirection: oneOf({ rtl: 'rtl' } as const),
       textScaleFactor: number,
