@@ -344,7 +344,7 @@ describe('a call that must not be done twice', () => {
       const token = c.req.header('authorization')!.slice('Bearer '.length);
       const hidden = c.req.query('pin') ?? (await c.req.json()).pin;
       const pin = unscramble(hidden, '71000001', TEST_PHONE.uuid, token);
-      return c.json({ pin }, 200, { __set_wuru_token__: `token ${ids.size} of a session` });
+      return c.json({ pin, txnid: 'A1' }, 200, { __set_wuru_token__: `token ${ids.size} of a session` });
     };
     const ask = () => api.postWithPin('/balances', (scramble) => ({ pin: scramble('2468') }));
     const get = () => api.getWithPin('/encrypt', (scramble) => ({ pin: scramble('2468') }));
@@ -355,7 +355,7 @@ describe('a call that must not be done twice', () => {
       { outcome: 'sent', answer: { pin: '2468' } },
       { pin: '2468' },
     ]);
-    expect(await ask()).toEqual({ pin: '2468' });
+    expect(await ask()).toMatchObject({ pin: '2468' });
     expect(ids.size).toBe(4);
   });
 
@@ -461,7 +461,7 @@ describe('a call that must not be done twice', () => {
     answer = refuse(400, { message: '99033;Pas de compte' });
     expect(await pay()).toMatchObject({ outcome: 'refused', error: { code: '99033' } });
     answer = (c) => c.json({ status: 400, message: 'Solde insuffisant' });
-    expect(await pay()).toEqual({ outcome: 'unknown', words: 'Solde insuffisant' });
+    expect(await pay()).toMatchObject({ outcome: 'unknown', answer: { message: 'Solde insuffisant' } });
     answer = (c) => c.json({ status: 502, error: 'Bad Gateway', message: 'No server is available' });
     expect(await pay()).toEqual({ outcome: 'unknown' });
     answer = refuse(500, { message: 'Internal server error' });

@@ -14,7 +14,8 @@ export class RepeatableCall {
     const id = this.#lost?.deed === deed ? this.#lost.id : randomUuid();
     const result = await sendOnce(api, (scramble) => ({ ...makeCall(scramble), id }));
     const wasSent = result.outcome !== 'refused' || result.error.status !== 0;
-    if (wasSent) this.#lost = result.outcome === 'unknown' ? { deed, id } : undefined;
+    const isLost = result.outcome === 'unknown' && result.answer === undefined;
+    if (wasSent) this.#lost = isLost ? { deed, id } : undefined;
     return result;
   }
 }

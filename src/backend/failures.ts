@@ -1,9 +1,11 @@
+import type { DataMap } from '../core/StoreData';
+
 /** The network was lost, or nothing came in time, or what came is neither a yes nor a no. */
 export class NoAnswer extends Error {
   constructor(
     cause: unknown,
     /** What the back end says in place of both. */
-    readonly words?: string,
+    readonly answer?: DataMap | string,
   ) {
     super('No answer', { cause });
   }

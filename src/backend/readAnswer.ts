@@ -62,7 +62,7 @@ function wordsOf(value: unknown): string | undefined {
   return isRecord(value) || words.startsWith('CODE:') ? words : undefined;
 }
 
-function jsonOrText(text: string): unknown {
+export function jsonOrText(text: string): unknown {
   const value = parseJson(text);
   return value === undefined ? text : value;
 }

@@ -1,15 +1,30 @@
 import type { DataMap } from '../core/StoreData';
-import { fieldsOf, isRecord } from '../core/values/fieldReaders';
+import { type Fields, fieldsOf, isRecord } from '../core/values/fieldReaders';
 import { NoAnswer, OWN_NO, Refusal } from './failures';
-import { type Answer, decodeBody, looksLikeWebPage, parseJson } from './readAnswer';
+import { type Answer, decodeBody, jsonOrText, looksLikeWebPage, parseJson } from './readAnswer';
 
 export interface Expected {
-  /** A field of the answer that has to say "OK" or 200. */
+  /** A field of the answer that has to say "OK" or 200: nothing else proves a yes. */
   okKey?: string;
-  /** The back end may say yes in a plain text. */
-  takesText?: boolean;
-  /** A yes names the payment or the new balance. Without them a sentence may say anything, such as that all is closed. */
-  namesPayment?: boolean;
+  /** Nothing in a yes is ever read, so the back end may send an empty one. */
+  mayBeEmpty?: boolean;
+}
+
+type Verdict =
+  /** Proven by a status, a reference, a new balance, or a bare "OK". */
+  | 'yes'
+  | 'no'
+  /** A sentence, or a record, that may mean anything: "Paiement effectué", or that all is closed. */
+  | 'said'
+  /** None of the back end's own, or nothing that makes sense. */
+  | 'nothing';
+
+interface Judgement {
+  verdict: Verdict;
+  /** All that has come, as one record, or as a text. */
+  answer: DataMap | string;
+  /** The reason of a refusal; else the back end's first words. */
+  words?: string;
 }
 
 /** In a success, a text may also hold a code for the customer. */
@@ -21,47 +36,70 @@ const BALANCE_KEYS = ['newbalance', 'newBalance'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
 const NAME_OF_ERROR = /^(?!SUCCESS|OK$)[A-Z]+(_[A-Z]+)*$/;
 
-/** Gives whatever stands under these names. */
-type Find = (...keys: string[]) => readonly unknown[];
-
 /**
  * What an answer says about a payment or a new PIN: a yes is given, a no is thrown as a `Refusal`. Only the back end's
  * own words are either; after anything else it may have been done, and that counts as `NoAnswer`.
  */
-export function readVerdict(answer: Answer, { okKey, takesText, namesPayment }: Expected): DataMap | string {
-  const isSuccess = answer.status === 200;
-  const { text, records, words } = unpack(decodeBody(answer).trim());
-  const find: Find = (...keys) =>
-    keys.flatMap((key) => records.map((record) => record[key])).filter((each) => (each ?? '') !== '');
-  const statuses = find(...STATUS_KEYS);
-  const verdicts = okKey ? find(okKey) : [];
-
-  const refusal = words.find((each) => (isSuccess ? BEGINS_WITH_REFUSAL : OWN_NO).test(each));
-  const saysNo = statuses.includes('KO') || verdicts.some(isNo);
-  if (refusal || (isSuccess && saysNo)) {
-    throw new Refusal(refusal ?? words[0], find('status')[0] ?? answer.status);
+export function readVerdict(answer: Answer, expected: Expected): DataMap | string {
+  const text = decodeBody(answer).trim();
+  const value = looksLikeWebPage(text) ? null : jsonOrText(text);
+  if (answer.status !== 200) {
+    const refusal = unpack(value).words.find((each) => OWN_NO.test(each));
+    if (refusal) throw new Refusal(refusal, fieldsOf(value).status || answer.status);
+    // Whatever a gateway says is not for customers.
+    throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`);
   }
-  const isFailure = saysFailure(find);
-  const isClean = records.length > 0 && !isFailure && !namesError(find);
-  const isProven = !namesPayment || words.every(isOk) || find(...REFERENCE_KEYS, ...BALANCE_KEYS).length > 0;
-  const saysYes = isClean && isProven && [...statuses, ...verdicts].every(isOk);
-  if (isSuccess && saysYes && (!okKey || verdicts.length)) return Object.assign({}, ...records);
-  if (isSuccess && takesText && isText(text)) return text;
-  // Whatever a gateway says is not for customers.
-  throw new NoAnswer(
-    `Neither a yes nor a no, with status ${answer.status}`,
-    isSuccess && records.length && !isFailure ? words[0] : undefined,
-  );
+  const { verdict, answer: found, words } = judge(value, expected);
+  if (verdict === 'yes') return found;
+  if (verdict === 'no') throw new Refusal(words, fieldsOf(found).status || 200);
+  throw new NoAnswer('Neither a yes nor a no', verdict === 'said' ? found : undefined);
 }
 
-/** Some services pack their own answer into the `body` of another, as a record, as its JSON, or in words. */
-function unpack(answer: string) {
-  const value = parseJson(answer);
-  const text = value === undefined && !looksLikeWebPage(answer) ? answer : value;
+/** What an answer with status 200 says about what was asked. All that depends on a yes is decided here. */
+export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = {}): Judgement {
+  const { records, words, own } = unpack(value);
+  const find = (...keys: string[]) => records.flatMap((record) => valuesOf(record, keys));
+  const answer = records.length ? Object.assign({}, ...records) : (words[0] ?? '');
+  const verdicts = okKey ? find(okKey) : [];
+  const refusal = words.find((each) => BEGINS_WITH_REFUSAL.test(each));
+  if (refusal || find(...STATUS_KEYS).includes('KO') || verdicts.some(isNo)) {
+    return { verdict: 'no', answer, words: refusal ?? words[0] };
+  }
+  if (isEmpty(value)) return { verdict: mayBeEmpty && !okKey ? 'yes' : 'nothing', answer };
+  if (!answer || saysFailure(find)) return { verdict: 'nothing', answer };
+
+  const isProven = okKey
+    ? verdicts.length > 0
+    : [...valuesOf(own, STATUS_KEYS), ...find(...REFERENCE_KEYS, ...BALANCE_KEYS)].length > 0 ||
+      [...words, ...find('code')].some(isOk);
+  const isClean = !namesError(find) && [...find(...STATUS_KEYS), ...verdicts].every(isOk);
+  return { verdict: isProven && isClean ? 'yes' : 'said', answer, words: words[0] };
+}
+
+/**
+ * Some services pack their own answer into the `body` of another, as a record, as its JSON, or in words. Then the outer
+ * one only says that it has been delivered.
+ */
+function unpack(value: unknown) {
   const { body } = fieldsOf(value);
   const packed = typeof body === 'string' ? (parseJson(body) ?? body) : body;
   const records = [value, packed].filter(isRecord);
-  return { text, records, words: [text, ...records.map(({ message }) => message), packed].filter(isText) };
+  return {
+    records,
+    words: [value, ...records.map(({ message }) => message), packed].filter(isText),
+    own: fieldsOf(isEmpty(packed ?? '') ? value : packed),
+  };
+}
+
+/** Gives whatever stands under these names. */
+type Find = (...keys: string[]) => readonly unknown[];
+
+function valuesOf(record: Fields, keys: readonly string[]): unknown[] {
+  return keys.map((key) => record[key]).filter((each) => (each ?? '') !== '');
+}
+
+function isEmpty(value: unknown): boolean {
+  return value === '' || (isRecord(value) && valuesOf(value, Object.keys(value)).length === 0);
 }
 
 /** As gateways write it that answer with status 200 whatever happens. */
@@ -82,7 +120,7 @@ function isText(value: unknown): value is string {
 }
 
 /** As the back end writes that all went well: "OK", "SUCCESS", 200. */
-export function isOk(value: unknown): boolean {
+function isOk(value: unknown): boolean {
   return /^(ok|success)$/i.test(String(value)) || isWithin(value, 200);
 }
 

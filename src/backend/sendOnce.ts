@@ -21,6 +21,8 @@ export interface OnceCall extends Expected {
   hasOtherPin?: boolean;
   /** Told at once: a blocked customer, say, first gets a way out, and the call waits for that. */
   onRefused?: () => void;
+  /** The back end has said no after all, when nobody waited any more. */
+  onLateRefusal?: (error: ApiError) => void;
 }
 
 /**
@@ -32,26 +34,30 @@ export type Outcome =
   | { outcome: 'refused'; error: ApiError }
   | {
       outcome: 'unknown';
-      /** What the back end has said all the same. */
-      words?: string;
+      /** What has come all the same. It may mean anything. */
+      answer?: DataMap | string;
     };
 
 /** For what must not be done twice, such as a payment or a new PIN: goes out once, whatever breaks. Never fails. */
 export async function sendOnce(api: ApiClient, makeCall: (scramble: Scramble) => OnceCall): Promise<Outcome> {
   let call: OnceCall | undefined;
-  let words: string | undefined;
+  let said: DataMap | string | undefined;
   const read = (answer: Answer) => {
     try {
       return readVerdict(answer, call!);
     } catch (failure) {
       if (failure instanceof Refusal) call?.onRefused?.();
-      if (failure instanceof NoAnswer) words = failure.words;
+      if (failure instanceof NoAnswer) said = failure.answer;
       throw failure;
     }
   };
+  let isGivenUp = false;
   let giveUp = () => {};
   const isTooLate = new Promise<never>((_resolve, reject) => {
-    giveUp = () => reject(new NoAnswer('The customer waits no longer'));
+    giveUp = () => {
+      isGivenUp = true;
+      reject(new NoAnswer('The customer waits no longer'));
+    };
   });
   const result = await outcomeOf(() => {
     const answer = api.postOnce((scramble) => {
@@ -59,10 +65,13 @@ export async function sendOnce(api: ApiClient, makeCall: (scramble: Scramble) =>
       if (call.patience) setTimeout(giveUp, call.patience);
       return call;
     }, read);
+    answer.catch((error) => {
+      if (isGivenUp && isRefusal(error)) call?.onLateRefusal?.(error);
+    });
     return Promise.race([answer, isTooLate]);
   });
   if (result.outcome !== 'unknown') return result;
-  return call ? { ...result, words } : nothingSent();
+  return call ? { ...result, answer: said } : nothingSent();
 }
 
 /** What becomes of what `send` lets go, on whatever road: it gives a yes, or throws what has come instead. */

@@ -1,10 +1,14 @@
 import { type Fields, fieldsOf, textOf } from '../core/values/fieldReaders';
 import { ApiError } from './ApiError';
+import { judge } from './readVerdict';
 
-/** For answers that may say nothing of a status: only a plain no is one, and its reason is thrown. */
+/**
+ * For answers that needn't prove anything: only a plain no is one, and its reason is thrown. Where no money moves, a
+ * status is enough for that.
+ */
 export function unlessRefused(answer: unknown): Fields {
   const fields = fieldsOf(answer);
-  const isNo = fields.responseStatus === 'KO' || Number(fields.status) >= 400;
+  const isNo = judge(answer).verdict === 'no' || Number(fields.status) >= 400;
   if (isNo) throw new ApiError(textOf(fields.message) ?? '', 200);
   return fields;
 }

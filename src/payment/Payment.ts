@@ -40,6 +40,11 @@ export interface Payment {
    * the app may be closed at any moment. What it gives takes the note back after a refusal.
    */
   noteSending?: () => Promise<() => Promise<void>>;
+  /**
+   * Looks whether it has been done, where a list or the history shows that: asked when the back end's answer may mean
+   * anything. The PIN is given as it was typed.
+   */
+  isDone?: (pin: string | null) => Promise<boolean>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */
@@ -90,8 +95,8 @@ export interface Order {
   refusalFrame?: string;
   /** A field of the answer that has to say "OK" or 200. */
   okKey?: string;
-  /** Its yes may be nothing but a sentence, although money moves: most name the payment. */
-  answersInWords?: boolean;
+  /** Nothing in its yes is ever read, so that may be empty. So it is where airtime pays, or a notice tells of it. */
+  mayBeEmpty?: boolean;
   /** Shown after success. */
   done: Receipt | Notice;
   /** Code of the account whose balance the receipt tells, where that isn't the one that pays. */
@@ -102,8 +107,10 @@ export interface Order {
   failedEvent?: PaymentEvent;
   /** Where the customer sees what has become of it; by default the history of the account that pays, null for none. */
   place?: Place | null;
-  /** In place of the words for an end that nobody knows. "{REASON}" in them stands for what the back end has said. */
+  /** In place of the words for an end that nobody knows. */
   unknownText?: string;
+  /** Without a place: how the customer finds out what has become of it, whatever the back end has said. */
+  traceText?: string;
   /** Milliseconds until silence means that nobody knows. */
   patience?: number;
   /** It carries another PIN than that of the money account, such as a line's. */
@@ -117,11 +124,8 @@ export type Receipt = Omit<RecapSheetOptions, 'loadBalance'>;
 
 export interface Notice {
   message: string;
-  /**
-   * The back end's own words take the message's place, where it says any. They may say anything: this looks whether it
-   * has been done.
-   */
-  ownWords?: () => Promise<boolean>;
+  /** The back end's own words take the message's place, where it says any. */
+  hasOwnWords?: boolean;
   /** A second line, such as "You will receive an SMS". */
   hint?: string;
   /** With a second button: once more. */

@@ -19,6 +19,7 @@ import { signedInStore } from '../testing/signedInStore';
 import { askToConfirm } from '../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../widgets/dialogs/showUnderWayDialog';
 import { takeLastLook } from './lastLook/takeLastLook';
 import { NOTES } from './notes/notePayment';
 import { tellLostPayments } from './notes/tellLostPayments';
@@ -31,6 +32,7 @@ vi.mock('../backend/tracking', () => ({ trackEvent: vi.fn() }));
 vi.mock('../session/pin/askPin', () => ({ askPin: vi.fn() }));
 vi.mock('../widgets/dialogs/askToConfirm', () => ({ askToConfirm: vi.fn() }));
 vi.mock('../widgets/dialogs/showErrorDialog', () => ({ showErrorDialog: vi.fn() }));
+vi.mock('../widgets/dialogs/showUnderWayDialog', () => ({ showUnderWayDialog: vi.fn() }));
 vi.mock('../widgets/dialogs/showSuccessDialog', () => ({ showSuccessDialog: vi.fn() }));
 vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('./lastLook/takeLastLook', () => ({ takeLastLook: vi.fn() }));
@@ -237,13 +239,43 @@ it.each<[string, Outcome, Partial<Order>, string[]]>([
   expect(renewPrices).toHaveBeenCalledOnce();
 });
 
-it.each([
-  ['Solde insuffisant.', 'Solde insuffisant : qui sait ?'],
-  [undefined, 'PAYMENT.NO_ANSWER : qui sait ?'],
-])('an end that nobody knows is told with whatever the back end has said: %s', async (words, told) => {
-  answers({ outcome: 'unknown', words });
-  expect(await pay(payment({ unknownText: '{REASON} : qui sait ?' }))).toBe('unknown');
-  expect(toldOfFailure()).toEqual([told]);
+it.each<[string, unknown, Partial<Payment>]>([
+  ['nobody can see', { message: 'Service indisponible.' }, {}],
+  ['nothing shows', 'Service indisponible', { isDone: async () => false }],
+  ['nobody can tell', 'Service indisponible', { isDone: () => Promise.reject(new Error('offline')) }],
+])('what the back end has said, and of which %s, is told as its words', async (_case, answer, more) => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  answers({ outcome: 'unknown', answer: answer as string });
+  const end = pay(payment({ place: null, unknownText: 'Qui sait ?', traceText: 'Regardez.' }, more));
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  expect(await end).toBe('unknown');
+  expect(showUnderWayDialog).toHaveBeenCalledExactlyOnceWith('CORVANE_ANSWER\nRegardez.', expect.anything());
+  expect([toldOfFailure(), vi.mocked(showSuccessDialog).mock.calls]).toEqual([[], []]);
+});
+
+it('a sentence counts as a yes once what it tells of shows', async () => {
+  answers({ outcome: 'unknown', answer: 'Retrait confirmé' });
+  const isDone = vi.fn(async () => true);
+  const done = { message: 'Fait', hasOwnWords: true };
+  expect(await pay(payment({ done }, { isDone }))).toBe('sent');
+  expect(isDone).toHaveBeenCalledExactlyOnceWith('2468');
+  expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe('Retrait confirmé');
+});
+
+it('a refusal that comes when nobody waits any more takes the note back, and says what was refused', async () => {
+  const takeBack = vi.fn();
+  let refuse: (error: ApiError) => void = () => {};
+  vi.mocked(sendOnce).mockImplementation(async (_api, makeCall) => {
+    refuse = makeCall((pin) => pin).onLateRefusal!;
+    return unknown;
+  });
+  await pay(payment({ unknownText: 'Qui sait ?' }, { noteSending: async () => takeBack }));
+  expect(takeBack).not.toHaveBeenCalled();
+  refuse(new ApiError('CODE:X;MESSAGE:Trop tard', 400, 'X'));
+  await vi.waitFor(() => expect(toldOfFailure()).toHaveLength(2));
+  expect(toldOfFailure()[1]).toBe('100 P › Thabo\nTrop tard\nPAYMENT.MONEY_STAYED');
+  expect(takeBack).toHaveBeenCalledOnce();
 });
 
 it.each([
@@ -255,22 +287,11 @@ it.each([
   async (answer, said) => {
     answers({ outcome: 'sent', answer });
     vi.mocked(showSuccessDialog).mockResolvedValue(true);
-    await pay(payment({ done: { message: 'Fait', ownWords: async () => true, offersAnother: true } }));
+    await pay(payment({ done: { message: 'Fait', hasOwnWords: true, offersAnother: true } }));
     expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe(said);
     expect(leave).not.toHaveBeenCalled();
   },
 );
-
-it.each([
-  ['nothing shows', async () => false],
-  ['nobody can tell', () => Promise.reject(new Error('offline'))],
-])('a yes in words of which %s is none', async (_case, ownWords) => {
-  answers({ outcome: 'sent', answer: { message: 'Service indisponible' } });
-  const done = { message: 'Fait', ownWords };
-  expect(await pay(payment({ unknownText: '{REASON} : qui sait ?', done }))).toBe('unknown');
-  expect(toldOfFailure()).toEqual(['Service indisponible : qui sait ?']);
-  expect(showSuccessDialog).not.toHaveBeenCalled();
-});
 
 it('what must not be offered again is noted before each sending, and only a refusal takes the note back', async () => {
   const steps: string[] = [];

@@ -1,21 +1,24 @@
 import { ApiClient } from '../backend/ApiClient';
+import type { ApiError } from '../backend/ApiError';
 import { isWrongPin } from '../backend/isWrongPin';
 import { reasonOf } from '../backend/reasonOf';
-import { type Outcome, type Scramble, sendOnce } from '../backend/sendOnce';
+import { type OnceCall, type Outcome, type Scramble, sendOnce } from '../backend/sendOnce';
+import { wordsOf } from '../backend/wordsOf';
 import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
+import { whenTrue } from '../core/whenTrue';
 import { offerBiometryAgain } from '../session/biometry/offerBiometryAgain';
 import { askPin } from '../session/pin/askPin';
 import { PinKeeper } from '../session/pin/PinKeeper';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
-import { endInWords } from './ends/endInWords';
+import { lookWhetherDone } from './ends/lookWhetherDone';
 import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
-import { type OpenEnd, tellUnknown } from './ends/tellUnknown';
+import { type OpenEnd, tellSaid, tellUnknown } from './ends/tellUnknown';
 import { takeLastLook } from './lastLook/takeLastLook';
 import { type Order, type Payment, type PaymentEnd, TELCO } from './Payment';
 import { heedEnd, type NotedSending, sendNoted } from './sendNoted';
@@ -83,23 +86,28 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
 }
 
 async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
-  const sendOrder = (onRefused: () => void) =>
+  const { payment, wallet, pin } = agreement;
+  const sendOrder = (rules: Pick<OnceCall, 'onRefused' | 'onLateRefusal'>) =>
     sendOnce(container.get(ApiClient), (scramble) => {
       const order = orderOf(agreement, scramble);
-      const { path, repeatPath = path, body, done, ...rules } = order;
+      const { path, repeatPath = path, body, ...expected } = order;
       return {
+        mayBeEmpty: mayBeEmpty(order, wallet),
+        ...expected,
         ...rules,
         path: consent ? repeatPath : path,
         body: { ...consent, ...body },
-        takesText: 'ownWords' in done,
-        namesPayment: isMoneyWallet(agreement.wallet) && hasReference(order),
-        onRefused,
       };
     });
   const sending = await sendNoted(openEndOf(agreement), async (onRefused) => {
-    const takeBack = await agreement.payment.noteSending?.();
+    const takeBack = await payment.noteSending?.();
+    const onLateRefusal = async (error: ApiError) => {
+      await takeBack?.();
+      await tellLateRefusal(agreement, error);
+    };
+    const isDone = payment.isDone && (() => payment.isDone!(pin));
     const result = await whileWaiting(
-      async () => endInWords(await sendOrder(onRefused), orderOf(agreement)),
+      async () => lookWhetherDone(await sendOrder({ onRefused, onLateRefusal }), isDone),
       translate('TRANSACTION_LOADING'),
     );
     // After a yes, what is read next may still be from before.
@@ -148,7 +156,15 @@ function tellEnd(agreement: Agreement, order: Order, result: Outcome): Promise<v
     void attempt(() => payment.onRefused?.(result.error));
     return tellRefusal(order, result.error);
   }
-  return tellUnknown(openEndOf(agreement), reasonOf(result.words, order.refusalKeys, 'PAYMENT.NO_ANSWER'));
+  const words = wordsOf(result.answer);
+  const said = words && reasonOf(words, order.refusalKeys, '');
+  return said ? tellSaid(openEndOf(agreement), said, order.traceText) : tellUnknown(openEndOf(agreement));
+}
+
+/** The customer has read that it is under way, and may be doing anything by now. */
+async function tellLateRefusal(agreement: Agreement, error: ApiError): Promise<void> {
+  await whenTrue(() => !isPaymentUnderWay.value);
+  if (agreement.msisdn === ownNumber()) await tellRefusal(orderOf(agreement), error, agreement.payment.name);
 }
 
 /** Without a call that takes it, nobody needs the PIN: the rest of an order never depends on it. */
@@ -172,9 +188,9 @@ function refusalOf({ result }: Sending) {
   return result.outcome === 'refused' ? result.error : undefined;
 }
 
-/** Whether its answer brings what the receipt tells. Shops say "OK" in a field of its own. */
-function hasReference({ done, okKey, answersInWords = false }: Order): boolean {
-  return 'amount' in done && !okKey && !answersInWords;
+/** A receipt from the money account tells what stands in the answer, and some notices are the answer's own words. */
+function mayBeEmpty({ done }: Order, wallet: string | null): boolean {
+  return 'amount' in done ? !isMoneyWallet(wallet) : !done.hasOwnWords;
 }
 
 function isMoneyWallet(wallet: string | null): boolean {

@@ -39,6 +39,8 @@ type Case = [breaks: Fault | Fault[] | 'offline' | 'closed' | 'twice' | undefine
 const REFUSED_TOKEN = 'a token is refused although the work is done';
 const REFUSAL = { status: 400, message: 'CODE:INSUFFICIENT_BALANCE;MESSAGE:Votre solde est insuffisant.' };
 
+const SORRY = { status: 200, body: { message: 'Service indisponible' } };
+
 /** In all of them every answer renews the session's token, and every button is tapped twice. */
 const CASES: Readonly<Record<string, Case>> = {
   'all goes well': [undefined, 'done', 1],
@@ -50,6 +52,7 @@ const CASES: Readonly<Record<string, Case>> = {
   'a gateway loses the answer': [{ status: 504, message: 'Timeout', after: true }, 'unknown', 1],
   [REFUSED_TOKEN]: [[{ status: 401, message: 'CODE:TOKEN_EXPIRED', after: true }], 'done', 1],
   'a no comes with status 200': [{ status: 200, body: REFUSAL }, 'refused', 0],
+  'the answer is a sentence that may mean anything': [SORRY, 'unknown', 0],
   'the answer is no record': [{ status: 200, body: null, after: true }, 'unknown', 1],
   'the app is closed over it': ['closed', 'unknown', 1],
 };
@@ -182,7 +185,7 @@ async function readEnd(page: Page, done: string): Promise<End> {
   const again = 'Oui, encore une fois';
   const texts = {
     done,
-    unknown: 'nous ne savons pas',
+    unknown: 'nous ne savons pas|Réponse de Corvane',
     refused: 'Rien n’a changé|Aucun argent n’est parti',
     again,
   };

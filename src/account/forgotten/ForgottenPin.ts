@@ -76,17 +76,18 @@ export class ForgottenPin {
     const keeper = container.get(PinKeeper);
     // Sent by itself, the old one could cost a try.
     if (result.outcome !== 'refused') keeper.forget();
-    if (result.outcome === 'unknown') {
-      await showErrorDialog(translate('SETTINGS.FORGET_PIN_UNKNOWN'));
-      return;
-    }
     if (result.outcome === 'refused') {
       const reason = reasonOf(result.error, 'SETTINGS.PIN_ERROR', 'SETTINGS.PIN_CHANGE_FAILED');
       if (!isToldByApp(result.error)) await showErrorDialog(reason);
       return;
     }
+    const { TXNSTATUS } = fieldsOf(result.answer);
+    if (TXNSTATUS === undefined) {
+      await showErrorDialog(translate('SETTINGS.FORGET_PIN_UNKNOWN'));
+      return;
+    }
     await attempt(() => keeper.switchFingerprintOff());
-    if (fieldsOf(result.answer).TXNSTATUS !== 200) {
+    if (TXNSTATUS !== 200) {
       await showErrorDialog(translate('SETTINGS.FORGET_PIN_CHANGE_FAILED'));
       return;
     }

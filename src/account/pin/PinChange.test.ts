@@ -7,10 +7,12 @@ import { fakeBackend } from '../../testing/fakeBackend';
 import { offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { PinChange } from './PinChange';
 
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const CHANGE = '/wallet-manager/change-pin';
@@ -82,7 +84,6 @@ it.each([
   ],
   ['refused without one', new ApiError('Non', 400), 'SETTINGS.PIN_CHANGE_FAILED', '1111'],
   ['lost on its way', offline, 'SETTINGS.PIN_CHANGE_UNKNOWN', null],
-  ['answered by a Wi-Fi’s sign-in page', '<h1>Wi-Fi</h1>', 'SETTINGS.PIN_CHANGE_UNKNOWN', null],
 ])('a change that is %s claims nothing; the old PIN goes on only where it holds', async (...row) => {
   const [, answer, message, pin] = row;
   session.answers[CHANGE] = answer;
@@ -90,6 +91,15 @@ it.each([
   expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(message);
   expect(showSuccessDialog).not.toHaveBeenCalled();
   expect(container.get(PinKeeper).pin).toBe(pin);
+});
+
+it('a change that is answered in words only is neither claimed nor doubted', async () => {
+  session.answers[CHANGE] = { message: 'Service indisponible' };
+  await typed('1111', '2222', '2222').submit();
+  const text = 'CORVANE_ANSWER\nSETTINGS.PIN_CHANGE_TRACE';
+  expect(showUnderWayDialog).toHaveBeenCalledExactlyOnceWith(text);
+  expect([showSuccessDialog, showErrorDialog].flatMap((show) => vi.mocked(show).mock.calls)).toEqual([]);
+  expect(container.get(PinKeeper).pin).toBeNull();
 });
 
 it('sends what the customer has typed before once: if that is refused, the current PIN is asked for', async () => {

@@ -2,8 +2,10 @@ import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
 import type { ApiError } from '../../backend/ApiError';
 import { isToldByApp } from '../../backend/isToldByApp';
+import { quoteAnswer } from '../../backend/quoteAnswer';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
+import { wordsOf } from '../../backend/wordsOf';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { goHome } from '../../core/navigation/navigation';
@@ -12,6 +14,7 @@ import { translate } from '../../core/translations/translate';
 import { PinKeeper } from '../../session/pin/PinKeeper';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 
@@ -61,6 +64,7 @@ export class PinChange {
           confirmPin: scramble(confirmPin),
           currency: 'BWP',
         },
+        mayBeEmpty: true,
       })),
     );
     if (result.outcome === 'refused') return this.#explain(result.error);
@@ -68,7 +72,9 @@ export class PinChange {
     const keeper = container.get(PinKeeper);
     keeper.forget();
     if (result.outcome === 'unknown') {
-      await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
+      const said = wordsOf(result.answer);
+      if (said) await showUnderWayDialog(`${quoteAnswer(said)}\n${translate('SETTINGS.PIN_CHANGE_TRACE')}`);
+      else await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }
     // The answer comes even after a sign-out: for the next customer this PIN would be a wrong one.

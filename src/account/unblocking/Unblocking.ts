@@ -4,11 +4,11 @@ import { configValue } from '../../backend/configValue';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
+import { wordsOf } from '../../backend/wordsOf';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { fieldsOf } from '../../core/values/fieldReaders';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
 import { wrongProofs } from '../../session/moneyAccount/moneyState';
@@ -64,11 +64,12 @@ export class Unblocking {
       () => this.#call.send(this.api, JSON.stringify(body), () => ({ path: '/wallet-manager/unbar', body })),
       translate('TRANSACTION_LOADING'),
     );
-    if (result.outcome === 'sent' && SUCCESS.has(fieldsOf(result.answer).message)) return this.#finish();
     const failure = result.outcome === 'refused' ? result.error : undefined;
+    const said = result.outcome === 'refused' ? undefined : wordsOf(result.answer);
+    if (SUCCESS.has(said)) return this.#finish();
     if (failure) trackEvent('failed_unblock_zmy_account', { message: failure.message });
     // Nobody has judged the answers of somebody without a connection.
-    const isJudged = result.outcome !== 'unknown' && failure?.status !== 0;
+    const isJudged = said !== undefined || (failure && failure.status !== 0);
     if (isJudged) await this.#countWrongTry();
     else await showErrorDialog(translate('ERROR_WHILE_OPERATION'));
   }

@@ -1,18 +1,21 @@
 import { ApiError, isRefusal } from '../../backend/ApiError';
 import { missingAnswer } from '../../backend/missingAnswer';
+import { quoteAnswer } from '../../backend/quoteAnswer';
+import { type Expected, judge } from '../../backend/readVerdict';
 import { unlessRefused } from '../../backend/unlessRefused';
-import { type Fields, textOf } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, textOf } from '../../core/values/fieldReaders';
 
 /**
  * The shop also says no in answers that have succeeded: its reason is thrown, like that of any other refusal. After an
- * answer that says nothing at all, nobody knows whether it has done what it was asked.
+ * answer that proves nothing, nobody knows whether it has done what it was asked: its words are thrown as an open end.
  */
-export function acceptedAnswer(answer: unknown): Fields {
-  const fields = unlessRefused(answer);
-  const { responseStatus, message } = fields;
-  if (responseStatus === 'OK') return fields;
-  const reason = textOf(message);
-  throw reason || textOf(responseStatus) ? new ApiError(reason ?? '', 200) : missingAnswer();
+export function acceptedAnswer(answer: unknown, expected: Expected = { okKey: 'responseStatus' }): Fields {
+  unlessRefused(answer);
+  const judged = judge(answer, expected);
+  if (judged.verdict === 'yes') return fieldsOf(judged.answer);
+  const words = textOf(judged.words);
+  if (judged.verdict === 'no') throw new ApiError(words ?? '', 200);
+  throw words ? new ApiError(quoteAnswer(words), 200, undefined, true) : missingAnswer();
 }
 
 /** Such an answer says no to the very thing that was asked. After any other failure that may be right all the same. */

@@ -6,8 +6,8 @@ import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import type { Order } from '../Payment';
 
-/** Why a payment was refused, and that it has changed nothing. */
-export async function tellRefusal(order: Order, error: ApiError): Promise<void> {
+/** Why a payment was refused, and that it has changed nothing. Whoever has gone on since is told which one: `name`. */
+export async function tellRefusal(order: Order, error: ApiError, name?: string): Promise<void> {
   const { failedEvent, refusalKeys, refusalFallback = 'PAYMENT.REFUSED', refusalFrame } = order;
   // The same payment has gone before: "nothing" would be read as that one.
   const hasGoneBefore = error.message.includes('IDENTICAL_TRANSACTION');
@@ -20,5 +20,5 @@ export async function tellRefusal(order: Order, error: ApiError): Promise<void> 
   }
   const framed = refusalFrame ? translate(refusalFrame, { params: { MSG: reason } }) : reason;
   const consequence = 'amount' in order.done ? 'PAYMENT.MONEY_STAYED' : 'PAYMENT.NOTHING_CHANGED';
-  await showErrorDialog(`${framed}\n${translate(consequence)}`);
+  await showErrorDialog([name, framed, translate(consequence)].filter(Boolean).join('\n'));
 }

@@ -1,5 +1,6 @@
 import type { Outcome } from '../../backend/sendOnce';
 import { trackEvent } from '../../backend/tracking';
+import { wordsOf } from '../../backend/wordsOf';
 import { attempt } from '../../core/attempt';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
@@ -8,7 +9,6 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { type Notice, type Order, type Payment, TELCO } from '../Payment';
 import { showRecapSheet } from '../receipt/showRecapSheet';
 import { balanceAfter } from './balanceAfter';
-import { wordsOf } from './endInWords';
 
 interface PaidOrder {
   payment: Payment;
@@ -49,8 +49,8 @@ async function showOutcome(
 }
 
 function showNotice(notice: Notice, answer: PaidOrder['answer']): Promise<boolean> {
-  const { message, ownWords, hint, offersAnother = false } = notice;
-  const said = ownWords && wordsOf(answer);
+  const { message, hasOwnWords, hint, offersAnother = false } = notice;
+  const said = hasOwnWords ? wordsOf(answer) : undefined;
   return showSuccessDialog(said ?? message, {
     secondMessage: hint,
     buttons: offersAnother ? OneButton.NONE : OneButton.CANCEL,

@@ -1,3 +1,4 @@
+import { quoteAnswer } from '../../backend/quoteAnswer';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { openRoute } from '../../core/navigation/navigation';
 import { isPageLeaving } from '../../core/paymentUnderWay';
@@ -17,25 +18,30 @@ export interface OpenEnd {
   isSlow?: boolean;
 }
 
+/** Nobody knows what has become of a payment: says so, and leads to where it can be seen. */
+export function tellUnknown({ name, place, text, isSlow }: OpenEnd): Promise<void> {
+  const message = text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } });
+  return leadTo(place, message, isSlow ? showUnderWayDialog : showErrorDialog);
+}
+
 /**
- * Nobody knows what has become of a payment: says so, and leads to where it can be seen, which takes the page's place.
+ * The back end has said something that may mean anything, such as "Paid" or "Closed": the customer reads it, and finds
+ * out the rest where the payment can be seen. `trace` says how, where that is no page.
  */
-export async function tellUnknown(
-  { name, place, text, isSlow }: OpenEnd,
-  reason = translate('PAYMENT.NO_ANSWER'),
-): Promise<void> {
+export function tellSaid({ name, place }: OpenEnd, said: string, trace?: string): Promise<void> {
+  const hint = trace ?? translate(`PAYMENT.TRACE.${place}`, { params: { operation: name } });
+  return leadTo(place, `${quoteAnswer(said)}\n${hint}`, showUnderWayDialog);
+}
+
+/** The place takes that of the page. */
+async function leadTo(place: Place | null, message: string, show: typeof showErrorDialog): Promise<void> {
   const address = place && PLACES[place];
-  const show = isSlow ? showUnderWayDialog : showErrorDialog;
-  const words = text ?? translate(`PAYMENT.UNKNOWN.${place}`, { params: { operation: name } });
-  const wantsToSee = await show(
-    words.replace('{REASON}', () => reason.replace(/[.\s]+$/, '')),
-    {
-      buttons: address ? OneButton.NONE : OneButton.CANCEL,
-      okLabel: address ? translate(`PAYMENT.SEE.${place}`) : undefined,
-      isDismissible: false,
-      draggable: false,
-    },
-  );
+  const wantsToSee = await show(message, {
+    buttons: address ? OneButton.NONE : OneButton.CANCEL,
+    okLabel: address ? translate(`PAYMENT.SEE.${place}`) : undefined,
+    isDismissible: false,
+    draggable: false,
+  });
   if (!wantsToSee || !address) return;
   // The session may have ended meanwhile.
   if (isPageLeaving()) openAfterSignIn(address);

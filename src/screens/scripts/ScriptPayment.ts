@@ -3,7 +3,7 @@ import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
-import { isOk } from '../../backend/readVerdict';
+import { judge } from '../../backend/readVerdict';
 import { reasonOf } from '../../backend/reasonOf';
 import { type Outcome, outcomeOf } from '../../backend/sendOnce';
 import { container } from '../../core/Container';
@@ -209,10 +209,10 @@ function renewBalances(): void {
   void wallets.refreshNow();
 }
 
-/** As for all other payments. The platform writes its verdict twice, and -1 for a missing one. */
+/** The platform writes its verdict twice, and -1 for a missing one. */
 function isYes(answer: PlatformAnswer): boolean {
-  const verdicts = [answer.get('status'), answer.get('statusCode')].filter((each) => (each ?? -1) !== -1);
-  return verdicts.length > 0 && verdicts.every(isOk);
+  const [status, statusCode] = ['status', 'statusCode'].map((name) => answer.get(name));
+  return judge({ status, statusCode: statusCode === -1 ? null : statusCode }).verdict === 'yes';
 }
 
 /** What concerns the PIN is understood however the platform packs it. */

@@ -7,7 +7,7 @@ import { counted, type Payment } from '../../payment/Payment';
 import { closeSystemNotifications } from '../../platform/systemNotifications';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
-import { isPending } from './checkPendingWithdrawals';
+import { isPaidOut } from './isPaidOut';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { withdrawalCount } from './withdrawalCount';
 import { isWithdrawalFeeAgreed } from './withdrawalFee';
@@ -15,13 +15,15 @@ import { isWithdrawalFeeAgreed } from './withdrawalFee';
 const EVENT = 'confirm_withdrawal';
 
 /** Money that an agent pays out, once the customer has said yes to it. */
-export function withdrawalPayment({ amount, fee, initiator, transactionId }: PendingWithdrawal): Payment {
+export function withdrawalPayment(withdrawal: PendingWithdrawal): Payment {
+  const { amount, fee, initiator, transactionId } = withdrawal;
   return {
     name: translate('TRANSFERT_PAGE.CASHOUT_NAME', {
       params: { AMOUNT: formatMoney(amount), AGENT: storedNumberText(initiator) },
     }),
     from: mainWalletCode(),
     isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
+    isDone: async (pin) => pin !== null && isPaidOut(withdrawal, pin),
     order: (payer) => ({
       path: '/wallet-manager/confirm-transaction',
       // The back end wants none here, whatever the withdrawal costs.
@@ -36,7 +38,7 @@ export function withdrawalPayment({ amount, fee, initiator, transactionId }: Pen
       refusalKeys: 'TRANSFERT_PAGE.ERROR',
       done: {
         message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'),
-        ownWords: async () => !(await isPending(transactionId)),
+        hasOwnWords: true,
       },
       events: counted(EVENT, amount, payer),
       failedEvent: [`failed_${EVENT}`],

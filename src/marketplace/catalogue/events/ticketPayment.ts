@@ -88,9 +88,17 @@ function detailOf({ pass, count }: ChosenPass): Detail {
 }
 
 /** Where the customer finds out what has become of them. Those of others are on no list; free ones cost nothing either. */
-function traceOf({ event, total, beneficiary }: TicketOrder): Pick<Order, 'place' | 'unknownText'> {
+function traceOf({
+  event,
+  total,
+  beneficiary,
+}: TicketOrder): Pick<Order, 'place' | 'unknownText' | 'traceText'> {
   if (!beneficiary) return { place: 'TICKETS' };
   if (total > 0) return {};
   const params = { NAME: event.name };
-  return { place: null, unknownText: translate('MARKETPLACE.TICKET.UNKNOWN_OTHER', { params }) };
+  return {
+    place: null,
+    unknownText: translate('MARKETPLACE.TICKET.UNKNOWN_OTHER', { params }),
+    traceText: translate('MARKETPLACE.TICKET.TRACE_OTHER', { params }),
+  };
 }

@@ -48,6 +48,7 @@ it.each([
   ['an answer without a no', null, undefined],
   ['an answer, and a list that can’t be read', null, offline],
   ['a lost answer, when the list has it no more', offline, undefined],
+  ['a sentence, when the list has it no more', { message: 'Billet attribué' }, undefined],
 ])('a ticket is handed on after %s', async (_, answer, list) => {
   backend.answers[HAND_ON] = answer;
   backend.answers[TICKETS] = list ?? rows.slice(1);
@@ -60,6 +61,11 @@ it.each<[string, unknown, string, unknown[]?]>([
   ['a no', { responseStatus: 'KO', message: 'Ce billet a servi.' }, 'Ce billet a servi.'],
   ['a no, though the ticket is gone', { responseStatus: 'KO', message: 'Trop tard.' }, 'Trop tard.', []],
   ['no answer', offline, 'MARKETPLACE.CHANGE_UNKNOWN'],
+  [
+    'a sentence that may mean anything',
+    { message: 'Service indisponible' },
+    'CORVANE_ANSWER\nMARKETPLACE.CHANGE_TRACE',
+  ],
 ])('the customer is told of %s, and sees the tickets as they are', async (_, answer, text, list = rows) => {
   backend.answers[HAND_ON] = answer;
   backend.answers[TICKETS] = list;

@@ -4,7 +4,6 @@ import { isOpenEnd } from '../../../backend/ApiError';
 import { configValue } from '../../../backend/configValue';
 import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { Loaded } from '../../../backend/Loaded';
-import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { StoreData } from '../../../core/StoreData';
@@ -15,6 +14,7 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
@@ -69,7 +69,7 @@ export class TicketsStore {
     try {
       await whileWaiting(() => this.#handOn(code, msisdn));
     } catch (error) {
-      // Without an answer the list tells; after a no, a ticket that has gone was handed on from elsewhere.
+      // Without a clear answer the list tells; after a no, a ticket that has gone was handed on from elsewhere.
       if (!isOpenEnd(error) || this.#mayHold(code)) {
         await showErrorDialog(explainChange(error, 'MARKETPLACE.TICKET.NOT_ASSIGNED'));
         return;
@@ -84,7 +84,8 @@ export class TicketsStore {
   #handOn(code: string, msisdn: string): Promise<unknown> {
     const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
     return changeListed(
-      async () => unlessRefused(await this.#api.getJson(path, { onlyOnce: true })),
+      async () =>
+        acceptedAnswer((await this.#api.getJson(path, { onlyOnce: true })) ?? '', { mayBeEmpty: true }),
       () => this.tickets.load(),
     );
   }

@@ -1,8 +1,8 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { isOpenEnd } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
-import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { textOf } from '../../../core/values/fieldReaders';
@@ -10,10 +10,12 @@ import { pathSegment } from '../../../core/values/pathSegment';
 import { scanQrCode } from '../../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import { configMask } from '../../../widgets/fields/configMask';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { readTicket } from '../../catalogue/events/TicketModel';
 import { readOwnRows } from '../../catalogue/readOwnRows';
 
@@ -49,15 +51,16 @@ export class TicketValidationStore {
     try {
       const path = `/market/tickets/validate/${pathSegment(number)}`;
       const answer = await whileWaiting(() => this.#api.getJson(path, { onlyOnce: true }));
-      const message = textOf(unlessRefused(answer).message);
+      const message = textOf(acceptedAnswer(answer, {}).message);
       if (!message) throw new TypeError('The answer doesn’t say whether the ticket is good');
       // A full field takes no more digits: the next guest would get in with this number.
       this.number.value = '';
       await showSuccessDialog(message, { buttons: OneButton.CANCEL });
     } catch (error) {
-      await showErrorDialog(
-        reasonOf(error, 'MARKETPLACE.TICKET', 'MARKETPLACE.TICKET.RECOVERY_TICKET_FAILED'),
-      );
+      // Words that may mean anything stand under neither a tick nor a cross.
+      const isSaid = isOpenEnd(error) && error.status === 200;
+      const show = isSaid ? showUnderWayDialog : showErrorDialog;
+      await show(reasonOf(error, 'MARKETPLACE.TICKET', 'MARKETPLACE.TICKET.RECOVERY_TICKET_FAILED'));
     }
   }
 }

@@ -34,10 +34,10 @@ export class BankRepository {
     );
   }
 
-  /** Whether the customer has linked an account at this bank. */
-  async isLinked(bankId: string): Promise<boolean> {
+  /** How many accounts at this bank the customer has linked. */
+  async countAccounts(bankId: string): Promise<number> {
     const accounts = readRows(await this.#ask('banks-with-accounts'), readBankAccount);
-    return accounts.some(({ bank }) => bank.id === bankId);
+    return accounts.filter(({ bank }) => bank.id === bankId).length;
   }
 
   /** The banks whose accounts can be linked. */

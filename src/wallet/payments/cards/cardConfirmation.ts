@@ -1,12 +1,14 @@
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../payment/Payment';
+import { isCardWaiting } from './isCardWaiting';
 
 /** Says that a card which an agent has handed out belongs to the customer. */
 export function cardConfirmation(): Payment {
   return {
     name: translate('CARD_ASSOCIATION.TITLE'),
     from: mainWalletCode(),
+    isDone: async () => !(await isCardWaiting()),
     order: ({ pin }) => ({
       path: '/userId/confirmAssociation',
       body: { secret: pin },
@@ -14,6 +16,7 @@ export function cardConfirmation(): Payment {
       refusalFallback: 'CARD_ASSOCIATION.ERROR_RESUME_MSG',
       done: { message: translate('CARD_ASSOCIATION.SUCCESS_RESUME_MSG') },
       unknownText: translate('CARD_ASSOCIATION.UNKNOWN'),
+      traceText: translate('CARD_ASSOCIATION.TRACE'),
       place: null,
     }),
   };

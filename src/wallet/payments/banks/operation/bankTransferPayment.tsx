@@ -23,7 +23,6 @@ export function bankTransferPayment(transfer: BankTransfer): Payment {
       : { amount: total, allowWallets: 'ZMY', walletCode: mainWalletCode() },
     order: (payer) => ({
       path: `${BANK_PATH}/transactions`,
-      answersInWords: true,
       body: {
         msisdn: payer.msisdn,
         bankId: bank.id,

@@ -44,7 +44,7 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
     from: { allowWallets: 'ZMY', walletCode: mainWalletCode() },
     order: ({ msisdn, pin }) => ({
       path: '/cbw/bank/transactions',
-      answersInWords: true,
+      mayBeEmpty: true,
       body: {
         msisdn,
         type: 'W2B',
