@@ -112,11 +112,15 @@ export class DigitalServiceStore {
     const end = await pay({
       ...servicePayment({ product, offer, pass, msisdn, clientId }),
       isAsAgreed: () => this.#isStillSold(pass),
-      noteSending: () =>
-        this.#awaited.add(
-          { offerId: offer.id, productId, productName, productImage, category },
-          subscriptionId,
-        ),
+      noteSending: async () => {
+        const awaited = { offerId: offer.id, productId, productName, productImage, category };
+        const takeBack = await this.#awaited.add(awaited, subscriptionId);
+        return async () => {
+          await takeBack();
+          // Refused late, it is shown as under way by now.
+          if (this.service.value?.status === 'PENDING') void this.service.load();
+        };
+      },
     });
     if (end === 'sent' || end === 'unknown') void this.service.loadAnew();
   }
