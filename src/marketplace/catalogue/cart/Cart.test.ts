@@ -125,6 +125,32 @@ test('what the shop refuses is not called done, and its reason is told', async (
   expect(showSuccessToast).not.toHaveBeenCalled();
 });
 
+test('a sentence is no yes: the cart tells whether the product got in', async () => {
+  backend.answers[`${CART}/add`] = { message: 'Service indisponible' };
+  await cart.add(kettle as PhysicalShop);
+  expect(vi.mocked(showErrorToast).mock.calls).toEqual([['CORVANE_ANSWER']]);
+  expect(showSuccessToast).not.toHaveBeenCalled();
+  expect(cart.cartCounter.value).toBe(0);
+});
+
+test('a yes counts before the list comes, and once', async () => {
+  let giveList = () => {};
+  backend.answers[`${CART}/add`] = () => {
+    backend.answers[CART] = () =>
+      new Promise((resolve) => {
+        giveList = () => resolve([line(1)]);
+      });
+    return { responseStatus: 'OK' };
+  };
+  await cart.add(kettle as PhysicalShop);
+  expect([cart.cartCounter.value, cart.isBehind.value]).toEqual([1, true]);
+  await vi.waitFor(() => expect(cart.lines.isLoading).toBe(true));
+  await pause(0);
+  giveList();
+  await vi.waitFor(() => expect(cart.isBehind.value).toBe(false));
+  expect(cart.cartCounter.value).toBe(1);
+});
+
 test('what has got into the cart, or out of it, is done, though the answer was lost', async () => {
   const loseAnswer = (left: object[]) => () => {
     lines = left;

@@ -1,10 +1,9 @@
-import { computed } from '@preact/signals';
+import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { isOpenEnd } from '../../../backend/ApiError';
 import { Loaded } from '../../../backend/Loaded';
 import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
-import { unlessRefused } from '../../../backend/unlessRefused';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { translate } from '../../../core/translations/translate';
@@ -13,6 +12,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
+import { acceptedAnswer } from '../acceptedAnswer';
 import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';
@@ -40,7 +40,14 @@ export class Cart {
     },
     (error) => reasonOf(error, 'MARKETPLACE', 'MARKETPLACE.CART_UNREADABLE'),
   );
-  readonly cartCounter = computed(() => cartArticleCount(this.lines.value ?? []));
+  /** What the back end has taken in since it last gave that list: the next one holds it. */
+  readonly #added = signal({ since: this.lines.value, count: 0 });
+  readonly #newCount = computed(() =>
+    this.#added.value.since === this.lines.value ? this.#added.value.count : 0,
+  );
+  readonly cartCounter = computed(() => cartArticleCount(this.lines.value ?? []) + this.#newCount.value);
+  /** There is more in it than the list shows, which is on its way. */
+  readonly isBehind = computed(() => this.#newCount.value > 0 && this.lines.isLoading);
   /** Nothing while a price is open. */
   readonly total = computed(() => cartTotal(this.lines.value ?? []));
 
@@ -144,7 +151,8 @@ export class Cart {
     const { ownNumber: msisdn } = this.storeData;
     const order = { quantity: '1', productId: String(id), msisdn };
     return this.#change(
-      async () => unlessRefused(await this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' })),
+      async () =>
+        checkChanged((await this.api.postJson(`${PATH}/add`, order, { onlyOnce: 'UNTIL_LISTED' })) ?? ''),
       (lines) => lines.some(({ product }) => product.id === id),
       FROM_ITS_PAGE,
     );
@@ -157,7 +165,12 @@ export class Cart {
     listed?: Listed,
   ): Promise<void> {
     try {
-      await changeListed(change, () => this.lines.load(), listed);
+      const changeCounted = async () => {
+        await change();
+        if (listed === FROM_ITS_PAGE)
+          this.#added.value = { since: this.lines.value, count: this.#newCount.value + 1 };
+      };
+      await changeListed(changeCounted, () => this.lines.load(), listed);
     } catch (error) {
       if (!isOpenEnd(error) || !isDone(this.lines.value ?? [])) throw error;
     }
@@ -168,7 +181,7 @@ export class Cart {
 /** "null" in place of an answer: nothing was changed. */
 function checkChanged(answer: unknown): void {
   if (answer === null) throw new TypeError('The cart was not changed');
-  unlessRefused(answer);
+  acceptedAnswer(answer, { mayBeEmpty: true });
 }
 
 async function tryChange(work: () => Promise<unknown>): Promise<void> {

@@ -6,6 +6,7 @@ import { translate } from '../../../core/translations/translate';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
+import { ListPlaces } from '../../../widgets/sections/ListPlaces';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { TotalRow } from '../cards/TotalRow';
@@ -20,22 +21,26 @@ export function ShowPhysicalProductCartPage() {
     trackEvent('show_physical_product_cart');
     void cart.lines.load();
   }, [cart]);
-  const bottom = cart.cartCounter.value > 0 && <OrderBar cart={cart} />;
+  const bottom = cart.lines.value?.length && !cart.isBehind.value ? <OrderBar cart={cart} /> : undefined;
   return (
     <BasicPage header={<PageHeader title={translate('MARKETPLACE.CART')} />} bottom={bottom}>
-      <LoadedList
-        list={cart.lines}
-        emptyText={translate('MARKETPLACE.EMPTY')}
-        emptyIcon="yondo_shopping-cart"
-      >
-        {(lines) => (
-          <CardList>
-            {lines.map((line) => (
-              <CartLine key={line.id} line={line} cart={cart} />
-            ))}
-          </CardList>
-        )}
-      </LoadedList>
+      {cart.isBehind.value ? (
+        <ListPlaces />
+      ) : (
+        <LoadedList
+          list={cart.lines}
+          emptyText={translate('MARKETPLACE.EMPTY')}
+          emptyIcon="yondo_shopping-cart"
+        >
+          {(lines) => (
+            <CardList>
+              {lines.map((line) => (
+                <CartLine key={line.id} line={line} cart={cart} />
+              ))}
+            </CardList>
+          )}
+        </LoadedList>
+      )}
     </BasicPage>
   );
 }
