@@ -21,6 +21,7 @@ import { fakeVault } from '../../testing/fakeVault';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { clearUp } from '../builtins/clearUp';
 import { pinBuiltins } from '../builtins/pinBuiltins';
 import { valueBuiltins } from '../builtins/valueBuiltins';
@@ -34,6 +35,7 @@ import { runTap } from './taps';
 vi.mock('../../session/pin/askPin');
 vi.mock('../../widgets/dialogs/showErrorDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
+vi.mock('../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
 
@@ -82,7 +84,7 @@ beforeEach(async () => {
 });
 
 const dialogs = () =>
-  [showSuccessDialog, showErrorDialog].flatMap((dialog) =>
+  [showSuccessDialog, showErrorDialog, showUnderWayDialog].flatMap((dialog) =>
     vi.mocked(dialog).mock.calls.map(([text]) => text),
   );
 

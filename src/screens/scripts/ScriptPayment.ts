@@ -16,7 +16,7 @@ import { writeKeyValueList } from '../../core/values/writeKeyValueList';
 import { whenTrue } from '../../core/whenTrue';
 import { WalletService } from '../../money/balances/WalletService';
 import { anyPayment } from '../../payment/ends/anyPayment';
-import { tellUnknown } from '../../payment/ends/tellUnknown';
+import { tellSaid, tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, sendNoted } from '../../payment/sendNoted';
 import { fromScript, textOf } from '../../script';
@@ -92,7 +92,7 @@ export class ScriptPayment {
     if (result.outcome === 'unknown') {
       this.isLost = true;
       this.isInDoubt = true;
-      result.words = wordsOf(answer);
+      result.answer = wordsOf(answer);
     }
     // What nobody knows stays so, whatever the script asks next.
     if (this.news?.outcome !== 'unknown') {
@@ -163,11 +163,7 @@ export class ScriptPayment {
       await showSuccessDialog(translate('SCREENS.PAID'), {
         buttons: OneButton.CANCEL,
       });
-    if (news?.outcome === 'unknown')
-      await tellUnknown(
-        { name: '', place: 'TRANSACTIONS', text: translate('SCREENS.PAYMENT_OPEN') },
-        news.words,
-      );
+    if (news?.outcome === 'unknown') await tellOpenEnd(shownText(news.answer));
     const reason = news?.outcome === 'refused' && reasonFor(news.error);
     if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
   }
@@ -235,6 +231,13 @@ function refusalIn(answer: PlatformAnswer): Refusal | undefined {
 /** What the platform has said in place of a yes or a no. Those of a lost gateway are not for customers. */
 function wordsOf(answer: PlatformAnswer): string | undefined {
   return Number(answer.get('statusCode')) >= 500 ? undefined : shownText(answer.get('message'));
+}
+
+function tellOpenEnd(said: string | undefined): Promise<void> {
+  const end = { name: '', place: 'TRANSACTIONS' } as const;
+  return said
+    ? tellSaid(end, said, translate('SCREENS.PAYMENT_TRACE'))
+    : tellUnknown({ ...end, text: translate('SCREENS.PAYMENT_OPEN') });
 }
 
 /** Null where the customer has been told, and offered the way out. */
