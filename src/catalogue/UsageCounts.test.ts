@@ -3,6 +3,7 @@ import type { ApiClient } from '../backend/ApiClient';
 import { StoreData } from '../core/StoreData';
 import { DeviceVault } from '../platform/DeviceVault';
 import { MemoryJsonStore } from '../platform/JsonStore';
+import { fakeVault } from '../testing/fakeVault';
 import { topUsedServices } from './loadFavoriteServices';
 import type { Service } from './services/Service';
 import { UsageCounts } from './UsageCounts';
@@ -44,6 +45,21 @@ it('goes on counting from run to run, for each customer apart', async () => {
   expect(sent().at(-1)).toEqual({ A: 1 });
   await storeData.keepForCustomer({ msisdn: '71000001' });
   expect(await usage.loadUsageCounts()).toEqual({ A: 7, B: 1 });
+});
+
+it('goes on from what another tab has counted', async () => {
+  const device = new MemoryJsonStore();
+  device.values.set('nerio', { logged: true, msisdn: '71000001' });
+  const tabs = await Promise.all(
+    ['A', 'B'].map(async (service) => {
+      const own = new StoreData(device, fakeVault);
+      await own.loadStoreData();
+      return { service, usage: new UsageCounts(own, api as unknown as ApiClient) };
+    }),
+  );
+  for (const { service, usage } of tabs) await usage.saveUsageCounts(service);
+  await later();
+  expect(sent().at(-1)).toEqual({ A: 1, B: 1 });
 });
 
 it('never replaces the back end’s counts by the few that a new device has made without network', async () => {

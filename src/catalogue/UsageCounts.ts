@@ -1,5 +1,6 @@
 import { effect } from '@preact/signals';
 import { ApiClient } from '../backend/ApiClient';
+import { attempt } from '../core/attempt';
 import type { Container } from '../core/Container';
 import { isSignedIn, ownNumber } from '../core/customer';
 import { debugLog } from '../core/debugLog';
@@ -7,6 +8,7 @@ import { oneAfterAnother } from '../core/oneAfterAnother';
 import { StoreData } from '../core/StoreData';
 import { serverNow } from '../core/serverTime';
 import { fieldsOf } from '../core/values/fieldReaders';
+import { writtenInTime } from '../core/writtenInTime';
 import { onForegroundChange } from '../platform/foreground';
 
 export type Counts = Readonly<Record<string, number>>;
@@ -88,6 +90,8 @@ export class UsageCounts {
 
   /** A device that starts counting goes on from what the back end has, as soon as that can be had. */
   async #load(item: string): Promise<StoredCounts> {
+    // Another tab may have gone on counting.
+    await attempt(() => writtenInTime(this.storeData.takeSharedValues(new Set([item]))));
     const own = parseUsageCounts(this.storeData.data[item]);
     if (own.syncAt) return own;
     const fetched = await this.#fetchUsageCounts();

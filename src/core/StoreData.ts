@@ -138,16 +138,17 @@ export class StoreData {
 
   /**
    * The back end renews the session's tokens with any answer: the last one may have come to another tab. The fingerprint
-   * may be on since, too: a tab that didn't know would take its PIN off the phone.
+   * may be on since, too: a tab that didn't know would take its PIN off the phone. `names` is for whoever
+   * goes on from something else that another tab may have kept.
    */
-  async takeSharedValues(): Promise<void> {
+  async takeSharedValues(names: ReadonlySet<string> = SHARED): Promise<void> {
     const lastWrite = this.#lastWrite;
     await lastWrite;
     const stored = fieldsOf(await this.readForDevice(PROJECT_KEY));
     if (!this.#isSessionKept || stored.msisdn !== this.#data.peek().msisdn) return;
-    const shared = await this.#reveal(pick(stored, SHARED));
+    const shared = await this.#reveal(pick(stored, names));
     // What this tab has kept meanwhile is newer, or the session is over.
-    if (lastWrite !== this.#lastWrite) return this.takeSharedValues();
+    if (lastWrite !== this.#lastWrite) return this.takeSharedValues(names);
     this.#take({ ...this.#data.peek(), ...shared });
   }
 
