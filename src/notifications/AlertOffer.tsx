@@ -2,6 +2,7 @@ import { AppConfig } from '../core/AppConfig';
 import { container } from '../core/Container';
 import { translate } from '../core/translations/translate';
 import { canReachClosedApp } from '../platform/systemNotifications';
+import { areWithdrawalsAsked } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { IconMark } from '../widgets/icons/IconMark';
 import { CardList } from '../widgets/sections/CardList';
 import { ListRow } from '../widgets/sections/ListRow';
@@ -17,7 +18,9 @@ export function AlertOffer() {
         <ListRow
           mark={<IconMark icon="notifications" />}
           title={translate(reachesClosedApp ? 'NOTIFICATIONS.ALERT_CLOSED' : 'NOTIFICATIONS.ALERT_HIDDEN')}
-          note={translate('NOTIFICATIONS.ALERT_WHY')}
+          note={translate(
+            areWithdrawalsAsked() ? 'NOTIFICATIONS.ALERT_WITHDRAWALS' : 'NOTIFICATIONS.ALERT_NEWS',
+          )}
           onTap={askForAlerts}
         />
       </li>

@@ -53,11 +53,16 @@ async function fetchRows(): Promise<readonly Fields[]> {
   );
 }
 
+/** Whether the customer is asked about withdrawals at all. */
+export function areWithdrawalsAsked(): boolean {
+  const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
+  return isWanted && !hasNoZmyAccount(container.get(StoreData));
+}
+
 /** All of them, for a page that lists them, or for whoever has asked about one. */
 export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
   const storeData = container.get(StoreData);
-  const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
-  if (!isWanted || hasNoZmyAccount(storeData)) return [];
+  if (!areWithdrawalsAsked()) return [];
   const { ownNumber } = storeData;
   const rows = await fetchRows();
   const tariffs = container.get(TariffService);
