@@ -1,7 +1,9 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { scramblePayload } from '../src/backend/scrambler/scrambler';
+import { setValues } from '../tests/support/setValues';
 import { ALPHABET, APP_API_KEY, DEMO_SECRETS, LINE_PIN } from './operator/appSettings';
+import { REMOTE_CONFIGURATION } from './operator/remoteConfiguration';
 import { careThreadOf } from './push/keys';
 import { type Sandbox, startSandbox } from './startSandbox';
 import { DEMO_PIN } from './world/customers';
@@ -39,6 +41,16 @@ async function call(path: string, body?: object, asker?: Asker, headers: Record<
     },
   });
   return { status: answer.status, headers: answer.headers, body: await answer.json() };
+}
+
+/** What the script of a published page calls. */
+async function callPlatform(name: string, body: object, asker: Partial<Asker>, callId = '') {
+  const { id, secret: appSecret } = DEMO_SECRETS.uid;
+  const { msisdn = '', token } = asker;
+  const proof = { ...(token && { __wuru_access_token__: token }), 'idempotency-key': callId };
+  const headers = { __appid__: id, __appsecret__: appSecret, __userid__: msisdn, ...proof };
+  const address = `${sandbox.url}/platform/api/v1/c/apps/${id}/exec/${name}`;
+  return (await fetch(address, { method: 'POST', headers, body: JSON.stringify(body) })).json();
 }
 
 async function signIn(msisdn: string): Promise<Asker> {
@@ -161,12 +173,8 @@ test('strangers, and customers who ask in the name of another, are refused', asy
 
 test('the mini-app platform believes no number without its session, and tells what it has done after that, too', async () => {
   const naledi = await signIn(NALEDI);
-  const { id, secret: appSecret } = DEMO_SECRETS.uid;
   const meters = async (token?: string, callId = '') => {
-    const proof = { ...(token && { __wuru_access_token__: token }), 'idempotency-key': callId };
-    const headers = { __appid__: id, __appsecret__: appSecret, __userid__: NALEDI, ...proof };
-    const address = `${sandbox.url}/platform/api/v1/c/apps/${id}/exec/power/meters`;
-    const { status, data } = await (await fetch(address, { method: 'POST', headers, body: '{}' })).json();
+    const { status, data } = await callPlatform('power/meters', {}, { msisdn: NALEDI, token }, callId);
     return status === 'OK' ? 'told' : data.code;
   };
   expect(await meters()).toBe('NOT_SIGNED_IN');
@@ -190,6 +198,42 @@ test('customer care tells a thread only to whoever has its key, which is made fo
     return (await fetch(`${sandbox.url}/chat/messages`, { method: 'POST', body })).status;
   });
   expect(await Promise.all(statuses)).toEqual([403, 403, 200]);
+});
+
+test('what the app keeps from a customer is refused to whoever calls without it', async () => {
+  const TONIGHT = { fr: 'De retour à minuit.', en: 'Back at midnight.' };
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, {
+    'TELCO.SERVICES.P2P': { state: 'closed', alert: TONIGHT },
+    ELECTRICITY: { state: 'closed', alert: TONIGHT },
+  });
+  const { world } = sandbox;
+  const [naledi, kabo, mpho] = [await signIn(NALEDI), await signIn('71000004'), await signIn('71000006')];
+  const [ticket] = world.marketplace.visitor(NALEDI).tickets;
+  const [own, next] = [secret(DEMO_PIN, mpho), secret('1357', mpho)];
+  const shop = { marchandCode: '123456', msisdn: NALEDI, amount: '5', wallet: 'TELCO' };
+  const airtime = { msisdn: NALEDI, receiver: THABO, amount: '5', secret: secret(LINE_PIN, naledi) };
+  const before = world.ledger.history(NALEDI).length;
+
+  const answers = [
+    await call(`/market/tickets/validate/${ticket!.code}`, undefined, kabo),
+    await call('/payment-manager/zmy/merch-pay/one-step', shop, naledi),
+    await call('/wallet-manager/transaction/telco/p2p', airtime, naledi),
+    await call('/wallet-manager/change-pin', { pin: own, newPin: next, confirmPin: next }, mpho),
+  ];
+  expect(answers.map(({ body }) => body.message.split(';')[0])).toEqual([
+    'CODE:NOT_ALLOWED',
+    'CODE:WALLET_NOT_ALLOWED',
+    'CODE:SERVICE_CLOSED',
+    'CODE:ACCOUNT_CLOSED',
+  ]);
+  expect(answers[2]!.body.message).toContain(TONIGHT.fr);
+
+  const current = { meter: `142${NALEDI}`, amount: 50, pin: secret(DEMO_PIN, naledi) };
+  expect(await callPlatform('power/buy', current, naledi)).toMatchObject({
+    status: 'FAILED',
+    message: TONIGHT,
+  });
+  expect([ticket!.level, world.ledger.history(NALEDI).length]).toEqual([0, before]);
 });
 
 test('three wrong PINs in a row block the account', async () => {

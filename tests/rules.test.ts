@@ -1,6 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { SHOP_TEXTS } from '../sandbox/marketplace/shopTexts';
 import { button } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
@@ -80,11 +79,6 @@ const RULES: Readonly<Record<string, Rule>> = {
 
   'other people’s tickets are checked by those only whom the shop’s menu names': {
     as: NALEDI,
-    prepare: async () => {
-      const menu = [{ key: 'TICKET_VALIDATION', deeplink: 'qrcode-validation', profile: ['CONTROLEUR'] }];
-      const text = JSON.stringify(menu);
-      setValues(SHOP_TEXTS, { MP_MENU_SERVICES: { fr: text, en: text } });
-    },
     ways: waysTo('/marketplace/qrcode-validation'),
     isKept: (page) => sees(page, 'Cette page est réservée à l’équipe de la boutique.'),
   },

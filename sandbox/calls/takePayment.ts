@@ -1,14 +1,18 @@
 import type { Context } from 'hono';
+import { type ServiceId, serviceInHistory } from '../../src/catalogue/services/builtInServices';
 import type { Customer } from '../world/customers';
 import { AIRTIME, isMoneyWallet, type Movement, type Order, type Purse } from '../world/Ledger';
 import { Refusal, type Texts } from '../world/Refusal';
 import type { World } from '../world/World';
+import { checkService } from './checkService';
 import { type ApiEnv, NOT_YOURS } from './guards';
 
 /** What a request asks for. Texts and amounts may stand here as they came. */
 export interface Payment {
   /** What histories call it, such as "CASHOUT". */
   service: string;
+  /** The app's service whose rules hold, where it isn't the one that histories name for it. */
+  rulesOf?: ServiceId;
   /** The number that pays, where the request names it. */
   payer?: string;
   /** The code of the customer's own wallet that pays, "TELCO" for the airtime; or somebody else, who pays the customer. */
@@ -25,12 +29,14 @@ export interface Payment {
   booked?: (movement: Movement) => unknown;
 }
 
-/** Every request that moves value comes through here: whose wallet, the PIN, whether it is a repetition, the ledger. */
+/** Every request that moves value comes through here: whose wallet, whether it may pay there, the PIN, whether it is a repetition, the ledger. */
 export async function takePayment(c: Context<ApiEnv>, world: World, payment: Payment): Promise<Response> {
-  const { payer, from, pin, asksBeforeRepeating, booked, amount, ...rest } = payment;
+  const { payer, from, pin, asksBeforeRepeating, booked, amount, rulesOf, ...rest } = payment;
   const { customer } = c.get('session');
   if (payer && payer !== customer.msisdn) throw NOT_YOURS;
   const purse = typeof from === 'string' ? ownPurse(customer, from) : from;
+  const service = rulesOf ?? serviceInHistory(payment.service)?.id;
+  if (service) checkService(service, purse);
   if (pin || isMoneyWallet(purse)) world.sessions.checkPin(c.get('session'), pin);
   const order = { ...rest, from: purse, amount: Number(amount) };
   if (asksBeforeRepeating) askBeforeRepeating(world, order, await c.req.json());

@@ -1,17 +1,13 @@
 import { Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../calls/guards';
+import { onlyShopTeam } from '../calls/onlyShopTeam';
 import type { OrderLine, ShopOrder } from '../marketplace/ShopOrder';
-import { Refusal } from '../world/Refusal';
 import type { World } from '../world/World';
 
 /** For whoever brings the orders. */
 export function deliveries(world: World): Hono<ApiEnv> {
   const router = new Hono<ApiEnv>().basePath('/market/commande');
-
-  router.use(async (c, next) => {
-    if (c.get('session').customer.shopProfile !== 'LIVREUR') throw NOT_AN_AGENT;
-    await next();
-  });
+  router.use(onlyShopTeam('delivery-itinerary'));
 
   /** By the number of a line, or of the whole order. */
   const find = (number: unknown): { order: ShopOrder; lines: OrderLine[] } | undefined => {
@@ -65,8 +61,3 @@ export function deliveries(world: World): Hono<ApiEnv> {
 }
 
 const SENT = { fr: 'Le client a reçu un code.', en: 'The customer has received a code.' };
-const NOT_AN_AGENT = new Refusal(
-  'NOT_ALLOWED',
-  { fr: 'Ce service est réservé aux livreurs.', en: 'This is for delivery agents only.' },
-  403,
-);

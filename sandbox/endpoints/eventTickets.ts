@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { type Context, Hono } from 'hono';
 import { type ApiEnv, languageOf } from '../calls/guards';
+import { onlyShopTeam } from '../calls/onlyShopTeam';
 import { takePayment } from '../calls/takePayment';
 import { eventDate, productAnswer } from '../marketplace/answers';
 import { findProduct } from '../marketplace/Marketplace';
@@ -101,7 +102,7 @@ export function eventTickets(world: World): Hono<ApiEnv> {
   });
 
   /** At each door a ticket passes once. */
-  router.get('/validate/:code', (c) => {
+  router.get('/validate/:code', onlyShopTeam('qrcode-validation'), (c) => {
     const all = world.marketplace.visitors.flatMap(({ tickets }) => tickets);
     const ticket = all.find(({ code }) => code === c.req.param('code'));
     if (!ticket) return say(c, 'KO', UNKNOWN);

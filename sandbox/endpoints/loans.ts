@@ -41,6 +41,7 @@ export function loans(world: World): Hono<ApiEnv> {
     if (!loan || refusalFor(type, line)) throw NOT_LENT;
     return takePayment(c, world, {
       service: 'LOAN',
+      rulesOf: 'TELCO.SERVICES.EMERGENCY_CREDIT_DATA',
       payer: msisdn,
       from: lenderOf(msisdn),
       to: type === 'VOICE' ? line : outside('Corvane'),

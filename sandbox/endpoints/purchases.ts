@@ -21,6 +21,7 @@ export function purchases(world: World): Hono<ApiEnv> {
     if (!bundle || Number(order.price ?? order.amount) !== bundle.price) throw NO_SUCH_OFFER;
     return takePayment(c, world, {
       service: 'BUNDLE',
+      rulesOf: bundle.soldBy,
       payer,
       from,
       to: outside('Corvane'),
@@ -52,6 +53,7 @@ export function purchases(world: World): Hono<ApiEnv> {
     world.sessions.checkLinePin(c.get('session'), secret);
     return takePayment(c, world, {
       service: 'P2P_AIRTIME',
+      rulesOf: 'TELCO.SERVICES.P2P',
       payer: msisdn,
       from: AIRTIME,
       to: { msisdn: world.line(receiver), wallet: AIRTIME },

@@ -28,6 +28,7 @@ export function shopPayments(world: World): Hono<ApiEnv> {
     checkFee(fee, feeFor(Number(amount), 'MERCHPAY', 'Compte principal'));
     return takePayment(c, world, {
       service: 'MERCHPAY',
+      rulesOf: 'BOTTOM_NAVBAR.QR_CODE',
       payer: msisdn,
       from: wallet,
       to: shop.purse,

@@ -22,6 +22,7 @@ export interface MiniPage {
 export interface Caller {
   world: World;
   msisdn: string;
+  app: MiniApp;
 }
 
 export interface MiniApp extends MiniPage {

@@ -1,4 +1,5 @@
 import { WRONG_FEE } from '../calls/checkFee';
+import { checkService } from '../calls/checkService';
 import { feeFor, type Tariff } from '../endpoints/tariffs';
 import { MAIN_WALLET } from '../world/Ledger';
 import type { Texts } from '../world/Refusal';
@@ -194,15 +195,16 @@ interface Bill {
 /** Takes the money from the main wallet of whoever calls. */
 export function takeBill(
   { payee, amount: given, price, fee: agreed, reason, pin }: Bill,
-  { world, msisdn }: Caller,
+  { world, msisdn, app }: Caller,
 ): { id: string } {
   const session = world.sessions.findOf(msisdn, pin);
   if (!session) throw new Error('Nobody is signed in with this number');
+  const from = { msisdn, wallet: MAIN_WALLET };
+  checkService(app.code, from, app.tag?.split(';'));
   world.sessions.checkPin(session, pin);
   const amount = Number(given);
   const fee = feeFor(amount, ...price);
   if (fee !== Number(agreed)) throw WRONG_FEE;
-  const from = { msisdn, wallet: MAIN_WALLET };
   const { id } = world.ledger.pay(from, payee, { service: 'BILLPAY', amount, fee, reason });
   return { id };
 }

@@ -74,13 +74,14 @@ export function miniAppPlatform(world: World): Hono<PlatformEnv> {
   });
   router.post(`${app}/exec/:group/:action`, async (c) => {
     const name = `${c.req.param('group')}.${c.req.param('action')}`;
-    const run = published.map(({ functions = {} }) => functions[name]).find(Boolean);
+    const owner = published.find(({ functions = {} }) => name in functions);
     const msisdn = c.req.header('__userid__') ?? '';
-    if (!run) return c.json({ status: 'FAILED', httpCode: 404, message: `${name}?` });
+    if (!owner) return c.json({ status: 'FAILED', httpCode: 404, message: `${name}?` });
     try {
       if (msisdn) provenSession(world, c.req.header('__wuru_access_token__') ?? '', msisdn);
       const body = await c.req.json().catch(() => ({}));
-      return c.json({ status: 'OK', httpCode: 200, data: await run(body, { world, msisdn }), message: '' });
+      const data = await owner.functions![name]!(body, { world, msisdn, app: owner });
+      return c.json({ status: 'OK', httpCode: 200, data, message: '' });
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       c.set('isCallerRefused', error.status === 401);

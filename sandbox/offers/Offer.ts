@@ -1,3 +1,4 @@
+import type { ServiceId } from '../../src/catalogue/services/builtInServices';
 import type { Contents } from '../world/Allowances';
 import type { Texts } from '../world/Refusal';
 
@@ -27,6 +28,8 @@ type CodeStyle = 'one' | '_' | '__' | '__|';
 /** All offers of one kind. The app finds them by the tags. */
 export interface Family {
   tags: string;
+  /** The app's service that sells them. */
+  soldBy: ServiceId;
   codes: CodeStyle;
   members: readonly (Group | Offer)[];
 }

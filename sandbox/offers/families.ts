@@ -46,6 +46,7 @@ const dataLoan = (price: number, fee: number, megabytes: number): Offer => ({
 export const FAMILIES: readonly Family[] = [
   {
     tags: 'DATA,BY_ZMY',
+    soldBy: 'TELCO.SERVICES.PASS.DATA',
     codes: '__|',
     members: [
       group('DAY', [
@@ -67,6 +68,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DALVO,NATIONAL,BY_ZMY',
+    soldBy: 'TELCO.SERVICES.PASS.MIX',
     codes: '__|',
     members: [
       offer(5, 1, { calls: 10, data: 50, messages: 10 }, { wallet: 'TELCO' }),
@@ -77,6 +79,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,INT_PASS',
+    soldBy: 'TELCO.SERVICES.PASS.INTERNATIONAL',
     codes: '__',
     members: [
       group('WEEK', [
@@ -100,6 +103,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'PACKAGES.INTERNATIONAL,ZONES',
+    soldBy: 'TELCO.SERVICES.PASS.TRAVEL',
     codes: '__|',
     members: [
       zone(SOUTHERN_AFRICA, NEIGHBOURS, [
@@ -111,6 +115,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'PACKAGES.ROAMING_DATA,ZONES',
+    soldBy: 'TELCO.SERVICES.PASS.ROAMING_DATA',
     codes: '__|',
     members: [
       zone(SOUTHERN_AFRICA, NEIGHBOURS, [
@@ -122,6 +127,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'PACKAGES.ROAMING_VOICE,ZONES',
+    soldBy: 'TELCO.SERVICES.PASS.ROAMING_VOICE',
     codes: '__|',
     members: [
       zone(SOUTHERN_AFRICA, NEIGHBOURS, [offer(45, 7, { travelCalls: 30, messages: 10 })]),
@@ -130,6 +136,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,PALVO,',
+    soldBy: 'TELCO.SERVICES.PASS.PALVO',
     codes: '_',
     members: [
       group('DAY', [offer(8, 1, { calls: 15, data: 200, messages: 15 })]),
@@ -141,6 +148,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,PALVO_1GO,',
+    soldBy: 'TELCO.SERVICES.PASS.PALVO_1GO',
     codes: '_',
     members: [
       group('WEEK', [offer(35, 7, { calls: 30, data: GIGABYTE, messages: 30 })]),
@@ -149,6 +157,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,NETVOT',
+    soldBy: 'TELCO.SERVICES.PASS.NETVO',
     codes: 'one',
     members: [
       group('DAY', [offer(6, 1, { data: 250 }), offer(12, 1, { data: 700 })]),
@@ -157,6 +166,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,NETVO_PLUS',
+    soldBy: 'TELCO.SERVICES.PASS.NETVO_PLUS',
     codes: 'one',
     members: [
       group('MONTH', [offer(200, 30, { data: 12 * GIGABYTE }), offer(350, 30, { data: 25 * GIGABYTE })]),
@@ -164,6 +174,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,NIGHT_NOCTO',
+    soldBy: 'TELCO.SERVICES.PASS.DATA_NIGHT',
     codes: 'one',
     members: [
       group('DAY', [offer(4, 1, { nightData: GIGABYTE }), offer(10, 1, { nightData: 5 * GIGABYTE })]),
@@ -171,11 +182,13 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'DATA,KRC',
+    soldBy: 'TELCO.SERVICES.PASS.DATA_KRC',
     codes: 'one',
     members: [group('WEEK', [offer(20, 7, { data: 900 }), offer(38, 7, { data: 2 * GIGABYTE })])],
   },
   {
     tags: 'DALVO,NATIONAL,GROUP',
+    soldBy: 'TELCO.SERVICES.PASS.PEMARO',
     codes: '_',
     members: [
       group('DAY', [
@@ -196,6 +209,7 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'NETTORA,DATA,HOME',
+    soldBy: 'ZMY.CORVANEPRODUCT.NETTORA.SUBSCRIPTION',
     codes: 'one',
     members: [
       offer(120, 30, { homeData: 20 * GIGABYTE }, { name: 'Nettora Lite' }),
@@ -205,11 +219,13 @@ export const FAMILIES: readonly Family[] = [
   },
   {
     tags: 'TELCO,BOLANU,SERVICE,VOICE',
+    soldBy: 'TELCO.SERVICES.EMERGENCY_CREDIT_DATA',
     codes: 'one',
     members: [airtimeLoan(20, 2), airtimeLoan(50, 5), airtimeLoan(500, 50)],
   },
   {
     tags: 'TELCO,BOLANU,SERVICE,DATA',
+    soldBy: 'TELCO.SERVICES.EMERGENCY_CREDIT_DATA',
     codes: 'one',
     members: [dataLoan(5, 1, 100), dataLoan(10, 1, 250)],
   },

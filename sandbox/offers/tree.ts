@@ -35,8 +35,13 @@ export function nodesUnder(parent: number): Node[] {
 }
 
 /** The offer behind a purchase code, if that is the code for who pays and for whom. */
-export function offerBoughtWith(code: string, fromAirtime: boolean, forOneself: boolean): Offer | undefined {
-  return NODES.filter(isOffer).find((node) => codeOf(node, fromAirtime, forOneself) === code)?.content;
+export function offerBoughtWith(
+  code: string,
+  fromAirtime: boolean,
+  forOneself: boolean,
+): (Offer & Pick<Family, 'soldBy'>) | undefined {
+  const node = NODES.filter(isOffer).find((each) => codeOf(each, fromAirtime, forOneself) === code);
+  return node && { ...node.content, soldBy: node.family.soldBy };
 }
 
 /** By what it lends: pula, or megabytes. */

@@ -93,15 +93,14 @@ export class Sessions {
 
   /** Every operation on money goes through here. The operator's first PIN opens nothing: all new accounts have the same. */
   checkPin(session: Session, scrambled: unknown): void {
-    const { customer } = session;
-    if (customer.isBarred) throw CLOSED;
     this.checkPinToReplace(session, scrambled);
-    if (customer.mustChangePin) throw MUST_CHANGE_PIN;
+    if (session.customer.mustChangePin) throw MUST_CHANGE_PIN;
   }
 
   /** Only for the change of PIN, which takes the first one, too. Three wrong PINs in a row block the account. */
   checkPinToReplace(session: Session, scrambled: unknown): void {
     const { customer } = session;
+    if (customer.isBarred) throw CLOSED;
     if (customer.isBlocked) throw BLOCKED;
     if (!scrambled) throw PIN_REQUIRED;
     if (this.reveal(session, scrambled) === customer.pin) {

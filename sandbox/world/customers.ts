@@ -42,8 +42,8 @@ export interface Customer {
   gameCodes?: readonly GameCode[];
   /** None means that the line takes no part. */
   loyaltyPoints?: number;
-  /** Brings the shop's orders to the customers. */
-  shopProfile?: 'LIVREUR';
+  /** What somebody does for the shop: brings its orders, or checks tickets at the door. */
+  shopProfile?: 'LIVREUR' | 'CONTROLEUR';
   wrongPins: number;
   /** The same for the PIN of the line, which only sends airtime. */
   wrongLinePins: number;
