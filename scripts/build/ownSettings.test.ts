@@ -1,3 +1,4 @@
+import { createECDH } from 'node:crypto';
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -32,10 +33,16 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   await buildWith('google-services.json', analytics('bw.corvane.yondo'));
   expect(taken('google-services.json')).toContain('ours');
 
-  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en' };
+  const pair = createECDH('prime256v1');
+  pair.generateKeys();
+  const [publicKey, privateKey] = [pair.getPublicKey('base64url'), pair.getPrivateKey('base64url')];
+  const batch = { publicKey };
+  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en', batch };
   const wrong: [object, string][] = [
-    [example, 'filled in: apiKey, alphabet'],
+    [example, 'uid.secret, uid.alphabet'],
     [{ ...settings, alphabet: ALPHABET.slice(1) }, '"alphabet"'],
+    [{ ...settings, batch: { publicKey: privateKey } }, '"batch.publicKey"'],
+    [{ ...settings, batch: { publicKey: `${publicKey} ${privateKey}` } }, '"batch.publicKey"'],
     [{ ...settings, defaultLang: 'EN' }, '"defaultLang"'],
   ];
   for (const [file, complaint] of wrong) await expect(buildWith('app.json', file)).rejects.toThrow(complaint);

@@ -8,6 +8,8 @@ import { LANGUAGES, type Language } from './textFiles.ts';
 const RELEASE = 'release';
 const FOLDER = 'settings';
 const EXAMPLE = 'docs/app.json';
+/** The other one is a secret, and whatever stands in the settings reaches everybody. This one's 65 bytes begin with a 4. */
+const OPEN_KEY = /^B[A-P][\w-]{85}$/;
 const CHECKS = { 'app.json': checkSettings, 'google-services.json': checkAnalytics };
 
 /**
@@ -42,11 +44,14 @@ export function firstLanguage(mode: string, folder = FOLDER): Language {
 /** The app doesn't start with some that it can't use, and customers shouldn't be the first to know. */
 function checkSettings(file: string): Language {
   try {
-    const source = readFileSync(file, 'utf8');
-    const unfilled = findUnfilled(source);
+    const settings = JSON.parse(readFileSync(file, 'utf8'));
+    const unfilled = findUnfilled(settings, readFileSync(EXAMPLE, 'utf8'));
     if (unfilled.length) throw new Error(`still to be filled in: ${unfilled.join(', ')}`);
-    const config = new AppConfig(JSON.parse(source));
+    const config = new AppConfig(settings);
     void config.alphabet;
+    const pushKey = config.text('batch.publicKey');
+    if (pushKey && !OPEN_KEY.test(pushKey))
+      throw new Error('"batch.publicKey" is not the open one of the two keys');
     const language = LANGUAGES.find((each) => each === config.defaultLang);
     if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
     return language;
@@ -56,14 +61,12 @@ function checkSettings(file: string): Language {
 }
 
 /** Where the example says what belongs there. The app would send such a sentence as a key, or as a customer's PIN. */
-function findUnfilled(source: string): string[] {
-  const example = readFileSync(EXAMPLE, 'utf8');
-  const names: string[] = [];
-  JSON.parse(source, (name, value) => {
-    if (/^(\S+ ){3}/.test(value) && example.includes(`"${value}"`)) names.push(name);
-    return value;
+function findUnfilled(settings: object, example: string): string[] {
+  return Object.entries(settings).flatMap(([name, value]) => {
+    if (typeof value === 'object' && value)
+      return findUnfilled(value, example).map((each) => `${name}.${each}`);
+    return /^(\S+ ){3}/.test(value) && example.includes(`"${value}"`) ? [name] : [];
   });
-  return names;
 }
 
 /** With the file of another app nobody would hear of crashes. */
