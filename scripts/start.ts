@@ -1,4 +1,5 @@
 import { parseArgs } from 'node:util';
+import { pushSender } from '../sandbox/push/keys';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { SHOPS } from '../sandbox/world/shops';
@@ -24,4 +25,6 @@ console.log(`\nYondo runs on ${url}\n\nSign in with one of these numbers; the PI
 for (const { msisdn, about } of world.customers.values()) console.log(`  ${msisdn}  ${about}`);
 console.log(`\nShops to pay: ${SHOPS.map(({ code, name }) => `${code} (${name})`).join(', ')}`);
 console.log(`\nOpen ${url}/api/demo/withdrawal/71000001, and an agent starts a withdrawal there.`);
+if (world.secrets.batch.publicKey !== pushSender.publicKey)
+  console.log('\nNo message reaches a closed app: PUSH_PRIVATE_KEY doesn’t belong to the "batch.publicKey".');
 console.log('\nOne-time codes appear here as they are sent. Ctrl+C stops.');
