@@ -1,6 +1,5 @@
 import type { PageSpec } from '../../core/navigation/route';
 import { ServiceKeyGuard } from '../guards/ServiceKeyGuard';
-import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { financialServicesModule } from './financialServicesModule';
 import { sendMoneyPage } from './homeModule';
 import { qrPaymentModule } from './qrPaymentModule';
@@ -48,7 +47,6 @@ const billsModule = moduleOf({
 export const zmyModule = moduleOf({
   send_money: mount('/transfert/from-wallet', transferModule, [
     new ServiceKeyGuard('ZMY.SERVICES.TRANSFERT'),
-    new ZmyAccountGuard(),
   ]),
   qr_payment: mount('/qrcode-payment', qrPaymentModule, [new ServiceKeyGuard('BOTTOM_NAVBAR.QR_CODE')]),
   tariff: mount('/tarifs', tariffsModule),
@@ -56,7 +54,6 @@ export const zmyModule = moduleOf({
   '': page('/', zmyHomePage),
   last_transaction: page('/last-transactions', lastTransactionPage, [
     new ServiceKeyGuard('ZMY.SERVICES.LAST_TRANSACTIONS'),
-    new ZmyAccountGuard(),
   ]),
   active_qr_card: page('/activate-card', activateCardPage, [
     new ServiceKeyGuard('ZMY.SERVICES.ACTIVATE_CARD'),
