@@ -12,28 +12,31 @@ export type ScreenKind = ComponentType<{
   /** For an element that makes no sense. */
   instead?: VNode | null;
 }> & {
-  width?: Width;
+  width?: Room;
+  height?: Room;
   /** Only where published pages are written: what its elements may say. */
   attributes?: Types;
 };
 
 /**
- * How much of the width an element takes: all there is when absent, no more than it needs ("own"), or as much as what it
- * holds ("held"). A function says whether it takes all.
+ * How much of the width or the height an element takes: all there is, no more than it needs ("own"), or as much as what
+ * it holds ("held"). A function says whether it takes all.
  */
-type Width = 'own' | 'held' | ((node: ScreenNode) => boolean);
+type Room = 'all' | 'own' | 'held' | ((node: ScreenNode) => boolean);
 
 type Types = Readonly<Record<string, AttributeType<unknown>>>;
 type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Name]> };
 
 /**
  * A kind of elements: its attributes with their types, and what it draws from them. `draw` runs again only when an
- * attribute has another value; it may use hooks. An element whose attributes make no sense leaves an empty spot.
+ * attribute has another value; it may use hooks. An element whose attributes make no sense leaves an empty spot. It is as wide as
+ * the page and as high as what it holds, unless `width` and `height` say something else.
  */
 export function kind<T extends Types>(
   types: T,
   draw: (attributes: Attributes<T>, place: Place) => ComponentChildren,
-  width?: Width,
+  width?: Room,
+  height?: Room,
 ): ScreenKind {
   const entries = Object.entries(types);
 
@@ -67,6 +70,7 @@ export function kind<T extends Types>(
     }
   };
   Element.width = width;
+  Element.height = height;
   if (import.meta.env.DEV) Element.attributes = types;
   return Element;
 }

@@ -2,27 +2,34 @@ import { isRecord } from '../../core/values/fieldReaders';
 import type { ScreenNode } from './attributes';
 import { kindOf } from './drawNode';
 
-const known = new WeakMap<object, boolean>();
+export type Side = 'width' | 'height';
 
-/** Whether an element takes all the width there is, for itself or for something that it holds. */
-export function isWide(node: unknown): boolean {
+/** Those that say nothing else are as wide as the page, and as high as what they hold. */
+const USUAL = { width: 'all', height: 'held' };
+const known = { width: new WeakMap<object, boolean>(), height: new WeakMap<object, boolean>() };
+
+/** Whether an element takes all the width, or the height, there is, for itself or for something that it holds. */
+export function takesAll(side: Side, node: unknown): boolean {
   if (!isRecord(node)) return false;
-  const answer = known.get(node) ?? look(node);
-  known.set(node, answer);
+  const answer = known[side].get(node) ?? look(side, node);
+  known[side].set(node, answer);
   return answer;
 }
 
-function look(node: ScreenNode): boolean {
-  const { width } = kindOf(node) ?? {};
-  if (typeof width === 'function') return width(node);
-  return width === 'held' ? holdsWide(node) : width !== 'own';
+function look(side: Side, node: ScreenNode): boolean {
+  const room = kindOf(node)?.[side] ?? USUAL[side];
+  if (typeof room === 'function') return room(node);
+  return room === 'held' ? holdsSuch(side, node) : room === 'all';
 }
 
-export function holdsWide({ child, children }: ScreenNode): boolean {
-  return [child, ...(Array.isArray(children) ? children : [])].some(isWide);
+export function holdsSuch(side: Side, { child, children }: ScreenNode): boolean {
+  return [child, ...(Array.isArray(children) ? children : [])].some((each) => takesAll(side, each));
 }
 
-/** For boxes that may be as wide as the page says. */
-export function hasWidth({ width, size }: ScreenNode): boolean {
-  return width !== undefined || (isRecord(size) && size.width !== undefined);
+/** For boxes that may be as wide and as high as the page says. */
+export function isGiven(side: Side, { size, ...node }: ScreenNode): boolean {
+  return node[side] !== undefined || (isRecord(size) && size[side] !== undefined);
 }
+
+export const heldUnlessGiven = (side: Side) => (node: ScreenNode) =>
+  !isGiven(side, node) && holdsSuch(side, node);

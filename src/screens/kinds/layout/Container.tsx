@@ -1,10 +1,20 @@
 import type { CSSProperties } from 'preact';
 import { cssLength } from '../../../widgets/cssLength';
-import { alignment, color, insets, json, node, number, script, size } from '../../format/attributes';
+import {
+  alignment,
+  color,
+  insets,
+  json,
+  node,
+  number,
+  type ScreenNode,
+  script,
+  size,
+} from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { hasWidth, holdsWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
 import { readLimits, readShape } from '../../format/looks';
+import { holdsSuch, isGiven, type Side } from '../../format/takesAll';
 import { Tappable } from '../Tappable';
 import flow from './flow.module.css';
 import { roomOf } from './roomOf';
@@ -52,5 +62,12 @@ export const Container = kind(
       </Tappable>
     );
   },
-  (node) => !hasWidth(node) && (Boolean(node.alignment) || !node.child || holdsWide(node)),
+  fills('width'),
+  fills('height'),
 );
+
+/** An empty box takes all there is, as does one that has to put something in some place. */
+function fills(side: Side) {
+  return (node: ScreenNode) =>
+    !isGiven(side, node) && (Boolean(node.alignment) || !node.child || holdsSuch(side, node));
+}

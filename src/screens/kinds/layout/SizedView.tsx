@@ -1,8 +1,8 @@
 import { cssLength } from '../../../widgets/cssLength';
 import { node, number, size } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
-import { hasWidth, holdsWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
+import { heldUnlessGiven } from '../../format/takesAll';
 import flow from './flow.module.css';
 import { roomOf } from './roomOf';
 
@@ -20,5 +20,6 @@ export const SizedView = kind(
       </div>
     );
   },
-  (node) => !hasWidth(node) && holdsWide(node),
+  heldUnlessGiven('width'),
+  heldUnlessGiven('height'),
 );

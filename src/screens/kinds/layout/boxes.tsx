@@ -54,6 +54,8 @@ export const SingleChildScrollView = kind(
       {drawNode(child, place)}
     </div>
   ),
+  'all',
+  'own',
 );
 
 /** What only matters to those who draw a page in another way. */

@@ -18,7 +18,7 @@ export const AspectRatio = box(
   { aspectRatio: required(number) },
   ({ aspectRatio }) => ({ aspectRatio }),
   `${styles.shaped} ${flow.wide}`,
-  () => true,
+  'all',
 );
 
 export const LimitedBox = box(

@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'preact';
-import { nodes, oneOf, required, text } from '../../format/attributes';
+import { nodes, oneOf, required, type ScreenNode, text } from '../../format/attributes';
 import { drawNodes } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import styles from './flow.module.css';
@@ -52,9 +52,12 @@ function flow(isRow: boolean): ScreenKind {
         </div>
       );
     },
-    isRow ? ({ mainAxisSize }) => mainAxisSize !== 'min' : 'held',
+    isRow ? takesWhole : 'held',
+    isRow ? 'held' : takesWhole,
   );
 }
+
+const takesWhole = ({ mainAxisSize }: ScreenNode) => mainAxisSize !== 'min';
 
 export const Row = flow(true);
 export const Column = flow(false);

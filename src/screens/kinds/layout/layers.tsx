@@ -2,8 +2,8 @@ import { partsOf } from '../../../core/values/fieldReaders';
 import { cssLength } from '../../../widgets/cssLength';
 import { alignment, boolean, node, nodes, number, oneOf, or, required, text } from '../../format/attributes';
 import { drawNode, drawNodes } from '../../format/drawNode';
-import { isWide } from '../../format/isWide';
 import { kind } from '../../format/kind';
+import { heldUnlessGiven, takesAll } from '../../format/takesAll';
 import flow from './flow.module.css';
 import styles from './layers.module.css';
 import { roomOf } from './roomOf';
@@ -35,6 +35,8 @@ export const Positioned = kind(
       </div>
     );
   },
+  'all',
+  heldUnlessGiven('height'),
 );
 
 /** One of several; what has been typed in the others stays. */
@@ -66,7 +68,7 @@ export const Offstage = kind(
 /** Those at a fixed place within it don't count; where there are no others, it takes all there is. */
 function isStackWide(children: unknown): boolean {
   const others = partsOf(children, (child) => child).filter(({ type }) => type !== 'Positioned');
-  return others.length === 0 || others.some(isWide);
+  return others.length === 0 || others.some((each) => takesAll('width', each));
 }
 
 /** Elements in lines, as many as each has room for. */
@@ -85,6 +87,8 @@ export const Wrap = kind(
       {drawNodes(children, place)}
     </div>
   ),
+  'all',
+  'own',
 );
 
 /** Elements as wide as the page, one at a time: the customer swipes from one to the next. */
@@ -95,4 +99,6 @@ export const PageView = kind(
       {drawNodes(children, place)}
     </div>
   ),
+  'all',
+  'own',
 );

@@ -65,6 +65,8 @@ function listKind(
         </div>
       );
     },
+    'all',
+    'own',
   );
 }
 
