@@ -22,8 +22,9 @@ export function checkService(id: string, from: Purse, menus?: readonly string[])
     withHubs(id, menus)
       .map(rulesOf)
       .find(({ state }) => state === 'open') ?? {};
-  if (allowWallets === 'ZMY' && from.wallet === AIRTIME) throw WRONG_ACCOUNT;
-  if (allowWallets === AIRTIME && isMoneyWallet(from)) throw WRONG_ACCOUNT;
+  const allowed = allowWallets?.toUpperCase();
+  if (allowed === 'ZMY' && from.wallet === AIRTIME) throw WRONG_ACCOUNT;
+  if (allowed === AIRTIME && isMoneyWallet(from)) throw WRONG_ACCOUNT;
 }
 
 function rulesOf(id: string): Rules {
