@@ -81,13 +81,17 @@ test('a code attaches the line that it was sent to, and the phone remembers that
 test.each([
   ['as a failure', new ApiError('CODE:X;MESSAGE:Code faux', 400)],
   ['within a success', { status: '400', message: 'Code faux' }],
-])('a code that is refused %s is told, and the line stays away', async (_case, answer) => {
-  await submit('71-23-45-67');
-  backend.answers['/attach'] = answer;
-  expect(await submit('71-23-45-67', '9999')).toBe(false);
-  expect(store.problem.value).toBe('Code faux');
-  expect(container.get(UserService).currentUser.info.numbers).toEqual(['71000001']);
-});
+  ['in words that prove nothing', { message: 'Service indisponible' }, 'CORVANE_ANSWER'],
+])(
+  'a code that is refused %s is told, and the line stays away',
+  async (_case, answer, told = 'Code faux') => {
+    await submit('71-23-45-67');
+    backend.answers['/attach'] = answer;
+    expect(await submit('71-23-45-67', '9999')).toBe(false);
+    expect(store.problem.value).toBe(told);
+    expect(container.get(UserService).currentUser.info.numbers).toEqual(['71000001']);
+  },
+);
 
 test('a line whose answer was lost is added all the same', async () => {
   await submit('71-23-45-67');

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
+import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import { isMobileNumber } from '../../backend/isMobileNumber';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
@@ -94,7 +95,8 @@ export class AttachLineStore {
   async #attach(msisdn: string, code: string): Promise<boolean> {
     const isDone = await this.#try(async () => {
       try {
-        unlessRefused(await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true }));
+        const answer = await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true });
+        acceptedAnswer(answer, { mayBeEmpty: true });
       } catch (error) {
         if (!(await readNumbers())?.includes(msisdn)) throw error;
       }

@@ -1,7 +1,7 @@
 import { ApiClient } from '../../backend/ApiClient';
+import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
-import { unlessRefused } from '../../backend/unlessRefused';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
@@ -36,7 +36,8 @@ export async function detachLine(number: string): Promise<boolean> {
 /** Fails while the line is still there: the answer alone may have been lost. */
 async function takeAway(msisdn: string): Promise<void> {
   try {
-    unlessRefused(await container.get(ApiClient).deleteJson('/un-attach', { query: { msisdn } }));
+    const answer = await container.get(ApiClient).deleteJson('/un-attach', { query: { msisdn } });
+    acceptedAnswer(answer, { mayBeEmpty: true });
   } catch (error) {
     if ((await readNumbers())?.includes(msisdn) !== false) throw error;
   }

@@ -1,4 +1,5 @@
 import { ApiClient, type Query } from '../../backend/ApiClient';
+import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import type { Page } from '../../backend/LoadedPages';
 import { numberedPages, PAGE_SIZE } from '../../backend/numberedPages';
 import { unlessRefused } from '../../backend/unlessRefused';
@@ -83,7 +84,8 @@ export class SponsorshipRepository {
   }
 
   async cancelSponsoring({ id, parent }: ReferralRecord): Promise<void> {
-    unlessRefused(await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } }));
+    const answer = await this.api.deleteJson(`${PATH}/${pathSegment(id)}`, { query: { parent } });
+    acceptedAnswer(answer, { mayBeEmpty: true });
   }
 
   #pagesOf(path: string, queryFor: (page: number) => Query): ReferralPages {

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { isOpenEnd } from '../../../backend/ApiError';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
@@ -12,7 +13,6 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../../widgets/toasts/showSuccessToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../acceptedAnswer';
 import { changeListed } from '../changeListed';
 import { MarketplaceClient } from '../MarketplaceClient';
 import { MarketplaceService } from '../products/MarketplaceService';

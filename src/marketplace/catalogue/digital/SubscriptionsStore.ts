@@ -1,4 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { trackEvent } from '../../../backend/tracking';
 import type { Container } from '../../../core/Container';
@@ -9,7 +10,6 @@ import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../acceptedAnswer';
 import { changeListed } from '../changeListed';
 import { explainChange } from '../explainChange';
 import { MarketplaceClient } from '../MarketplaceClient';

@@ -1,4 +1,5 @@
 import { ApiClient } from '../../../backend/ApiClient';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
@@ -6,7 +7,6 @@ import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
-import { acceptedAnswer } from '../acceptedAnswer';
 import { type PhysicalShop, readPhysicalShop } from '../products/PhysicalShop';
 import { readOwnRows } from '../readOwnRows';
 

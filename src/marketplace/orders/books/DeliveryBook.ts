@@ -1,4 +1,5 @@
 import type { ApiClient } from '../../../backend/ApiClient';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { unlessRefused } from '../../../backend/unlessRefused';
 import { translate } from '../../../core/translations/translate';
@@ -9,7 +10,6 @@ import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { explainChange } from '../../catalogue/explainChange';
 import { readOwnRows } from '../../catalogue/readOwnRows';

@@ -1,5 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { isPlainNo } from '../../../backend/acceptedAnswer';
 import { needInTime } from '../../../backend/needInTime';
 import { reasonOf } from '../../../backend/reasonOf';
 import { unlessRefused } from '../../../backend/unlessRefused';
@@ -16,7 +17,6 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { isPlainNo } from '../../catalogue/acceptedAnswer';
 import { Cart } from '../../catalogue/cart/Cart';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import type { DeliveryPlace } from '../books/DeliveryAddress';

@@ -1,11 +1,11 @@
 import { ApiClient } from '../../../backend/ApiClient';
+import { acceptedAnswer, isPlainNo } from '../../../backend/acceptedAnswer';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer, isPlainNo } from '../../catalogue/acceptedAnswer';
 import { MarketplaceClient } from '../../catalogue/MarketplaceClient';
 import type { DeliveryOrder } from './DeliveryOrder';
 

@@ -1,5 +1,6 @@
 import { batch, computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
+import { acceptedAnswer, isPlainNo } from '../../../backend/acceptedAnswer';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
@@ -13,7 +14,6 @@ import { MapsHost } from '../../../widgets/map/MapsHost';
 import type { MapMarker, MapSight } from '../../../widgets/map/MapView';
 import { DOOR, TOWN, WAY } from '../../../widgets/map/mapZoom';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
-import { acceptedAnswer, isPlainNo } from '../../catalogue/acceptedAnswer';
 import { PlaceSearch } from '../places/PlaceSearch';
 import { type DeliveryOrder, readDeliveryOrder } from './DeliveryOrder';
 

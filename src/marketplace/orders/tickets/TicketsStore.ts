@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { isOpenEnd } from '../../../backend/ApiError';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { configValue } from '../../../backend/configValue';
 import { isMobileNumber } from '../../../backend/isMobileNumber';
 import { Loaded } from '../../../backend/Loaded';
@@ -14,7 +15,6 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { changeListed } from '../../catalogue/changeListed';
 import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
 import { explainChange } from '../../catalogue/explainChange';
@@ -84,8 +84,7 @@ export class TicketsStore {
   #handOn(code: string, msisdn: string): Promise<unknown> {
     const path = `/market/tickets/attribute/${pathSegment(msisdn)}/${pathSegment(code)}`;
     return changeListed(
-      async () =>
-        acceptedAnswer((await this.#api.getJson(path, { onlyOnce: true })) ?? '', { mayBeEmpty: true }),
+      async () => acceptedAnswer(await this.#api.getJson(path, { onlyOnce: true }), { mayBeEmpty: true }),
       () => this.tickets.load(),
     );
   }

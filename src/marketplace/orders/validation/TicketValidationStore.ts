@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { isOpenEnd } from '../../../backend/ApiError';
+import { acceptedAnswer } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
@@ -15,7 +16,6 @@ import { configMask } from '../../../widgets/fields/configMask';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { acceptedAnswer } from '../../catalogue/acceptedAnswer';
 import { readTicket } from '../../catalogue/events/TicketModel';
 import { readOwnRows } from '../../catalogue/readOwnRows';
 
