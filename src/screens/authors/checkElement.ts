@@ -42,6 +42,9 @@ const icon: Check = (raw, tell) => {
   image.src = `/assets/v1/ionicons/${raw}.svg`;
 };
 
+const wordless: Check = (_, tell) =>
+  tell('who can’t see the icon hears its English name; the guide shows how to give it a word');
+
 const anything: Check = () => {};
 
 /** A map with these names; "name!" has to be there. */
@@ -142,6 +145,8 @@ function describeAttributes(): Readonly<Record<string, Check>> {
     'ZButton.icon': icon,
     'IonIcon.data': icon,
     'Icon.data': icon,
+    'IonIcon.click_event': wordless,
+    'Icon.click_event': wordless,
     iconSlot: word('start', 'end'),
 
     validator: map({ required: rule, pattern: rule, minLength: rule, maxLength: rule, expr: rule }),
