@@ -20,8 +20,8 @@ interface Paying {
   body: string;
   /** What the receipt shows as well: needs a "title", a "target" and a "targetName". */
   receipt: string;
-  /** What follows when nobody knows the end. The form must not stay as it is, ready to be sent again. */
-  lost: string;
+  /** What follows when nobody knows the end: the app says so, and empties the forms. */
+  lost?: string;
 }
 
 const SUMS = {
@@ -41,10 +41,6 @@ export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
     en: 'We don’t know the fee for this amount. Check the amount and your connection, then try again.',
   },
   STAYED: { fr: 'Aucun argent n’est parti.', en: 'No money has left your account.' },
-  UNKNOWN: {
-    fr: 'Pas de réponse : nous ne savons pas si le paiement est passé. Regardez dans « Mes opérations » avant de recommencer.',
-    en: 'No answer: we don’t know whether the payment went through. Look at “My transactions” before you try again.',
-  },
 };
 
 /** By which the app and the platform reckon a fee. */
@@ -59,12 +55,24 @@ export const reckonScript = (price: Price): string => `
   stateSet('amount', amount)
   stateSet('fee', if (amount > 0) ${feeScript('amount', price)} else 0)`;
 
+/** Where a payment of which nobody knows the end can be seen. */
+const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
+
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that
- * the customer has agreed to; refused for an old one, the form shows that of today. The app says what has become of what
- * carries a PIN: its "outcome".
+ * the customer has agreed to; refused for an old one, the form shows that of today.
  */
-export const payScript = ({ call, payee, about, amount, price, body, receipt, lost }: Paying): string => `
+export const payScript = ({
+  call,
+  payee,
+  about,
+  amount,
+  price,
+  body,
+  receipt,
+  lost = SEE_TRANSACTIONS,
+}: Paying): string => `
+  answer = null
   sum = ${amount}
   fee = ${feeScript('sum', price)}
   if (fee == null) {
@@ -90,11 +98,9 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
         mapPut(receipt, 'fees', fee)
         mapPut(receipt, 'total', sum + fee)
         mapPut(receipt, 'txnId', done['id'])
-        mapPut(receipt, 'pin', pins[2])
         showWuruResume(receipt)
         back()
       } else if (answer['outcome'] == 'unknown') {
-        showWuruError(translate('UNKNOWN'))
         ${lost}
       } else if (isMap(done) && done['code'] == 'INVALID_PIN') {
         asks = true
@@ -104,9 +110,6 @@ export const payScript = ({ call, payee, about, amount, price, body, receipt, lo
       }
     }
   }`;
-
-/** Where a payment of which nobody knows the end can be seen. */
-export const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
 
 /**
  * A link to the page says nothing of who is paid, since whatever it says is a text: whoever follows it is led to the

@@ -8,6 +8,7 @@ import { allPieces } from './allPieces/allPieces';
 import { electricity } from './bills/electricity';
 import { water } from './bills/water';
 import type { MiniApp, MiniPage } from './MiniApp';
+import { lastLook } from './paying';
 import { report } from './report/report';
 import { schoolFees } from './schoolFees/schoolFees';
 import { television } from './television';
@@ -23,6 +24,8 @@ export const APPS: readonly MiniApp[] = [
   television,
   allPieces,
 ];
+/** Pages that any service may open. */
+const SHARED: readonly MiniPage[] = [lastLook];
 let published = APPS;
 
 /** From now on these take their place. */
@@ -59,12 +62,12 @@ export function miniAppPlatform(world: World): Hono<PlatformEnv> {
   router.get('*', etag());
   const app = `/api/v1/c/apps/${id}`;
   router.get(`${app}/services`, (c) => c.json(published.map(recordOf)));
-  router.get(`${app}/libs`, (c) => c.json([]));
+  router.get(`${app}/libs`, (c) => c.json(SHARED.map(recordOf)));
   router.get(`${app}/info`, (c) =>
     c.json({ id, version: '1', build: 1, title: 'Yondo', description: '', translation: '{}' }),
   );
   router.get(`${app}/services/:code`, (c) => {
-    const pages = published.flatMap((app) => [app, ...(app.pages ?? [])]);
+    const pages = [...published.flatMap((app) => [app, ...(app.pages ?? [])]), ...SHARED];
     const page = pages.find(({ code }) => code === c.req.param('code'));
     return page ? c.json(recordOf(page)) : c.notFound();
   });

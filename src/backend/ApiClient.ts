@@ -165,8 +165,8 @@ export class ApiClient {
   }
 
   /** For failures on another road, such as the mini-app platform's: the app learns of a blocked customer there, too. */
-  explain(failure: unknown): Promise<ApiError> {
-    return this.#failures.handleError(failure, undefined);
+  explain(failure: unknown, pin?: string): Promise<ApiError> {
+    return this.#failures.handleError(failure, undefined, { pin });
   }
 
   #address(path: string, query: Query = {}): string {

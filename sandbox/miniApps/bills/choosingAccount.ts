@@ -45,7 +45,6 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
     name,
     title,
     texts: {
-      LANGUAGE: { fr: 'fr', en: 'en' },
       TITLE: title,
       FIND: { fr: 'Chercher', en: 'Find' },
       AGAIN: { fr: 'Réessayer', en: 'Try again' },
@@ -86,7 +85,7 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
               house = answer['body'][0]
               ${open}
             } else {
-              alert(if (isMap(answer['message'])) answer['message'][translate('LANGUAGE')] else translate('FAILED'), translate('TITLE'))
+              alert(answer['reason'] ?? translate('FAILED'), translate('TITLE'))
             }
           }`,
           { fill: 'outline', shape: 12 },

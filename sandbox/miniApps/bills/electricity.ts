@@ -13,7 +13,7 @@ import {
   text,
 } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
-import { lastLook, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
+import { leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse } from './choosingAccount';
 
@@ -177,9 +177,7 @@ const buy: MiniPage = {
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: `
-          formReset('power')
-          stateSet({amount: 0, fee: 0, awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})`,
+        lost: `stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code']}",
@@ -202,7 +200,7 @@ export const electricity: MiniApp = {
   icon: 'icons/flash-outline.svg',
   tag: 'BILLERS',
   weight: 1,
-  pages: [buy, lastLook],
+  pages: [buy],
   functions: {
     'power.meters': ({ number }, { world, msisdn }) =>
       number ? [accountOf(world, METERS, number)] : accountsOf(world.customer(msisdn), METERS),

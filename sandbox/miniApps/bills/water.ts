@@ -3,7 +3,7 @@ import { Refusal, type Texts } from '../../world/Refusal';
 import type { World } from '../../world/World';
 import { button, card, column, gap, page } from '../elements';
 import type { MiniApp, MiniPage } from '../MiniApp';
-import { lastLook, leadToChoice, PAYING_TEXTS, payScript, SEE_TRANSACTIONS, sums, takeBill } from '../paying';
+import { leadToChoice, PAYING_TEXTS, payScript, sums, takeBill } from '../paying';
 import { type Account, accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse, fact } from './choosingAccount';
 
@@ -78,7 +78,6 @@ const pay: MiniPage = {
         about: "house['holder'] + ', ' + house['place']",
         amount: "house['due']",
         price: PRICE,
-        lost: SEE_TRANSACTIONS,
         body: "{number: house['number'], month: house['month'], amount: sum}",
         receipt:
           "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), description: dateFormat(house['month'], 'MMMM yyyy')}",
@@ -114,7 +113,7 @@ export const water: MiniApp = {
   icon: 'icons/water-outline.svg',
   tag: 'BILLERS',
   weight: 2,
-  pages: [pay, lastLook],
+  pages: [pay],
   functions: {
     'water.bills': ({ number }, { world, msisdn }) => {
       const accounts = number

@@ -1,15 +1,6 @@
 import { button, card, column, dynamic, gap, loaded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
-import {
-  lastLook,
-  leadToChoice,
-  PAYING_TEXTS,
-  payScript,
-  reckonScript,
-  SEE_TRANSACTIONS,
-  sums,
-  takeBill,
-} from '../paying';
+import { leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { findSchools, schoolOf } from './schools';
 
 const PRICE = ['SCHOOL', 'SCHOOLS'] as const;
@@ -142,7 +133,6 @@ const pay: MiniPage = {
         about: "translate('ABOUT', form)",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: `formReset('fees'); stateSet({amount: 0, fee: 0}); ${SEE_TRANSACTIONS}`,
         body: "{school: school['code'], pupil: form['pupil'], term: form['term'], amount: sum}",
         receipt:
           "{title: translate('PAID'), target: form['pupil'], targetName: translate('PUPIL'), description: school['name']}",
@@ -165,6 +155,6 @@ export const schoolFees: MiniApp = {
   icon: 'icons/school-outline.svg',
   tag: 'ZMY;HOME',
   weight: 40,
-  pages: [pay, lastLook],
+  pages: [pay],
   functions: { 'school.find': ({ text }) => findSchools(String(text ?? '')), 'school.pay': takeFees },
 };

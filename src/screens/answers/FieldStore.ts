@@ -74,10 +74,12 @@ export class FieldStore<Value = unknown> {
     return this.error.value !== null;
   }
 
-  /** The page's scripts hear of it: they may have shown something for the answer that is gone. */
-  reset(): void {
-    if (!Object.is(this.settings.value, this.#told)) this.#take(this.settings.value);
+  /** The page's scripts hear of it: they may have shown something for the answer that is gone. Tells whether one is. */
+  reset(): boolean {
+    const isNew = !Object.is(this.settings.value, this.#told);
+    if (isNew) this.#take(this.settings.value);
     this.error.value = null;
+    return isNew;
   }
 
   /** Where two steps of a page have a field of the same name, the one that goes must not take the other's place away. */

@@ -82,9 +82,10 @@ export class FormStore implements ScriptForm {
   readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
 
   reset(): void {
-    for (const field of this.fields.values()) field.reset();
+    const changed = [...this.fields.values()].filter((field) => field.reset());
     this.#saved.clear();
     this.left.clear();
+    if (changed.length && this.onChange) void this.#runOnChange();
   }
 
   /** The next step of a page may have taken over the form's name already. */

@@ -11,6 +11,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
 import { inFront, word } from '../scripts/inFront';
+import type { ScriptPayment } from '../scripts/ScriptPayment';
 import { paymentOf } from '../scripts/taps';
 import { offerWayOut } from './offerWayOut';
 
@@ -30,7 +31,7 @@ export const resultBuiltins: Readonly<Record<string, ScriptNative>> = {
     return false;
   }),
   showWuruResume: word(([options], interpreter) =>
-    showRecapSheet(readReceipt(fieldsOf(fromScript(options)), paymentOf(interpreter)?.provenPin)),
+    showRecapSheet(readReceipt(fieldsOf(fromScript(options)), paymentOf(interpreter))),
   ),
 
   viewFile: word(async ([transaction]) => {
@@ -73,7 +74,7 @@ const TEXTS = [
 
 const NEEDED = ['title', 'target', 'targetName', 'amount', 'fees', 'total'];
 
-function readReceipt(given: Fields, provenPin: string | null = null): RecapSheetOptions {
+function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSheetOptions {
   for (const name of NEEDED) if (given[name] == null) throw new TypeError(`A receipt needs its "${name}"`);
   const { showBalance = true, date } = given;
   const texts = Object.fromEntries(TEXTS.map((name) => [name, shownText(given[name])]));
@@ -93,8 +94,8 @@ function readReceipt(given: Fields, provenPin: string | null = null): RecapSheet
     loadBalance: showBalance
       ? () =>
           balanceAfter({
-            wallet: payingWallet(given, provenPin),
-            pin: provenPin,
+            wallet: payingWallet(given, payment?.hasSent),
+            pin: payment?.provenPin ?? null,
             answer: { newBalance: given.currentBalance },
           })
       : undefined,
@@ -102,8 +103,8 @@ function readReceipt(given: Fields, provenPin: string | null = null): RecapSheet
 }
 
 /** Airtime needs no PIN. */
-function payingWallet({ pin, walletId }: Fields, provenPin: string | null): string {
-  return (pin ?? provenPin) === null ? TELCO : (shownText(walletId) ?? mainWalletCode());
+function payingWallet({ pin, walletId }: Fields, hasSentPin = false): string {
+  return pin == null && !hasSentPin ? TELCO : (shownText(walletId) ?? mainWalletCode());
 }
 
 /** What can't be read is shown as the script wrote it: a receipt must never show another amount. */

@@ -285,6 +285,20 @@ test('a step that comes back shows what was chosen, and is not read while it is 
   expect(state.get('told')).toBe(told + 1);
 });
 
+test('a form that is emptied tells of it once, and one that is empty says nothing', async () => {
+  const onChange = "stateSet('told', (stateGet('told') ?? 0) + 1)";
+  const screen = await drawScreen({ ...form(field('a'), field('b')), onChange });
+  run(screen, "formSetField('pay form', 'a', 'x')");
+  run(screen, "formSetField('pay form', 'b', 'y')");
+  await screen.settle();
+  const told = screen.context.data.state.get('told') as number;
+  for (const _ of [1, 2]) {
+    run(screen, "formReset('pay form')");
+    await screen.settle();
+    expect(screen.context.data.state.get('told')).toBe(told + 1);
+  }
+});
+
 test('the marked segment is the answer, also after a script has changed it', async () => {
   const screen = await drawScreen(form(segment({ initialValue: 'x' })));
   const marked = () => document.querySelector('[aria-pressed=true]')?.textContent;

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import { useStore } from '../../widgets/useStore';
+import { tellAuthor } from '../authors/tellAuthor';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import type { MiniServiceRecord } from '../services/MiniServiceRecord';
 import { onPublished } from '../services/onPublished';
@@ -17,7 +18,9 @@ export function usePage(code: string): Loaded<MiniServiceRecord | null> {
 function findPage(code: string): Loaded<MiniServiceRecord | null> {
   const page = new Loaded(async () => {
     await openLibrary();
-    return container.get(MiniServiceLibrary).findMiniService(code);
+    const found = await container.get(MiniServiceLibrary).findMiniService(code);
+    if (import.meta.env.DEV && !found) tellAuthor(code, 'no page of this name is published');
+    return found;
   });
   const known = container.get(MiniServiceLibrary).recall(code);
   if (known) page.hold(known);

@@ -130,7 +130,7 @@ it.each([
   ['a platform that has stopped waiting', { status: 'FAILED', statusCode: 408 }, 'unknown', null, 1],
   [
     'a no',
-    { status: 'FAILED', statusCode: 400, message: { fr: 'Trop tard : demain.' }, body: { code: 'LATE' } },
+    { status: 'FAILED', statusCode: 400, message: 'Trop tard : demain.', body: { code: 'LATE' } },
     'refused',
     'Trop tard : demain.',
     0,

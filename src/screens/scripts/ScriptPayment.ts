@@ -3,12 +3,10 @@ import type { ApiError } from '../../backend/ApiError';
 import { NoAnswer, OWN_NO, Refusal } from '../../backend/failures';
 import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
-import { judge } from '../../backend/readVerdict';
 import { reasonOf } from '../../backend/reasonOf';
 import { type Outcome, outcomeOf } from '../../backend/sendOnce';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
-import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
 import { pause } from '../../core/values/pause';
@@ -19,19 +17,20 @@ import { anyPayment } from '../../payment/ends/anyPayment';
 import { tellSaid, tellUnknown } from '../../payment/ends/tellUnknown';
 import type { Note } from '../../payment/notes/notePayment';
 import { heedEnd, sendNoted } from '../../payment/sendNoted';
-import { fromScript, textOf } from '../../script';
+import { fromScript } from '../../script';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
+import { findPinCode, readOutcome } from '../services/readOutcome';
 import type { Ground } from './Ground';
 
 /** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
 const LAST_WORD_MS = 1000;
 
 interface SentWith {
-  /** The PIN as the customer has typed it. */
-  pin: string;
+  /** The PIN as the customer has typed it, if that is still known. */
+  pin: string | null;
   /** The customer waits for the script, which tells its end. */
   isAwaited: boolean;
 }
@@ -62,7 +61,7 @@ export class ScriptPayment {
   /** `ground` is where its script runs. */
   constructor(private readonly ground?: Ground) {}
 
-  /** The script learns more than of other calls: the "outcome", as `pay()` has it, and the "reason" of a refusal. */
+  /** The answer's "outcome" is that of `pay()`, and no "reason" tells what the customer has been told. */
   async send(call: () => Promise<PlatformAnswer>, { pin, isAwaited }: SentWith): Promise<PlatformAnswer> {
     this.isSent = true;
     this.hasSent = true;
@@ -72,11 +71,11 @@ export class ScriptPayment {
     const sending = await sendNoted(anyPayment(), (onRefused) =>
       outcomeOf(async () => {
         answer = await call();
-        if (isYes(answer)) return {};
-        const refusal = refusalIn(answer);
-        if (!refusal) throw new NoAnswer('Neither a yes nor a no');
+        const outcome = readOutcome(answer);
+        if (outcome === 'sent') return {};
+        if (outcome === 'unknown') throw new NoAnswer('Neither a yes nor a no');
         onRefused();
-        throw await container.get(ApiClient).explain(refusal);
+        throw await container.get(ApiClient).explain(refusalIn(answer), pin ?? undefined);
       }),
     );
     const { result, note } = sending;
@@ -205,26 +204,12 @@ function renewBalances(): void {
   void wallets.refreshNow();
 }
 
-/** The platform writes its verdict twice, and -1 for a missing one. */
-function isYes(answer: PlatformAnswer): boolean {
-  const [status, statusCode] = ['status', 'statusCode'].map((name) => answer.get(name));
-  return judge({ status, statusCode: statusCode === -1 ? null : statusCode }).verdict === 'yes';
-}
-
-/** What concerns the PIN is understood however the platform packs it. */
-const ABOUT_PIN = /INVALID_PIN|USER_BLOCKED|MUST_CHANGE_PIN/;
-/** 408 and 499 say that somebody has stopped waiting. */
-const REFUSED = /^4(?!08|99)\d\d$/;
-
-/** All else may be a lost gateway's, or a yes in words that nobody here knows. */
-function refusalIn(answer: PlatformAnswer): Refusal | undefined {
-  const { httpCode, status, statusCode, message, body } = fieldsOf(fromScript(answer));
-  if (httpCode !== 200) return undefined;
-  if (typeof message === 'string' && OWN_NO.test(message)) return new Refusal(message, 400);
-  const aboutPin = ABOUT_PIN.exec(textOf(answer))?.[0];
-  if (!aboutPin && !(status === 'FAILED' && REFUSED.test(String(statusCode)))) return undefined;
-  const CODE = aboutPin ?? shownText(fieldsOf(body).code) ?? '';
-  const MESSAGE = shownText(fieldsOf(message)[container.get(SettingsStore).currentLanguage]) ?? '';
+function refusalIn(answer: PlatformAnswer): Refusal {
+  const { message, body } = fieldsOf(fromScript(answer));
+  const words = shownText(message);
+  if (words && OWN_NO.test(words)) return new Refusal(words, 400);
+  const CODE = findPinCode(answer) ?? shownText(fieldsOf(body).code) ?? '';
+  const MESSAGE = words ?? '';
   return new Refusal(CODE || MESSAGE ? writeKeyValueList({ CODE, MESSAGE }) : undefined, 400);
 }
 

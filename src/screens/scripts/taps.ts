@@ -7,8 +7,8 @@ import type { ScriptPayment } from './ScriptPayment';
 
 /** The PIN as a script has it. */
 interface KnownPin {
-  /** As the customer has typed it. */
-  readonly typed: string;
+  /** As the customer has typed it, for as long as a tap is under way. */
+  typed: string | null;
   makePayment(ground: Ground | undefined): ScriptPayment;
 }
 
@@ -31,7 +31,7 @@ export async function runTap(context: ScriptContext, script: string | undefined)
     if (!interpreter.life.service.isOver) await payment?.conclude();
     payment?.end();
     taps.delete(interpreter);
-    if (!taps.size) forgetBarePins(interpreter);
+    if (!taps.size) forgetTypedPins(interpreter);
   }
 }
 
@@ -71,10 +71,13 @@ export function findPin({ life }: Interpreter, content: unknown): KnownPin | und
   return known.findLast(([pin]) => text.includes(pin))?.[1];
 }
 
-/** Its digits may stand in any number that is sent later. */
-function forgetBarePins({ life }: Interpreter): void {
-  const known = pins.get(life.service);
-  for (const pin of known?.keys() ?? []) if (/^\d+$/.test(pin)) known?.delete(pin);
+/** Only hidden ones stay. The digits of others may stand in any number that is sent later, too. */
+function forgetTypedPins({ life }: Interpreter): void {
+  const all = pins.get(life.service) ?? new Map<string, KnownPin>();
+  for (const [pin, known] of all) {
+    known.typed = null;
+    if (/^\d+$/.test(pin)) all.delete(pin);
+  }
 }
 
 /** "apiCall", as scripts know it; `page` is the one that asks. What carries the PIN moves money, as a rule. */

@@ -1,6 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
 import { accessToken, isSignedIn, platformToken } from '../../core/customer';
+import { SettingsStore } from '../../core/SettingsStore';
 import type { StoreData } from '../../core/StoreData';
 import { serverNow } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
@@ -104,6 +106,24 @@ it.each([
   expect(Object.fromEntries(answer)).toMatchObject(expected);
   expect(server).toHaveBeenCalledOnce();
 });
+
+const LATE = { fr: 'Trop tard.', en: 'Too late.' };
+
+it.each([
+  [{ status: 'OK' }, 'sent', null],
+  [{ status: 'FAILED', httpCode: 409, message: LATE }, 'refused', 'Trop tard.'],
+  [{ status: 'FAILED', httpCode: 504, message: 'Timeout' }, 'unknown', null],
+  [undefined, 'unknown', null],
+])(
+  'of %j a script learns the outcome, and the reason in words for its customer',
+  async (said, outcome, reason) => {
+    container.bind(SettingsStore, () => ({ currentLanguage: 'fr' }) as SettingsStore);
+    answers(said ?? '', said ? 200 : 502);
+    const answer = await clientOf().call('clinic.cancel', null, null);
+    expect(Object.fromEntries(answer)).toMatchObject({ outcome, reason });
+    if (reason) expect(answer.get('message')).toBe(reason);
+  },
+);
 
 it.each([
   ['http://platform.example', 'school.find'],

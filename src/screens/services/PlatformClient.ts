@@ -1,10 +1,13 @@
 import { unrepeatable } from '../../backend/exchange';
+import { reasonOf } from '../../backend/reasonOf';
 import { dataWithNewerToken, isSessionOver } from '../../backend/sessionSince';
 import type { AppConfig } from '../../core/AppConfig';
+import { container } from '../../core/Container';
 import { platformToken } from '../../core/customer';
 import { debugLog } from '../../core/debugLog';
 import { queryText, splitAddress } from '../../core/navigation/address';
 import { encodePath } from '../../core/navigation/encodePath';
+import { SettingsStore } from '../../core/SettingsStore';
 import type { DataMap, StoreData } from '../../core/StoreData';
 import { learnServerTime } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
@@ -12,6 +15,7 @@ import { randomUuid } from '../../platform/deviceId';
 import { readJson, textOf, writeJson } from '../../script';
 import { tellAuthor } from '../authors/tellAuthor';
 import type { PlatformUser } from './currentUser';
+import { readOutcome } from './readOutcome';
 
 const READ_MS = 15_000;
 const CALL_MS = 60_000;
@@ -194,21 +198,39 @@ function scriptHeaders(options: unknown): Record<string, string> {
 }
 
 export function failedAnswer(more: Readonly<Record<string, unknown>>): PlatformAnswer {
-  const failed = { status: 'FAILED', body: null, headers: new Map(), ...more };
+  const failed = {
+    status: 'FAILED',
+    body: null,
+    headers: new Map(),
+    outcome: 'unknown',
+    reason: null,
+    ...more,
+  };
   return new Map<string, unknown>(Object.entries(failed));
 }
 
 function readEnvelope(answer: unknown): PlatformAnswer {
   if (!(answer instanceof Map)) throw new TypeError('The platform answered with something else');
   const field = (name: string) => answer.get(name) ?? null;
-  return new Map<string, unknown>([
+  const read: PlatformAnswer = new Map<string, unknown>([
     ['status', field('status')],
     ['httpCode', 200],
     ['body', decoded(field('data'))],
-    ['message', field('message')],
+    ['message', forCustomer(field('message'))],
     ['headers', field('headers')],
     ['statusCode', field('httpCode') ?? -1],
   ]);
+  const outcome = readOutcome(read);
+  read.set('outcome', outcome);
+  read.set('reason', outcome === 'refused' ? reasonOf(read.get('message'), '', 'PAYMENT.REFUSED') : null);
+  return read;
+}
+
+/** The platform may say something in each language. */
+function forCustomer(message: unknown): unknown {
+  if (!(message instanceof Map)) return message;
+  const { currentLanguage, defaultLanguage } = container.get(SettingsStore);
+  return message.get(currentLanguage) ?? message.get(defaultLanguage) ?? message;
 }
 
 /** The code of a voucher or a meter has more digits than a number can hold. */
