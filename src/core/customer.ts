@@ -17,6 +17,9 @@ export const renewalToken = new Kept('__wuru_access_refresh_token__', textOf, { 
 /** The fingerprint stands in for the PIN. */
 export const isBiometryOn = new Kept('biometryEnabled', (stored) => stored === true, { isOpen: true });
 
+/** Messages may come among the phone's own notifications. Browsers ask that once for all who use the phone. */
+export const wantsAlerts = new Kept('wantsAlerts', (stored) => stored === true, { life: 'session' });
+
 /** False once the welcome has been seen. Published pages may ask for it, and for the first language. */
 export const isFirstVisit = new Kept('isFirst', (stored) => stored !== false, {
   life: 'reader',

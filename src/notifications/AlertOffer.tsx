@@ -10,7 +10,7 @@ import { alertPermission, askForAlerts } from './alertPermission';
 
 /** Says why messages should come among the phone's own notifications, before the browser asks whether they may. */
 export function AlertOffer() {
-  if (alertPermission.value !== 'default') return null;
+  if (alertPermission() !== 'default') return null;
   const reachesClosedApp = canReachClosedApp() && container.get(AppConfig).text('batch.publicKey') !== '';
   return (
     <CardList>

@@ -12,6 +12,7 @@ import { announceOnPhone } from '../platform/systemNotifications';
 import { answerNotification } from '../wallet/withdrawals/answerNotification';
 import { getPendingtransactions } from '../wallet/withdrawals/checkPendingWithdrawals';
 import { showToast } from '../widgets/toasts/showToast';
+import { alertPermission } from './alertPermission';
 import { arrivals } from './arrivals';
 import { heldMessage } from './heldMessage';
 import { openPushInbox, type PushNews } from './PushInbox';
@@ -45,7 +46,9 @@ function announce(notification: PushNotification): void {
   if (withdrawal) void getPendingtransactions();
   const isSeen = document.visibilityState !== 'hidden';
   const { currentLanguage: language } = container.get(SettingsStore);
-  void announceOnPhone({ identifier, title, body, payload, language, isTold: isSeen });
+  if (alertPermission() === 'granted') {
+    void announceOnPhone({ identifier, title, body, payload, language, isTold: isSeen });
+  }
   if (isSeen && !isInboxOpen()) {
     showToast([title, body].filter(Boolean).join('\n'), { onTap: () => open(withdrawal) });
   }

@@ -15,9 +15,10 @@ export function reachClosedApp(inbox: PushInbox): () => void {
   const key = container.get(AppConfig).text('batch.publicKey');
   const settings = container.get(SettingsStore);
   const spoken = computed(() => settings.currentLanguage);
+  const isWanted = computed(() => alertPermission() === 'granted');
   return effect(() => {
     const language = spoken.value;
-    if (!key || alertPermission.value !== 'granted') return undefined;
+    if (!key || !isWanted.value) return undefined;
     const abort = new AbortController();
     void keepTrying(async () => {
       const address = await openPushAddress(key);
