@@ -53,9 +53,15 @@ function isNews({ identifier }) {
 /** Anybody can read a locked phone: of a withdrawal it says only that there is one. */
 function notificationOf({ identifier, title, body, payload, language }) {
   const look = { lang: language, icon: '/assets/app-icon-192.png' };
-  if (!payload?.id) return { ...look, title, body, tag: identifier, data: { address: '/notifications' } };
+  const words = { title: straight(title), body: straight(body) };
+  if (!payload?.id) return { ...look, ...words, tag: identifier, data: { address: '/notifications' } };
   const address = `/trx/${payload.id}`;
   return { ...look, title: WITHDRAWAL[language] ?? WITHDRAWAL.fr, tag: address, data: { address } };
+}
+
+/** As the app has it: behind a name that turns the direction of reading, a number reads as another. */
+function straight(text) {
+  return String(text ?? '').replace(/[\u061c\u200e\u200f\u202a-\u202e\u2066-\u2069]/g, '');
 }
 
 /** One with the same tag takes the place of the former. */

@@ -6,6 +6,7 @@ import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
+const LESEDI = '71000003';
 const ASKED = 'Confirmez-vous ce retrait ?';
 
 test('a customer who allows it hears of a withdrawal while the app is closed, but not of how much; a tap asks about it', async () => {
@@ -36,7 +37,7 @@ test('an app in sight tells by itself; what its own line has missed comes as a n
   await push();
   // Browsers want to see one.
   await expect.poll(shown).toMatchObject([{ silent: true }]);
-  await push({ identifier: 'missed', title: 'Bonjour', body: 'À samedi', language: 'fr' });
+  await push({ identifier: 'missed', title: 'Bonjour\u202e', body: 'À samedi\u202e', language: 'fr' });
   await expect.poll(shown).toMatchObject([{}, { title: 'Bonjour', body: 'À samedi', silent: false }]);
 });
 
@@ -55,6 +56,19 @@ test('a tab behind the one in sight says nothing of what that one has told, nor 
   await push({ identifier: 'late', title: 'Naledi', body: '250 P sont dus', language: 'fr' });
   await signOut(page);
   await staysSilent();
+});
+
+test('the next customer of the phone is asked anew, though the browser asks nobody twice', async () => {
+  const { page, world } = await takeReachablePhone();
+  await signOut(page);
+  await page.goto(world.codes.loginLink(LESEDI));
+  await tap(page, /^Mes messages/);
+  const offer = page.getByRole('button', { name: /^Recevoir des alertes même quand Yondo est fermé/ });
+  await offer.waitFor();
+  expect(world.mailbox.closedPhones.of(LESEDI)).toEqual([]);
+  await offer.tap();
+  await expect.poll(() => world.mailbox.closedPhones.of(LESEDI)).toHaveLength(1);
+  await offer.waitFor({ state: 'detached' });
 });
 
 /** `push` hands the app's worker what the sandbox has sent last, or something else. */

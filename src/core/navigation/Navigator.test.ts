@@ -41,9 +41,9 @@ describe('a stack of pages and layers', () => {
   it('answers an opened page with the value that it is closed with', async () => {
     const navigator = navigatorWith();
     await open(navigator, '/home');
-    const answer = navigator.openRoute('//a?x=1', { query: 'y=2', arguments: 'data' });
+    const answer = navigator.openRoute('//a?x=1%E2%80%AE', { query: 'y=2', arguments: 'data' });
     await settled();
-    expect(shown(navigator)).toEqual(['/home', '/a?x=1&y=2']);
+    expect(shown(navigator)).toEqual(['/home', '/a?x=1%E2%80%AE&y=2']);
     expect(navigator.currentPage?.props).toEqual({ params: {}, query: { x: '1', y: '2' }, data: 'data' });
     navigator.goBack('done');
     expect(await answer).toBe('done');

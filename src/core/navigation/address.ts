@@ -1,3 +1,4 @@
+import { straightText } from '../../platform/straightText';
 import type { Texts } from './route';
 
 /** In the query of a page that a link from outside has opened. */
@@ -31,8 +32,10 @@ export function queryText(values: Readonly<Record<string, unknown>>): string {
     .join('&');
 }
 
+/** Anybody can write a link, and a name into it that turns round the number behind it. */
 export function readQuery(query: string): Texts {
-  return Object.fromEntries(new URLSearchParams(query));
+  const values = [...new URLSearchParams(query)];
+  return Object.fromEntries(values.map(([name, value]) => [name, straightText(value)]));
 }
 
 /** An app route begins with exactly one "/": "//host" would leave the site. */

@@ -87,6 +87,15 @@ it('brings the time, by which its receipts are dated', async () => {
   expect(Math.abs(serverNow() - inAnHour.getTime())).toBeLessThan(2000);
 });
 
+it.each([{ name: 'Thabo \u202e' }, JSON.stringify({ name: 'Thabo \u202e' }).replace('\u202e', '\\u202e')])(
+  'lets no name turn round what a page shows behind it: %j',
+  async (data) => {
+    answers({ data });
+    const person = (await clientOf().call('school.find', null, null)).get('body');
+    expect(person).toEqual(new Map([['name', 'Thabo ']]));
+  },
+);
+
 it('keeps every digit of a code', async () => {
   answers({ data: '12345678901234567890' });
   expect((await clientOf().call('meter.buy', null, null)).get('body')).toBe('12345678901234567890');

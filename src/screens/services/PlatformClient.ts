@@ -12,6 +12,7 @@ import type { DataMap, StoreData } from '../../core/StoreData';
 import { learnServerTime } from '../../core/serverTime';
 import type { AppInfoService } from '../../platform/AppInfoService';
 import { randomUuid } from '../../platform/deviceId';
+import { straightText } from '../../platform/straightText';
 import { readJson, textOf, writeJson } from '../../script';
 import { tellAuthor } from '../authors/tellAuthor';
 import type { PlatformUser } from './currentUser';
@@ -89,7 +90,7 @@ export class PlatformClient {
       };
       const answer = await this.#askAsCustomer(async (proof) => {
         const headers = { ...request.headers, ...proof };
-        return readEnvelope(readJson(await this.#exchange(address, { ...request, headers })));
+        return readEnvelope(await this.#exchange(address, { ...request, headers }));
       });
       if (import.meta.env.DEV && answer.get('message') === `${name}?`)
         tellAuthor(page ?? 'apiCall', `the platform has no function "${name}"`);
@@ -209,7 +210,9 @@ export function failedAnswer(more: Readonly<Record<string, unknown>>): PlatformA
   return new Map<string, unknown>(Object.entries(failed));
 }
 
-function readEnvelope(answer: unknown): PlatformAnswer {
+/** Names in it may have been written by anybody: none may turn round the number that a page shows behind it. */
+function readEnvelope(text: string): PlatformAnswer {
+  const answer = readJson(text, straightText);
   if (!(answer instanceof Map)) throw new TypeError('The platform answered with something else');
   const field = (name: string) => answer.get(name) ?? null;
   const read: PlatformAnswer = new Map<string, unknown>([
@@ -240,7 +243,7 @@ const LONG_CODE = /^\d{19,}$/;
 function decoded(data: unknown): unknown {
   if (typeof data !== 'string' || LONG_CODE.test(data)) return data;
   try {
-    return readJson(data);
+    return readJson(data, straightText);
   } catch {
     // Then it is a text.
     return data;

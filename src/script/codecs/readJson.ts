@@ -12,10 +12,10 @@ const CONSTANTS = new Map<string, unknown>([
 
 /**
  * Decodes JSON into a script's values. `JSON.parse` would merge 1 with 1.0, round long ids and put number-like
- * keys first.
+ * keys first. Each text in it, however it was written, passes `clean`.
  */
-export function readJson(text: string): unknown {
-  const reader = new JsonReader(text);
+export function readJson(text: string, clean = (text: string) => text): unknown {
+  const reader = new JsonReader(text, clean);
   const value = reader.readValue();
   reader.expect('');
   return value;
@@ -25,7 +25,10 @@ class JsonReader {
   private offset = 0;
   private token = '';
 
-  constructor(private readonly text: string) {
+  constructor(
+    private readonly text: string,
+    private readonly clean: (text: string) => string,
+  ) {
     this.advance();
   }
 
@@ -34,7 +37,7 @@ class JsonReader {
     this.advance();
     if (token === '{') return this.readMap();
     if (token === '[') return this.readList();
-    if (token.startsWith('"')) return JSON.parse(token);
+    if (token.startsWith('"')) return this.clean(JSON.parse(token));
     return CONSTANTS.has(token) ? CONSTANTS.get(token) : (parseNumber(token) ?? this.refuse());
   }
 
