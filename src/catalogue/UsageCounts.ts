@@ -34,7 +34,7 @@ export class UsageCounts {
     onForegroundChange((isActive) => isActive || counts.sendNow());
     // The first step of a sign-out: the next one here goes on from what the back end has.
     effect(() => {
-      if (!isSignedIn.in(storeData)) counts.sendNow();
+      if (!isSignedIn.in(storeData)) void counts.sendNow();
     });
     return counts;
   }
@@ -64,16 +64,16 @@ export class UsageCounts {
     }, undefined);
   }
 
-  /** Before the customer leaves the app. The next use sends the whole map again, so a lost copy mends itself. */
-  sendNow(): void {
+  /**
+   * Before the customer leaves the app or the line. Never fails: the next use sends the whole map again, so a lost copy
+   * mends itself.
+   */
+  async sendNow(): Promise<void> {
     const services = this.#unsent;
     clearTimeout(this.#timer);
     this.#timer = undefined;
     this.#unsent = undefined;
-    if (!services) return;
-    this.apiClient
-      .postJson('/ui/usages/syncs', { services })
-      .catch((error) => debugLog('The usage counts were not sent', error));
+    if (services) await attempt(() => this.apiClient.postJson('/ui/usages/syncs', { services }));
   }
 
   #sendSoon(services: Counts): void {

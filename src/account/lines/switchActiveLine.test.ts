@@ -1,6 +1,9 @@
 import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
+import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
+import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -15,6 +18,7 @@ let session: ReturnType<typeof sessionServices>;
 
 beforeEach(async () => {
   session = sessionServices();
+  container.bind(UsageCounts, (it) => new UsageCounts(it.get(StoreData), it.get(ApiClient)));
   session.answers['/switch-to/71000006'] = { message: 'OK' };
   session.money.isBarred = true;
   await session.storeData.keepForCustomer({ msisdn: '71000001', logged: true });
@@ -29,6 +33,18 @@ it.each([
   await switchActiveLine('71000006');
   expect(showErrorDialog).toHaveBeenLastCalledWith(reason);
   expect(session.storeData.ownNumber).toBe('71000001');
+});
+
+it('tells how often services have been used before the line changes: later nobody would take it', async () => {
+  session.money.isBarred = false;
+  session.answers['/ui/usages'] = { services: {} };
+  session.answers['/ui/usages/syncs'] = {};
+  await container.get(UsageCounts).saveUsageCounts('A');
+  await switchActiveLine('71000006');
+  const paths = session.calls.map(({ path }) => path);
+  const [told = -1, changed] = ['/ui/usages/syncs', '/switch-to/71000006'].map((path) => paths.indexOf(path));
+  expect(told).toBeGreaterThan(-1);
+  expect(told).toBeLessThan(changed!);
 });
 
 it.each([

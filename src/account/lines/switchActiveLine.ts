@@ -3,6 +3,7 @@ import { ApiError, isRefusal } from '../../backend/ApiError';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { unlessRefused } from '../../backend/unlessRefused';
+import { UsageCounts } from '../../catalogue/UsageCounts';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { isBiometryOn } from '../../core/customer';
@@ -63,10 +64,12 @@ async function goOn(change: () => ReturnType<typeof changeLine>): Promise<void> 
 
 async function switchToLine(number: string): ReturnType<typeof changeLine> {
   const api = container.get(ApiClient);
+  // Afterwards the back end takes nothing more for the former line.
+  const told = inTime(container.get(UsageCounts).sendNow());
   // Nobody gets in with such an account: the customer would be signed out there.
   if (await isAccountClosed(number))
     throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
-  await container.get(StoreData).keepForCustomer(nextLine.as(number));
+  await Promise.all([told, container.get(StoreData).keepForCustomer(nextLine.as(number))]);
   try {
     const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
     if (!textOf(unlessRefused(answer).message)) throw new TypeError('The answer is neither a yes nor a no');
