@@ -218,6 +218,11 @@ test('the identification shows what is known to whoever gives the PIN; a custome
   await choose(page, 'Civilité', 'Monsieur');
   const fields = await page.getByRole('textbox').all();
   expect(await Promise.all(fields.map((field) => field.inputValue()))).toEqual(fields.map(() => ''));
+  // Nor does that cost its owner what has been typed before.
+  await page.goto('/home/');
+  await page.goto('/account/zmy/self?action=identification');
+  await typePin(page, DEMO_PIN);
+  await expect.poll(() => street.inputValue()).toBe('Notwane');
 
   const other = await takePhone();
   await other.page.goto(other.sandbox.world.codes.loginLink(KABO));

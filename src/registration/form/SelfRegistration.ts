@@ -86,9 +86,10 @@ export class SelfRegistration {
       await goHome();
       return;
     }
-    await this.#fillIn(known);
+    const isTheirs = await this.#fillIn(known);
     if (this.#isLeft) return;
-    this.#draft.follow();
+    // Whoever gives up at the PIN may not be the one who has typed the last draft: that one stays.
+    if (isTheirs || !this.#draft.isLeft) this.#draft.follow();
     // The last step needs it. After a release the host no longer has it, and a filled form would be lost.
     void this.faceCheck.start();
     if (isSubscription) void tellIfAccountIsOpen(answer);
@@ -178,6 +179,7 @@ export class SelfRegistration {
       const send = () => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true });
       unlessRefused(await whileWaiting(send));
       void this.account.checkClientZmyState(this.form.msisdn);
+      this.#draft.forget();
       return true;
     } catch (error) {
       const failed = this.form.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
@@ -240,12 +242,14 @@ export class SelfRegistration {
     }
   }
 
-  /** Whoever doesn't give the PIN types everything. */
-  async #fillIn(known: Fields): Promise<void> {
+  /** Whoever doesn't give the PIN types everything: false then. */
+  async #fillIn(known: Fields): Promise<boolean> {
     const isEmpty = !this.#draft.isLeft && !Object.values(known).some(Boolean);
-    if (isEmpty || !(await this.#isForThisPerson())) return;
+    if (isEmpty) return true;
+    if (!(await this.#isForThisPerson())) return false;
     fillFromClientInfo(this.form, known);
     if (this.#draft.isLeft) this.#draft.takeUp();
+    return true;
   }
 
   /** The answers here are those that unblock the account: who only holds the phone may not read them. */
