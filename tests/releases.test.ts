@@ -93,8 +93,13 @@ test('home opens without a network, even at the first start after a release', as
   // The worker that keeps the files doesn't notice that the page is offline.
   rmSync(site);
   await page.context().setOffline(true);
-  await page.goto('/home/');
+  const answer = await page.goto('/home/');
   await sees(page, 'Bonjour Naledi');
+  // A page that comes from the phone is guarded like one from the host.
+  expect(answer?.headers()).toMatchObject({
+    'cross-origin-opener-policy': 'same-origin',
+    'content-security-policy': expect.stringContaining("script-src 'self'"),
+  });
   await expect.poll(() => runs(page, nextBuild)).toBe(1);
 });
 

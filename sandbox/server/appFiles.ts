@@ -24,10 +24,14 @@ export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: strin
       onFound: (path, c) => c.header('cache-control', lifetimeOf(path)),
     });
   const secure = secureHeaders(securityFor(backEnd));
-  // Only pages heed it, and with each of the many small files it would weigh as much as they do.
   files.use(compress());
   files.get('/assets/:name{[\\w.-]+}', unchangingFile(folder));
-  files.use(etag(), (c, next) => (isPageAddress(c.req.header('accept')) ? secure(c, next) : next()));
+  files.use(etag(), async (c, next) => {
+    await next();
+    // Only pages heed it, and with each of the many small files it would weigh as much as they do. The app's worker asks
+    // for the page as for any other file, and serves it as it came.
+    if (c.res.headers.get('content-type')?.startsWith('text/html')) await secure(c, async () => {});
+  });
   files.get('/configs/release/prod/app.json', (c) =>
     c.json(appSettings(backEnd ?? new URL(c.req.url).origin, secrets)),
   );
