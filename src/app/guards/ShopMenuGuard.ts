@@ -2,9 +2,11 @@ import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { splitAddress } from '../../core/navigation/address';
 import { matchPath } from '../../core/navigation/findRoute';
+import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
 import { inTime } from '../../core/values/inTime';
+import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { leadAway } from './leadAway';
 
 const PATIENCE_MS = 5000;
@@ -16,33 +18,36 @@ export class ShopMenuGuard implements Guard {
   async check({ address, refused }: Visit): Promise<'allowed' | Refusal> {
     if (refused) return 'allowed';
     const { path } = splitAddress(address);
-    const answer = askMenu(path);
     // What is done there concerns other people: nobody gets in before it is known that they may.
     if ([DELIVERIES, TICKETS].some((job) => matchPath(job, path))) {
-      const afterwards = await answer;
+      const isTap = container.get(Navigator).currentPage !== undefined;
+      const afterwards = await askMenu(path, isTap ? whileWaiting : undefined);
       return afterwards ? { redirect: '/marketplace', afterwards } : 'allowed';
     }
     void attempt(async () => {
-      const explain = await answer;
+      const explain = await askMenu(path);
       if (explain) await leadAway(address, explain);
     });
     return 'allowed';
   }
 }
 
-/** Nothing when the page is for this customer; else what tells them why it isn't. */
-async function askMenu(path: string): Promise<(() => void) | undefined> {
+/** Nothing when the page is for this customer; else what tells them why it isn't. `wait` covers the page meanwhile. */
+async function askMenu(
+  path: string,
+  wait: typeof whileWaiting = (work) => work(),
+): Promise<(() => void) | undefined> {
   const [{ MarketplaceClient }, { MarketplaceMenu }] = await Promise.all([
     import('../../marketplace/catalogue/MarketplaceClient'),
     import('../../marketplace/catalogue/menu/MarketplaceMenu'),
   ]);
   const menu = container.get(MarketplaceMenu);
   const isDelivery = matchPath(DELIVERIES, path) !== undefined;
-  if (!menu.isTold && !isDelivery) await inTime(menu.load(), PATIENCE_MS);
+  if (!menu.isTold && !isDelivery) await wait(() => inTime(menu.load(), PATIENCE_MS));
   if (menu.isFor(path)) return undefined;
   // Somebody may have begun to work for the shop since the phone last heard of it.
   const questions = Promise.all([container.get(MarketplaceClient).introduce(), menu.load()]);
-  const [isAnswered = false] = (await inTime(questions, PATIENCE_MS)) ?? [];
+  const [isAnswered = false] = (await wait(() => inTime(questions, PATIENCE_MS))) ?? [];
   if (menu.isFor(path)) return undefined;
   const reason = isDelivery ? 'MARKETPLACE.DELIVERY_ITINERARY.AGENTS_ONLY' : 'MARKETPLACE.STAFF_ONLY';
   // Without a connection nobody knows who does what.
