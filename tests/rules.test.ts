@@ -7,7 +7,6 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { catchLinks } from './support/catchLinks';
 import { doubleTap, sees, tap, typePin } from './support/fingers';
-import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { publishPage } from './support/publishPage';
 import { setValues } from './support/setValues';
@@ -225,21 +224,18 @@ test.each(Object.entries(RULES))('%s, by every way', async (_rule, row) => {
   expect(broken).toEqual([]);
 });
 
-test('a page closes when the phone learns late that its service has, once its payment is told', async () => {
-  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, {
-    'ZMY.SERVICES.TRANSFERT': { state: 'closed', alert: TONIGHT },
-  });
-  const { page, sandbox } = await takePhone({ path: '' });
-  const followLink = await catchLinks(page);
-  const tell = await holdAnswer(page, /configs\?.*APP_SERVICES_CONFIG_2/);
-  await page.goto(sandbox.world.codes.loginLink(NALEDI));
+test('a page closes with its service, but tells first how its payment has ended', async () => {
+  const { page } = await takePhone({ as: NALEDI });
   await sees(page, 'Bonjour Naledi');
   // The form takes both, and they leave its address.
-  await followLink('/zmy/transfert/from-wallet/?to=71000002&amount=20');
+  await page.goto('/zmy/transfert/from-wallet/?to=71000002&amount=20');
   await agree(page, 'Continuer');
   await typePin(page, DEMO_PIN);
   await sees(page, 'Argent envoyé');
-  tell('comes');
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, {
+    'ZMY.SERVICES.TRANSFERT': { state: 'closed', alert: TONIGHT },
+  });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(TONIGHT);
   await sees(page, 'Argent envoyé');
   await tap(page.getByRole('dialog'), 'Fermer');

@@ -20,6 +20,7 @@ import { AppRoot } from './AppRoot';
 import { followMessages } from './events/followMessages';
 import { followOtherTabs } from './events/followOtherTabs';
 import { followPhone } from './events/followPhone';
+import { followServices } from './events/followServices';
 import { listenDeepLinks } from './events/listenDeepLinks';
 import { bindServices } from './services';
 import { findLateSession } from './startup/findLateSession';
@@ -67,6 +68,7 @@ async function main(): Promise<void> {
 
   followPhone(container);
   followMessages(container);
+  followServices(container);
   listenDeepLinks(navigator);
   const storeData = container.get(StoreData);
   if (isSignedIn.in(storeData)) {

@@ -2,7 +2,6 @@ import { ServiceCatalogue, type ServiceKey } from '../../catalogue/ServiceCatalo
 import { publishedPageAt } from '../../catalogue/services/publishedPageAt';
 import { closedAt } from '../../catalogue/states/closedAt';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
-import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
@@ -18,7 +17,6 @@ export class ClosedServiceGuard implements Guard {
       const redirect = container.get(Navigator).currentPage?.address ?? '/home';
       return { redirect, afterwards: () => explain(closed) };
     }
-    void attempt(() => lookAgain(address));
     return 'allowed';
   }
 }
@@ -32,10 +30,10 @@ async function closedNow(address: string): Promise<ServiceKey | undefined> {
 }
 
 /**
- * The phone may know only what held at the last visit, and not yet whose page a published one is. Nobody waits for
- * either: the page opens, and closes again if it has to.
+ * For a page that is open. The phone may know only what held at the last visit, and not yet whose page a published one is:
+ * nobody waits for either, and the page closes again if it has to.
  */
-async function lookAgain(address: string): Promise<void> {
+export async function lookAgain(address: string): Promise<void> {
   await container.get(ServiceStates).loadNewest();
   const published = publishedPageAt(address);
   if (published !== undefined)
