@@ -68,6 +68,8 @@ test('a story goes on with a tap, waits under a finger, and closes with a pull',
   await viewer.getByRole('heading', { name: 'Kalimba' }).waitFor();
   await drag(viewer, { down: 200 });
   await viewer.waitFor({ state: 'detached' });
+  // Its clock has not run out, and home takes taps.
+  await page.getByRole('button', { name: 'Au marché' }).tap({ trial: true });
   expect(asked).toEqual([1, 2, 3].map((story) => `count=100&offset=0&parent=${story}`));
 
   await page.unrouteAll();

@@ -16,10 +16,8 @@ export function slideAway(layer: HTMLElement, leaving: string): void {
     layer.classList.add(leaving);
     layer.setAttribute('aria-hidden', 'true');
     document.body.append(layer);
-    // A wait card's spinner would never finish.
-    const motions = (layer.getAnimations?.({ subtree: true }) ?? []).filter(
-      (motion) => motion.effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY,
-    );
+    // Of the panel and its ground only: what moves within, such as a story or a spinner, may never end.
+    const motions = [...layer.children].flatMap((part) => part.getAnimations?.() ?? []);
     void Promise.allSettled(motions.map((motion) => motion.finished)).then(() => layer.remove());
   });
 }
