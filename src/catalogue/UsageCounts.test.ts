@@ -94,9 +94,12 @@ test.each([
   ['of two with one name the more used one is enough', { E: 2, e: 3 }, ['B'], 'eBAC'],
   ['nothing counted', {}, ['D', 'C', 'none'], 'DCAB'],
   ['what the page shows already is left out', { X: 9, E: 1 }, ['X', 'A'], 'AEBC'],
+  ['a tab fills no gap', {}, ['C', 'hidden'], 'CABD'],
 ])('the four most used: %s', (_case, counts, defaults, expected) => {
-  // All look the same, and "e" has the name of "E".
-  const services = [...'ABCDEeX'].map((id) => ({ id, translationKey: id.toUpperCase() }) as Service);
+  // All look the same, "e" has the name of "E", and "T" is a tab.
+  const services = [...'TABCDEeX'].map(
+    (id) => ({ id, translationKey: id.toUpperCase(), root: id === 'T' }) as Service,
+  );
   const proposed = topUsedServices(counts, { services, defaults, shownElsewhere: 'X' });
   expect(proposed.map(({ id }) => id).join('')).toBe(expected);
 });

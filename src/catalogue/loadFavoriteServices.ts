@@ -48,14 +48,14 @@ async function chosenIds(kind: string): Promise<readonly string[]> {
   }
 }
 
-/** Of equally used services the defaults come first. */
+/** Of equally used services the defaults come first. The tabs are in sight already. */
 export function topUsedServices(
   counts: Counts,
   { services, defaults, shownElsewhere }: Offer,
 ): readonly Service[] {
   const rankOf = ({ id }: Service) => usesOf(id, counts) || Number(defaults.includes(id));
   const byUse = [...new Set([...withIds(defaults, services), ...services])]
-    .filter(({ id }) => id !== shownElsewhere)
+    .filter(({ id, root }) => !root && id !== shownElsewhere)
     .sort((one, other) => rankOf(other) - rankOf(one));
   return withoutNamesakes(byUse).slice(0, MOST);
 }
