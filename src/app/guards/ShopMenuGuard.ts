@@ -51,7 +51,7 @@ async function askMenu(
   if (menu.isFor(path)) return undefined;
   const reason = isDelivery ? 'MARKETPLACE.DELIVERY_ITINERARY.AGENTS_ONLY' : 'MARKETPLACE.STAFF_ONLY';
   // Without a connection nobody knows who does what.
-  return () => void explain(isAnswered ? reason : 'ERROR_WHILE_OPERATION');
+  return () => void explain(isAnswered && menu.isTold ? reason : 'ERROR_WHILE_OPERATION');
 }
 
 async function explain(reason: string): Promise<void> {

@@ -62,6 +62,8 @@ export class MarketplaceMenu {
     // Agents see where customers live: a menu that names nobody for that doesn't open it to all.
     if (matchPath('/marketplace/delivery-itinerary', path))
       return this.#isOneOf(['LIVREUR', ...entries.flatMap(({ profile = [] }) => profile)]);
+    // Nobody uses up other people's tickets because the operator hasn't been heard yet.
+    if (matchPath('/marketplace/qrcode-validation', path) && !this.isTold) return false;
     return !entries.length || lieThere(this.visibleEntries).length > 0;
   }
 
