@@ -10,9 +10,15 @@ import { NavDirection, Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import type { DeviceVault } from '../../platform/DeviceVault';
 import { MemoryJsonStore } from '../../platform/JsonStore';
+import { isAccountMissingNow } from '../../session/moneyAccount/moneyState';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { rootModule } from '../routes/rootModule';
 
-const { sheet, counted } = vi.hoisted(() => ({ sheet: vi.fn(async () => false), counted: vi.fn() }));
+const { sheet, counted, hasAccountNow } = vi.hoisted(() => ({
+  sheet: vi.fn(async () => false),
+  counted: vi.fn(),
+  hasAccountNow: vi.fn(async (): Promise<boolean | undefined> => undefined),
+}));
 vi.mock('../../money/invitation/wantsMoneyAccount', () => ({ wantsMoneyAccount: sheet }));
 
 beforeEach(() => {
@@ -32,7 +38,14 @@ async function visit(address: string, customer: object): Promise<() => string[]>
     .bind(Navigator, () => navigator)
     .bind(StoreData, () => new StoreData(device, { isAvailable: true } as DeviceVault))
     .bind(ServiceStates, (it) => new ServiceStates(it.get(StoreData)))
-    .bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as unknown as ServiceCatalogue)
+    .bind(ServiceCatalogue, () => ({ refusalOf: async () => undefined }) as unknown as ServiceCatalogue)
+    .bind(ZmyAccount, (it) => {
+      const checkRegistrantZmyState = async () => {
+        const isThere = await hasAccountNow();
+        if (isThere !== undefined) isAccountMissingNow.set(it.get(StoreData), !isThere);
+      };
+      return { checkRegistrantZmyState } as unknown as ZmyAccount;
+    })
     .bind(UsageCounts, () => ({ saveUsageCounts: counted }) as unknown as UsageCounts);
   await navigator.openRoute(address, { direction: NavDirection.REPLACE_ALL });
   return () => navigator.entries.peek().map((entry) => entry.address);
@@ -83,6 +96,12 @@ it('offers a money account once, and counts the use all the same', async () => {
   await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual(['/home']);
   await expect.poll(() => sheet).toHaveBeenCalledOnce();
   expect(counted).toHaveBeenCalledWith('ZMY.SERVICES.TRANSFERT');
+});
+
+it('believes in no missing account that an agent may have opened since the last visit', async () => {
+  hasAccountNow.mockResolvedValueOnce(true);
+  await expect.poll(await visit(TRANSFER, withoutAccount)).toEqual([TRANSFER]);
+  expect(sheet).not.toHaveBeenCalled();
 });
 
 it('leaves the registration on top of home when the offer is taken', async () => {
