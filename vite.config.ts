@@ -115,7 +115,8 @@ const PARTS = {
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/(answers|forms)\//,
   payers: /\/catalogue\/(services\/(hubs|withOwners)|states\/allowedWalletsFor)/,
-  services: /\/catalogue\/(services\/(builtInServices|servicesAt)|openService)/,
+  closed: /\/catalogue\/(services\/(furtherPages|servicesAt)|states\/closedAt|openService)/,
+  services: /\/catalogue\/services\/builtInServices/,
   video: /\/widgets\/video\//,
 };
 

@@ -58,7 +58,40 @@ const RULES: Readonly<Record<string, Rule>> = {
   'so do the pages that belong to it': {
     as: NALEDI,
     services: { TOWN_GUIDE: { state: 'closed', alert: TONIGHT } },
-    ways: waysTo(`${GUIDE}_TOWNS`),
+    ways: {
+      ...waysTo(`${GUIDE}_TOWNS`),
+      'a page that lays it over itself': async ({ page }) => {
+        await publishPage(page, { type: 'Root', body: button('Choisir', `modal('TOWN_GUIDE_TOWNS', {})`) });
+        await tap(page, 'Choisir');
+      },
+    },
+    isKept: (page) => sees(page, TONIGHT),
+  },
+
+  'so do the next steps of a service, and its other addresses': {
+    as: NALEDI,
+    services: Object.fromEntries(
+      [
+        'BOTTOM_NAVBAR.SHOP',
+        'ALL.CORNER_TV',
+        'ZMY.SERVICES.ESPORT',
+        'ALL.SPONSORING',
+        'ALL.ACCOUNT.UNBLOCK_ACCOUNT',
+        'TELCO.SERVICES.HOME_INTERNET',
+      ].map((id) => [id, { state: 'closed', alert: TONIGHT }]),
+    ),
+    ways: Object.fromEntries(
+      [
+        '/marketplace/physical',
+        '/marketplace/detailed-sva/10',
+        '/marketplace/detailed-physical-shop/101',
+        '/corner-tv/detail/1',
+        '/e-sports/streaming/12',
+        '/sponsoring/invite',
+        '/selfsom',
+        '/telco/corvane-internet/',
+      ].map((address): [string, Way] => [address, ({ page }) => page.goto(address)]),
+    ),
     isKept: (page) => sees(page, TONIGHT),
   },
 
@@ -82,6 +115,41 @@ const RULES: Readonly<Record<string, Rule>> = {
     isKept: (page) => sees(page, 'Cette page est réservée à l’équipe de la boutique.'),
   },
 
+  'nor by anybody while the shop’s menu gives no answer': {
+    as: NALEDI,
+    prepare: async ({ world }) => {
+      world.faults.set('/market/configuration/getValue', { status: 500 });
+    },
+    ways: waysTo('/marketplace/qrcode-validation'),
+    isKept: (page) => sees(page, /^Pas de réponse/),
+  },
+
+  'merchants are paid from those accounts only that either of their two services allows': {
+    as: NALEDI,
+    services: {
+      'BOTTOM_NAVBAR.QR_CODE': { state: 'closed' },
+      'ZMY.SERVICES.PAY_WITH_QRCODE': { state: 'open', allowWallets: 'ZMY' },
+    },
+    ways: {
+      'its tile': async ({ page }) => {
+        await page.goto('/zmy/');
+        await tap(page, 'Payer un commerçant');
+      },
+      'the scanner on the money page': async ({ page }) => {
+        await page.goto('/zmy/');
+        await tap(page, 'Scanner et payer');
+      },
+      'its address': ({ page }) => page.goto('/zmy/qrcode-payment/'),
+    },
+    async isKept(page) {
+      await page.getByLabel('Code du commerçant').fill('246810');
+      await page.getByLabel('Montant').fill('10');
+      await tap(page, 'Continuer');
+      await sees(page, 'Compte principal');
+      expect(await page.getByRole('radio', { name: 'Crédit' }).count()).toBe(0);
+    },
+  },
+
   'what is hidden from customers like this one is in no list': {
     as: NALEDI,
     settings: { ENABLED_CHECK_CUSTOMER_PROFIL: true },
@@ -97,6 +165,8 @@ const RULES: Readonly<Record<string, Rule>> = {
     services: {
       SCHOOL_FEES: { state: 'open', profil: 'SUBSCRIBER' },
       'TELCO.SERVICES.PASS.NETVO': { state: 'open', profil: 'SUBSCRIBER' },
+      'ZMY.SERVICES.TRANSFERT': { state: 'open', profil: 'SUBSCRIBER' },
+      'ALL.SPONSORING': { state: 'open', profil: 'SUBSCRIBER' },
     },
     ways: {
       home: ({ page }) => sees(page, 'Découvrez Palvo'),
@@ -113,7 +183,11 @@ const RULES: Readonly<Record<string, Rule>> = {
         await sees(page, 'Guide des villes');
       },
     },
-    isKept: (page) => expect(page.getByText(/Frais scolaires|Netvo$/).count()).resolves.toBe(0),
+    isKept: async (page) => {
+      const hidden = /Frais scolaires|Netvo$|Envoyer de l’argent|Parrainage/;
+      const shown = page.getByText(hidden).or(page.getByRole('button', { name: hidden }));
+      expect(await shown.filter({ visible: true }).count()).toBe(0);
+    },
   },
 
   'the operator’s first PIN opens nothing, and leads to where it is replaced': {
@@ -248,11 +322,41 @@ test.each([
   [GUIDE, 'Que voulez-vous faire ?'],
   ['/nowhere', /^Ce lien ne mène nulle part/],
 ])('a money account is opened where the operator says: %s', async (address, shown) => {
+  // It has the same page, and is another service.
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SELF_IDENTIFICATIONS': { state: 'closed' } });
   setValues(REMOTE_CONFIGURATION, { SELF_REDIRECTION_URL: address });
   const { page, sandbox } = await takePhone();
   await page.goto(sandbox.world.codes.loginLink(KABO));
   await tap(page, 'Continuer');
   await sees(page, shown);
+});
+
+test('what was closed at the last visit, and is open by now, turns nobody away', async () => {
+  const table = REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2 as Record<string, object>;
+  setValues(table, { 'ZMY.SERVICES.BILLERS': { state: 'closed', alert: TONIGHT } });
+  const { page } = await takePhone({ as: NALEDI });
+  const followLink = await catchLinks(page);
+  const ways = {
+    'its tile': () => tap(page, 'Eau et électricité'),
+    'its short link': () => followLink('/handle/billers'),
+    'its address': () => page.goto('/zmy/bills'),
+  };
+  for (const go of Object.values(ways)) {
+    table['ZMY.SERVICES.BILLERS'] = { state: 'closed', alert: TONIGHT };
+    await page.goto('/home/');
+    await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(TONIGHT);
+    table['ZMY.SERVICES.BILLERS'] = { state: 'open' };
+    // The answer takes longer than the customer.
+    await page.route('**/configs?key=APP_SERVICES_CONFIG_2', async (route) => {
+      await new Promise((resolve) => setTimeout(resolve, 2000));
+      await route.continue();
+    });
+    await page.reload();
+    await sees(page, /^Bonjour/);
+    await go();
+    await sees(page, /^Électricité$/);
+    await page.unrouteAll({ behavior: 'wait' });
+  }
 });
 
 /** How customers come to a page, each from home. One that has a name is found, and has a tile on some page. */

@@ -51,7 +51,7 @@ describe('a tap on a service', () => {
     ['not for this version', { state: 'open', forbidenVersions: '3.4.0-*' }, refusals.offerUpdate, []],
   ])('says why it does not open when it is %s', async (_case, state, explanation, texts) => {
     setState(CASHOUT.id, state);
-    expect(await catalogue.checkServiceState(CASHOUT, { showDialogs: false })).toBe(false);
+    expect(await catalogue.refusalOf([CASHOUT])).toBeDefined();
     expect(explanation).not.toHaveBeenCalled();
     await catalogue.open(CASHOUT);
     expect(explanation).toHaveBeenCalledWith(...texts);

@@ -14,6 +14,9 @@ import { versionText } from './update/versionText';
 
 export type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
 
+/** Tells the customer why something doesn't open. */
+export type Explain = () => Promise<void>;
+
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
   constructor(
@@ -37,20 +40,36 @@ export class ServiceCatalogue {
     }
   }
 
-  /** Whether the operator lets this version of the app use the service now; a refusal is explained to the customer. */
-  async checkServiceState(service: ServiceKey, { showDialogs = true } = {}): Promise<boolean> {
-    const { id, opensOutdated } = service;
-    if (showDialogs) await this.states.loadForTap();
+  /** For a tap: whether the service is open now. A refusal is explained to the customer. */
+  async checkServiceState(service: ServiceKey): Promise<boolean> {
+    const explain = await this.refusalOf([service], { isTap: true });
+    await explain?.();
+    return !explain;
+  }
+
+  /**
+   * What tells the customer why something is closed that these services share; nothing as soon as the operator lets this
+   * version of the app use one of them. All that opens anything asks here. The phone may know only what held at the last
+   * visit: nobody is turned away by that alone.
+   */
+  async refusalOf(services: readonly ServiceKey[], { isTap = false } = {}): Promise<Explain | undefined> {
+    if (isTap) await this.states.loadForTap();
+    const refusal = await this.#refusalNow(services);
+    if (!refusal || !(await this.states.askAnew({ isTap }))) return refusal;
+    return this.#refusalNow(services);
+  }
+
+  async #refusalNow(services: readonly ServiceKey[]): Promise<Explain | undefined> {
+    const refusals = await Promise.all(services.map((service) => this.#explainState(service)));
+    return refusals.includes(undefined) ? undefined : refusals[0];
+  }
+
+  async #explainState({ id, opensOutdated }: ServiceKey): Promise<Explain | undefined> {
     const { state, alert } = await this.states.serviceState(id);
-    if (state === 'closed' || state === 'close') {
-      if (showDialogs) void (await refusals()).sayUnavailable(alert);
-      return false;
-    }
-    if (!opensOutdated && (await this.#isOutdated(id))) {
-      if (showDialogs) void (await refusals()).offerUpdate();
-      return false;
-    }
-    return true;
+    if (state === 'closed' || state === 'close')
+      return async () => void (await refusals()).sayUnavailable(alert);
+    const isOutdated = !opensOutdated && (await this.#isOutdated(id));
+    return isOutdated ? async () => void (await refusals()).offerUpdate() : undefined;
   }
 
   /** For a page that is open already. */
@@ -71,6 +90,11 @@ export class ServiceCatalogue {
    */
   forCustomer<T extends Service>(services: readonly T[]): T[] {
     return this.states.filterServicesByProfile(services).filter((service) => this.#isForClass(service));
+  }
+
+  /** The same for what has a place of its own on a page. */
+  isFor(service: Service): boolean {
+    return this.forCustomer([service]).length > 0;
   }
 
   #isForClass({ accessibleFor = [] }: Service): boolean {

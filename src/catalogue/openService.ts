@@ -1,10 +1,9 @@
-import { container } from '../core/Container';
 import { joinQuery, queryText, splitAddress } from '../core/navigation/address';
 import type { NavDirection } from '../core/navigation/Navigator';
 import { openRoute } from '../core/navigation/navigation';
 import { decodeText } from '../core/values/decodeText';
-import { ServiceCatalogue } from './ServiceCatalogue';
 import { servicesAt } from './services/servicesAt';
+import { closedAt } from './states/closedAt';
 
 interface OpenServiceOptions {
   arguments?: unknown;
@@ -21,17 +20,15 @@ interface OpenServiceOptions {
  */
 export async function openService(address: string, options: OpenServiceOptions = {}): Promise<unknown> {
   const own = splitAddress(address);
-  const path = decodeText(own.path);
-  if (!servicesAt(path).length || !(await mayOpen(path))) return null;
-  const query = own.query || queryText(options.query ?? {});
-  return openRoute(joinQuery(path + (options.suffix ?? ''), query), {
-    arguments: options.arguments,
-    direction: options.direction,
-  });
+  const path = decodeText(own.path) + (options.suffix ?? '');
+  const page = joinQuery(path, own.query || queryText(options.query ?? {}));
+  if (!servicesAt(path).length || !(await mayOpen(page))) return null;
+  return openRoute(page, { arguments: options.arguments, direction: options.direction });
 }
 
-/** False when the service whose page lies at this path is closed now: the customer is told why. */
-export async function mayOpen(path: string): Promise<boolean> {
-  const [service] = servicesAt(path);
-  return !service || container.get(ServiceCatalogue).checkServiceState(service);
+/** False when the operator keeps an address closed now: the customer is told why. */
+export async function mayOpen(address: string): Promise<boolean> {
+  const explain = await closedAt(address, { isTap: true });
+  await explain?.();
+  return !explain;
 }

@@ -9,11 +9,13 @@ import { SEND_MONEY } from './HomeStore';
 const sendMoney = serviceOf(SEND_MONEY);
 
 export function SendMoneyButton() {
+  const catalogue = container.get(ServiceCatalogue);
+  if (!catalogue.isFor(sendMoney)) return null;
   return (
     <ActionButton
       label={serviceName(sendMoney)}
       icon={<ServiceIcon service={sendMoney} size={20} />}
-      onTap={() => container.get(ServiceCatalogue).open(sendMoney)}
+      onTap={() => catalogue.open(sendMoney)}
       filled
       isLarge
     />

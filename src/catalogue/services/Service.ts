@@ -11,8 +11,6 @@ export interface Service {
   label?: string;
   icon: IconName | `zui://${string}`;
   url: string;
-  /** Where its page lies as well. */
-  alsoAt?: readonly string[];
   /** A tab of the bottom bar. */
   root?: boolean;
   /** Where it wants a newer app, the customer is told so and may go on. */

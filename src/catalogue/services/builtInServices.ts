@@ -49,7 +49,6 @@ const ROWS = {
     name: 'QR_CODE_UNIVERS',
     icon: 'yondo-qrcode',
     url: '/zmy/qrcode-payment/?autoscan=true',
-    alsoAt: ['/zmy/qrcode-payment/:segment'],
     tags: ['BOTTOM_NAVBAR.QR_CODE'],
   },
 
@@ -99,7 +98,6 @@ const ROWS = {
     name: 'PAY_WITH_QRCODE',
     icon: 'paiement-marchand',
     url: '/zmy/qrcode-payment/?autoscan=true',
-    alsoAt: ['/zmy/qrcode-payment/:segment'],
     tags: ['Paiement', 'Marchand', 'Payment'],
     inHistory: ['MERCHPAY'],
   },
@@ -241,7 +239,6 @@ const ROWS = {
     name: 'DATA_KCR',
     icon: 'yondo_botswana-korimu-coin',
     url: '/telco/buy-voice-data/data-bundles/data-krc',
-    alsoAt: ['/telco/buy-voice-data/data-bundles/data-kcr'],
   },
   'TELCO.SERVICES.EMERGENCY_CREDIT_DATA': {
     name: 'EMERGENCY_CREDIT_DATA',
@@ -253,7 +250,6 @@ const ROWS = {
     name: 'LOYALTY',
     icon: 'fidelite',
     url: '/telco/corvane-loaylty',
-    alsoAt: ['/loyalty'],
     tags: ['TELCO', 'Loyalty', 'Fidelité', 'Points'],
   },
 
@@ -353,7 +349,11 @@ const ROWS = {
     url: '/help/dimelo',
     tags: ['Service client', 'Dimelo', 'Parler à un conseiller', 'Call centre', 'Chat'],
   },
-  'ALL.SETTINGS.FAVORITES': { name: 'FAVORITES', icon: 'favoris', url: '/settings/favorites' },
+  'ALL.SETTINGS.FAVORITES': {
+    name: 'FAVORITES',
+    icon: 'favoris',
+    url: '/settings/favorites',
+  },
   'ALL.SURVEY': {
     name: 'SURVEY',
     icon: 'votre_interresse',
@@ -368,14 +368,23 @@ const ROWS = {
     url: '/settings',
     tags: ['ALL', 'SIDE', 'SETTINGS', 'Langue', 'Language', 'Couleur', 'Colour'],
   },
-  'ALL.HELP': { name: 'FAQ', icon: 'faq', url: '/help/faq/', tags: ['Aide', 'Help'] },
+  'ALL.HELP': {
+    name: 'FAQ',
+    icon: 'faq',
+    url: '/help/faq/',
+    tags: ['Aide', 'Help'],
+  },
 
-  'ALL.SPONSORING': { name: 'SPONSORING', icon: 'parainage', url: '/sponsoring/', inHistory: ['SPONSORING'] },
+  'ALL.SPONSORING': {
+    name: 'SPONSORING',
+    icon: 'parainage',
+    url: '/sponsoring/',
+    inHistory: ['SPONSORING'],
+  },
   'GAMES.WHEEL_OF_FORTUNE': {
     name: 'WHEEL_OF_FORTUNE',
     icon: 'roue-de-la-fortune',
     url: '/games/wheel-of-fortune',
-    alsoAt: ['/games/wheel-of-fortune/:token', '/games/wof/:token'],
     tags: ['Game', 'Jeux'],
   },
   'ZMY.SERVICES.ESPORT': {

@@ -60,3 +60,12 @@ export function hubsOf(id: string, menus: readonly string[] = []): readonly stri
     .filter(([, { services, menu }]) => menus.includes(menu) || services.some((each) => each === id))
     .map(([hub]) => hub);
 }
+
+const SHARED_PAGES: readonly (readonly ServiceId[])[] = [
+  ['BOTTOM_NAVBAR.QR_CODE', 'ZMY.SERVICES.PAY_WITH_QRCODE'],
+];
+
+/** A service, and those that have the same page. */
+export function withSharers(id: string): readonly string[] {
+  return SHARED_PAGES.find((services) => services.some((each) => each === id)) ?? [id];
+}

@@ -47,17 +47,23 @@ export class ServiceStates {
 
   /** For a tap: the wait card says that it counts, and keeps the next one from opening something else as well. */
   async loadForTap(): Promise<void> {
-    if (this.#isMissing) await whileWaiting(() => this.loadOnce());
+    if (!this.table) await this.askAnew({ isTap: true });
   }
 
-  /** Waits for a table only when there has never been one; and not for long, nor again while it is on its way. */
+  /** Waits for a table only when there has never been one. */
   async loadOnce(): Promise<void> {
-    if (!this.#isMissing) return;
-    this.#isLate = !(await inTime(this.loadServicesState().then(() => true)));
+    if (!this.table) await this.askAnew();
   }
 
-  get #isMissing(): boolean {
-    return !this.table && !this.#isLate;
+  /**
+   * Before anything is decided by an old table, or by none. False when there is nothing newer. Nobody waits for it long, nor
+   * again while it is on its way.
+   */
+  async askAnew({ isTap = false } = {}): Promise<boolean> {
+    if (tableNow.in(this.storeData) || this.#isLate) return false;
+    const ask = () => inTime(this.loadServicesState().then(() => true));
+    this.#isLate = !(await (isTap ? whileWaiting(ask) : ask()));
+    return tableNow.in(this.storeData) !== undefined;
   }
 
   /** Lightest first. What is open keeps the order of the table that it was opened with. */

@@ -26,6 +26,17 @@ it.each([
   expect(allowedWalletsFor(id)).toBe(allowed);
 });
 
+it.each([
+  ['ZMY', { state: 'open', allowWallets: 'ALL' }, { state: 'open', allowWallets: 'ZMY' }],
+  ['ZMY', { state: 'open', allowWallets: 'ZMY' }, { state: 'open' }],
+  ['ZMY', undefined, { state: 'open', allowWallets: 'ZMY' }],
+  ['ALL', { state: 'closed', allowWallets: 'ZMY' }, { state: 'open', allowWallets: 'ALL' }],
+  ['ZMY', { state: 'open', allowWallets: 'ZMY' }, { state: 'closed', allowWallets: 'TELCO' }],
+])('%s pays on a page that two services have, with %j and %j', async (allowed, tab, payment) => {
+  await catalogueWith({ 'BOTTOM_NAVBAR.QR_CODE': tab, 'ZMY.SERVICES.PAY_WITH_QRCODE': payment });
+  expect(allowedWalletsFor('BOTTOM_NAVBAR.QR_CODE')).toBe(allowed);
+});
+
 test('a shop is not offered the airtime while the operator has said nothing', async () => {
   const { storeData } = await catalogueWith();
   expect(allowedWalletsFor('BOTTOM_NAVBAR.QR_CODE', 'ZMY')).toBe('ZMY');

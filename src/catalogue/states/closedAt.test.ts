@@ -19,6 +19,9 @@ it.each([
   [IDENTIFICATION, '/account/zmy/self?action=identification', true],
   [IDENTIFICATION, '/account/zmy/self?action=som', false],
   [IDENTIFICATION, '/account/zmy/self', false],
+  ['BOTTOM_NAVBAR.SHOP', '/marketplace/detailed-sva/10', true],
+  ['BOTTOM_NAVBAR.SHOP', '/marketplace/my-order', false],
+  ['TELCO.SERVICES.HOME_INTERNET', '/telco/corvane-internet/', true],
 ])('with %s closed, %s is closed: %s', async (closed, address, isClosed) => {
   await catalogueWith(closing(...closed.split(' ')));
   expect((await closedAt(address)) !== undefined).toBe(isClosed);

@@ -4,10 +4,12 @@ import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { expect, test, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
+import { catalogueWith } from '../../testing/catalogueWith';
 import { LoyaltyCard } from './LoyaltyCard';
 import { LoyaltyStore } from './LoyaltyStore';
 
 test('the card keeps its place until it is known that the operator wants none, but not for ever', async () => {
+  await catalogueWith({});
   vi.useFakeTimers();
   const isWanted = signal<boolean | undefined>(undefined);
   readConfigsFrom({

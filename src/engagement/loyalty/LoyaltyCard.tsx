@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { configValue, isConfigKnown } from '../../backend/configValue';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { serviceOf } from '../../catalogue/services/builtInServices';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
@@ -23,6 +25,7 @@ export function LoyaltyCard() {
     const timer = setTimeout(() => setIsAwaited(false), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
+  if (!container.get(ServiceCatalogue).isFor(serviceOf('TELCO.SERVICES.LOYALTY'))) return null;
   // While the line is changed, the page of the former one is still there.
   if (configValue(WISH, 'boolean', false)) return <Points key={container.get(StoreData).ownNumber} />;
   return isAwaited && !isConfigKnown(WISH) ? <SkeletonBox height={65} radius="var(--radius-m)" /> : null;

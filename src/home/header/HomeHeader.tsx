@@ -1,7 +1,8 @@
 import { configValue } from '../../backend/configValue';
 import { openOnTap } from '../../backend/openOnTap';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
-import { openService } from '../../catalogue/openService';
+import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { serviceOf } from '../../catalogue/services/builtInServices';
 import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { StoreData } from '../../core/StoreData';
@@ -17,17 +18,22 @@ import { MenuButton } from '../../widgets/frames/MenuButton';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import styles from './HomeHeader.module.css';
 
+const sponsoring = serviceOf('ALL.SPONSORING');
+
 export function HomeHeader() {
+  const catalogue = container.get(ServiceCatalogue);
   return (
     <div class={styles.header}>
       <MenuButton />
       <CustomerLine />
       <HeaderButton icon="search" label={translate('SERVICES_NAME.SEARCH')} onTap={openSearch} />
-      <HeaderButton
-        icon="sponsoring"
-        label={translate('SERVICES_NAME.SPONSORING')}
-        onTap={() => openService('/sponsoring/')}
-      />
+      {catalogue.isFor(sponsoring) && (
+        <HeaderButton
+          icon="sponsoring"
+          label={translate('SERVICES_NAME.SPONSORING')}
+          onTap={() => catalogue.open(sponsoring)}
+        />
+      )}
       {configValue('DISPLAY_HEADER_MENU_NOTIFICATION', 'boolean', true) && <Bell />}
     </div>
   );

@@ -22,7 +22,7 @@ const qrCard: PageSpec = {
 export function Promotions({ home }: { home: HomeStore }) {
   const ads = itemsOf(home.ads);
   const catalogue = container.get(ServiceCatalogue);
-  const profits = itemsOf(home.profits)?.filter(({ service }) => catalogue.forCustomer([service]).length);
+  const profits = itemsOf(home.profits)?.filter(({ service }) => catalogue.isFor(service));
   const miniServices = useMiniServices('HOME');
   return (
     <>

@@ -1,6 +1,5 @@
 import { configValue } from '../../backend/configValue';
 import { mayOpen } from '../../catalogue/openService';
-import { splitAddress } from '../../core/navigation/address';
 import { goHome } from '../../core/navigation/navigation';
 import { followOutsideLink } from '../../widgets/dialogs/followOutsideLink';
 
@@ -15,7 +14,7 @@ export async function openSelfRegistration(
   open: (address: string) => Promise<unknown> = followOutsideLink,
 ): Promise<boolean> {
   const address = configValue('SELF_REDIRECTION_URL', 'text', REGISTRATION) || OLDER_REGISTRATION;
-  if (!(await mayOpen(splitAddress(address).path))) return false;
+  if (!(await mayOpen(address))) return false;
   void open(address);
   return true;
 }

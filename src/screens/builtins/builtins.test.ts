@@ -1,6 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
-import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { Live } from '../../core/Live';
 import { StoreData } from '../../core/StoreData';
@@ -16,6 +15,7 @@ import {
 } from '../../script';
 import { askPin } from '../../session/pin/askPin';
 import { UserService } from '../../session/UserService';
+import { catalogueWith } from '../../testing/catalogueWith';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
 import { openScriptModal } from '../pages/openScriptModal';
@@ -29,6 +29,7 @@ import { valueBuiltins } from './valueBuiltins';
 
 vi.mock('../../session/pin/askPin');
 vi.mock('../pages/openScriptModal');
+vi.mock('../../catalogue/refusals', () => ({ sayUnavailable: vi.fn() }));
 vi.mock('../../payment/receipt/showRecapSheet');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: string) => `~${pin}` }));
@@ -157,15 +158,15 @@ it.each([
 
 it('lays no page over another that the operator has closed', async () => {
   container.bind(MiniServiceLibrary, () => ({ findMiniService: async () => ({ code: 'FEES' }) }) as never);
-  for (const isOpen of [false, true]) {
-    container.bind(ServiceCatalogue, () => ({ checkServiceState: async () => isOpen }) as never);
-    await run("modal('FEES', {}, {bottomModal: true})");
-    expect(openScriptModal).toHaveBeenCalledTimes(isOpen ? 1 : 0);
-  }
+  const { published } = await catalogueWith({ FEES: { state: 'closed' } });
+  published.list.value = [{ code: 'FEES', name: 'Fees', weight: 0 }];
+  published.pages.value = new Map([['FEES', ['FEES_TERMS']]]);
+  for (const page of ['FEES', 'FEES_TERMS', 'TOWNS']) await run(`modal('${page}', {}, {bottomModal: true})`);
+  expect(vi.mocked(openScriptModal).mock.calls.map(([code]) => code)).toEqual(['TOWNS']);
 });
 
 it('hands over what a page that lay over another has to say', async () => {
-  container.bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as never);
+  await catalogueWith({});
   const layer = { result: Promise.resolve(undefined) } as never;
   vi.mocked(openScriptModal).mockReturnValueOnce({ layer, output: new Map([['town', 'Maun']]) });
   expect(await run("modal('TOWNS', {}, {}); [_RET_['town'], _R_()['town']]")).toEqual(['Maun', 'Maun']);

@@ -1,7 +1,9 @@
 import { loadOnTap } from '../../backend/loadOnTap';
-import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
+import { closedPage } from '../../catalogue/states/closedPage';
+import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
+import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, pushRoute } from '../../core/navigation/navigation';
 import type { Layer } from '../../core/navigation/PageStack';
 import { isPaymentSent } from '../../core/paymentUnderWay';
@@ -104,10 +106,12 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     async ([code, input, options], interpreter, caller) => {
       if (code === undefined) return null;
       const id = textOf(code);
-      const catalogue = container.get(ServiceCatalogue);
-      if (!(await catalogue.checkServiceState({ id, opensOutdated: true }))) return null;
+      const explain = await closedPage(id, { isTap: true });
+      await explain?.();
+      if (explain) return null;
       const { layer, output } = openScriptModal(id, input, options);
       groundOf(interpreter)?.cover(layer);
+      void attempt(() => lookAgain(id, layer));
       if ((await layer.result) === 'unknown') return null;
       interpreter.natives.set('_R_', () => output);
       caller.set('_RET_', output);
@@ -117,6 +121,17 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     { maySay: true },
   ),
 };
+
+/** Nobody waits until the platform has told whose page it is: as others, it closes again if it has to. */
+async function lookAgain(page: string, layer: Layer<'unknown'>): Promise<void> {
+  await (await import('../services/askWhosePage')).askWhosePage(page);
+  const explain = await closedPage(page);
+  // What lies over it, such as a payment, is finished first.
+  const isInFront = container.get(Navigator).entries.peek().at(-1)?.handle === layer;
+  if (!explain || !isInFront) return;
+  layer.close('unknown');
+  await explain();
+}
 
 /** For a script whose page is covered. */
 const CLOSED_CARD: Layer = { result: Promise.resolve(undefined), isOpen: false, close: () => {} };

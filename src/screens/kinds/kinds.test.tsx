@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { signal } from '@preact/signals';
 import { expect, test } from 'vitest';
+import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
@@ -474,6 +475,7 @@ function publish(pages: Readonly<Record<string, object>>) {
   };
   container
     .bind(MiniServiceLibrary, () => ({ findMiniService }) as unknown as MiniServiceLibrary)
-    .bind(ServiceCatalogue, () => ({ checkServiceState: async () => true }) as unknown as ServiceCatalogue);
+    .bind(MiniServices, () => ({ arePagesTold: false }) as MiniServices)
+    .bind(ServiceCatalogue, () => ({ refusalOf: async () => undefined }) as unknown as ServiceCatalogue);
   return platform;
 }

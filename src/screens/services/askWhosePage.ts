@@ -1,6 +1,6 @@
 import { MiniServices } from '../../catalogue/MiniServices';
 import { withOwners } from '../../catalogue/services/withOwners';
-import { closedService } from '../../catalogue/states/closedAt';
+import { closedService } from '../../catalogue/states/closedPage';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import { MiniServiceLibrary } from './MiniServiceLibrary';

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useMemo } from 'preact/hooks';
 import { Loaded } from '../../../backend/Loaded';
-import { ServiceCatalogue } from '../../../catalogue/ServiceCatalogue';
+import { closedPage } from '../../../catalogue/states/closedPage';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { defineNative, runScriptSafely, toScript } from '../../../script';
@@ -54,9 +54,7 @@ export const Template = kind(
 /** Null when there is nothing to show. Fails when it could be had another time. */
 async function findFragment(code: string): Promise<Fragment | null> {
   const record = await container.get(MiniServiceLibrary).findMiniService(code);
-  const service = { id: code, opensOutdated: true };
-  const isOpen = await container.get(ServiceCatalogue).checkServiceState(service, { showDialogs: false });
-  if (!record || !isOpen) return null;
+  if (!record || (await closedPage(code))) return null;
   await loadKindsFor(record.uiData);
   return { record, screen: readScreen(record) };
 }
