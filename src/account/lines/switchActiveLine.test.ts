@@ -27,7 +27,8 @@ beforeEach(async () => {
 
 it.each([
   ['says no, however it says so', { status: '400', message: 'Pas votre ligne.' }, 'Pas votre ligne.'],
-  ['says neither yes nor no', {}, 'ACCOUNTPAGE.ERROR.SWTICH_DEFAULT_ERROR'],
+  ['only says something', { message: 'Service indisponible' }, 'CORVANE_ANSWER'],
+  ['says nothing', {}, 'ERROR_WHILE_OPERATION'],
 ])('stays on the line in use, and says so, when the back end %s', async (_case, answer, reason) => {
   session.answers['/switch-to/71000006'] = answer;
   await switchActiveLine('71000006');

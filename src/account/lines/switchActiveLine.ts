@@ -1,8 +1,8 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError, isRefusal } from '../../backend/ApiError';
+import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
-import { unlessRefused } from '../../backend/unlessRefused';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
@@ -11,7 +11,6 @@ import { debugLog } from '../../core/debugLog';
 import { whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
-import { textOf } from '../../core/values/fieldReaders';
 import { inTime } from '../../core/values/inTime';
 import { pause } from '../../core/values/pause';
 import { spacedNumber } from '../../core/values/spacedNumber';
@@ -71,10 +70,9 @@ async function switchToLine(number: string): ReturnType<typeof changeLine> {
     throw new ApiError(translate('ACCOUNTPAGE.ERROR.LINE_CLOSED'), 0, undefined, false);
   await Promise.all([told, container.get(StoreData).keepForCustomer(nextLine.as(number))]);
   try {
-    const answer = await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true });
-    if (!textOf(unlessRefused(answer).message)) throw new TypeError('The answer is neither a yes nor a no');
+    acceptedAnswer(await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true }), {});
   } catch (error) {
-    // Only the answer may have been lost: nothing would answer to the former line any longer.
+    // Only the answer may have been lost, or may mean anything: nothing would answer to the former line any longer.
     if (!(await isFormerLineOver())) throw error;
   }
   return changeLine(number);

@@ -86,13 +86,15 @@ it('whoever turns out to have money here only later still has to prove the addre
 });
 
 it.each([
-  ['400', 'Votre dossier est déjà à l’étude.', false],
-  ['200', 'OK', true],
-  [undefined, undefined, true],
-])('an account is open unless the answer says no: status %s', async (status, message, isOpen) => {
-  const { api } = fakeBackend({ '/cbw/self/subscribe': { status, message } });
+  [{ status: '400', message: 'Votre dossier est déjà à l’étude.' }, 'Votre dossier est déjà à l’étude.'],
+  [{ message: 'Service indisponible' }, 'CORVANE_ANSWER'],
+  [{ status: '200', message: 'OK' }, undefined],
+  [{}, undefined],
+])('whoever has filled in the form keeps it unless the answer proves a yes: %j', async (answer, told) => {
+  vi.mocked(showErrorDialog).mockClear();
+  const { api } = fakeBackend({ '/cbw/self/subscribe': answer });
   const account = { checkClientZmyState: vi.fn() } as unknown as ZmyAccount;
   const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
-  expect(await registration.submit()).toBe(isOpen);
-  if (!isOpen) expect(showErrorDialog).toHaveBeenCalledWith(message);
+  expect(await registration.submit()).toBe(!told);
+  expect(vi.mocked(showErrorDialog).mock.lastCall?.[0]).toBe(told);
 });

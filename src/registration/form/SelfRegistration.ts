@@ -1,9 +1,9 @@
 import { signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
+import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
-import { unlessRefused } from '../../backend/unlessRefused';
 import { debugLog } from '../../core/debugLog';
 import { Live } from '../../core/Live';
 import { goHome } from '../../core/navigation/navigation';
@@ -177,7 +177,7 @@ export class SelfRegistration {
     const request = registrationRequest(this.form, this.signature.peek(), this.#selfieTakenAt);
     try {
       const send = () => this.api.postJson('/cbw/self/subscribe', request, { onlyOnce: true });
-      unlessRefused(await whileWaiting(send));
+      acceptedAnswer(await whileWaiting(send), { mayBeEmpty: true });
       void this.account.checkClientZmyState(this.form.msisdn);
       this.#draft.forget();
       return true;
