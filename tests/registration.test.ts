@@ -224,6 +224,16 @@ test('the identification shows what is known to whoever gives the PIN; a custome
   await typePin(page, DEMO_PIN);
   await expect.poll(() => street.inputValue()).toBe('Notwane');
 
+  // The owner who has left the pad finds it again, and keeps what was typed meanwhile.
+  sandbox.world.faults.clear();
+  await page.reload();
+  await tap(page.getByRole('dialog'), 'Retour');
+  await page.getByLabel('Deuxième prénom').fill('Lesedi');
+  await tap(page, 'Entrer mon code secret');
+  await typePin(page, DEMO_PIN);
+  await expect.poll(() => lastName.inputValue()).toBe('Kgosi');
+  expect(await page.getByLabel('Deuxième prénom').inputValue()).toBe('Lesedi');
+
   const other = await takePhone();
   await other.page.goto(other.sandbox.world.codes.loginLink(KABO));
   await tap(other.page, 'Non');

@@ -234,7 +234,7 @@ const RULES: Readonly<Record<string, Rule>> = {
       hub: '/account/zmy/',
     }),
     isKept: async (page) => {
-      await tap(await padFor(page, 'Vérifier mon identité'), 'Retour');
+      await tap(await padFor(page, 'Le formulaire se remplit'), 'Retour');
       await page.getByLabel('Civilité').selectOption('Madame');
       expect(await page.getByLabel('Nom de famille').inputValue()).toBe('');
     },

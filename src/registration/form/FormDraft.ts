@@ -2,7 +2,7 @@ import { effect } from '@preact/signals';
 import { Kept } from '../../core/Kept';
 import type { StoreData } from '../../core/StoreData';
 import { Debouncer } from '../../core/values/Debouncer';
-import { fieldsOf, numberOf, textOf } from '../../core/values/fieldReaders';
+import { type Fields, fieldsOf, numberOf, textOf } from '../../core/values/fieldReaders';
 import { type Question, type RegistrationForm, Step } from './RegistrationForm';
 
 const keptDraft = new Kept('registrationDraft', fieldsOf);
@@ -26,14 +26,20 @@ export class FormDraft {
     return keptDraft.in(this.storeData).isSubscription === this.form.isSubscription;
   }
 
+  /** What somebody has typed or scanned so far. */
+  get typed(): Fields {
+    const { answers } = this.form;
+    const own = (Object.keys(answers) as Question[]).filter((question) => this.form.isOwnAnswer(question));
+    return Object.fromEntries(own.map((question) => [question, answers[question].text.value]));
+  }
+
   /** Notes whatever is answered from now on. Until then the last draft stays: its owner may give the PIN at the next start. */
   follow(): void {
-    const { isSubscription, answers, steps } = this.form;
+    const { isSubscription, steps } = this.form;
     let isNew = false;
+    this.#stop?.();
     this.#stop = effect(() => {
-      const own = (Object.keys(answers) as Question[]).filter((question) => this.form.isOwnAnswer(question));
-      const given = own.map((question) => [question, answers[question].text.value]);
-      const draft = { isSubscription, step: steps.current.value, answers: Object.fromEntries(given) };
+      const draft = { isSubscription, step: steps.current.value, answers: this.typed };
       if (isNew) this.#pause.debounce(() => this.storeData.keepForCustomer(keptDraft.as(draft)));
       isNew = true;
     });
@@ -50,17 +56,19 @@ export class FormDraft {
     void this.storeData.keepForCustomer(keptDraft.as(null));
   }
 
-  /** What was empty may have become known meanwhile. */
-  takeUp(): void {
-    const { step, answers } = keptDraft.in(this.storeData);
-    const given = fieldsOf(answers);
+  /** What was empty may have become known meanwhile. Whatever has been typed since is newer still. */
+  takeUp(typed: Fields): void {
+    const { step, answers } = this.isLeft ? keptDraft.in(this.storeData) : {};
+    const given = { ...fieldsOf(answers), ...typed };
     const country = textOf(given.nationality);
-    if (country) this.form.chooseNationality(country);
+    const isOther = country !== this.form.answers.nationality.text.peek();
+    if (country && isOther) this.form.chooseNationality(country);
     for (const question of Object.keys(this.form.answers) as Question[]) {
       const answer = textOf(given[question]);
       if (answer) this.form.answers[question].text.value = answer;
     }
-    // The first photos may be asked for there.
+    // Whoever has begun anew stays there. The first photos may be asked for at the contact's step.
+    if (Object.keys(typed).length) return;
     this.form.steps.show(Math.min(numberOf(step) ?? 0, Step.CONTACT));
   }
 }

@@ -45,6 +45,8 @@ export class SelfRegistration {
   });
   /** A PNG as a data URL; "" until somebody signs. */
   readonly signature = signal('');
+  /** What the back end knows of a customer who has left the PIN pad. */
+  readonly withheld = signal<Fields | undefined>(undefined);
   /** Whether the selfie shows somebody. */
   readonly hasFace = signal(false);
   /** It names the pictures: what is sent once more after a lost answer has to be the same to the letter, or it counts twice. */
@@ -117,6 +119,11 @@ export class SelfRegistration {
     form.fill('dateOfbirth', card.dateOfbirth);
     form.fill('idExpirationDate', card.idExpiryDate);
     showSuccessToast(translate('SELF_SUBSCRIPTION.CHECK_SCAN'));
+  }
+
+  /** For whoever has left the PIN pad at first. */
+  async fillInAfterAll(known: Fields): Promise<void> {
+    if ((await this.#fillIn(known)) && !this.#isLeft) this.#draft.follow();
   }
 
   /** True when the last step is complete. */
@@ -246,9 +253,12 @@ export class SelfRegistration {
   async #fillIn(known: Fields): Promise<boolean> {
     const isEmpty = !this.#draft.isLeft && !Object.values(known).some(Boolean);
     if (isEmpty) return true;
-    if (!(await this.#isForThisPerson())) return false;
+    const isTheirs = await this.#isForThisPerson();
+    this.withheld.value = isTheirs ? undefined : known;
+    if (!isTheirs) return false;
+    const { typed } = this.#draft;
     fillFromClientInfo(this.form, known);
-    if (this.#draft.isLeft) this.#draft.takeUp();
+    this.#draft.takeUp(typed);
     return true;
   }
 
@@ -256,6 +266,6 @@ export class SelfRegistration {
   async #isForThisPerson(): Promise<boolean> {
     const { isSubscription, msisdn } = this.form;
     if (isSubscription || hasNoZmyAccount(this.storeData)) return true;
-    return (await askVerifiedPin(msisdn, { purpose: translate('SELF_SUBSCRIPTION.TITLE_I') })) !== null;
+    return (await askVerifiedPin(msisdn, { purpose: translate('SELF_SUBSCRIPTION.FILLS_IN') })) !== null;
   }
 }

@@ -4,6 +4,7 @@ import { countryName } from '../../../widgets/format/countryName';
 import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
 import type { NameValueOption } from '../../answers/NameValueOption';
 import { DocumentTypeField } from '../DocumentTypeField';
+import { FillInCard } from '../FillInCard';
 import { FormChoice } from '../FormChoice';
 import { FormDate } from '../FormDate';
 import { ScanCard } from '../ScanCard';
@@ -24,6 +25,7 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
   const { answers, documentType } = form;
   return (
     <>
+      <FillInCard registration={registration} />
       <ChosenAnswer
         answer={answers.nationality}
         options={inReadersLanguage(form.optionsFor('nationality'))}
