@@ -30,6 +30,7 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['yes', 200, { statusCode: 200, body: { txnid: 'A1' } }],
   ['yes', 200, { code: 'SUCCESS' }],
   ['yes', 200, { message: 'OK' }],
+  ['yes', 200, { message: 'Succes' }],
   ['yes', 200, 'OK'],
   ['yes', 200, {}, { mayBeEmpty: true }],
   ['yes', 200, '', { mayBeEmpty: true }],

@@ -34,7 +34,7 @@ const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
 const BALANCE_KEYS = ['newbalance', 'newBalance'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
-const NAME_OF_ERROR = /^(?!SUCCESS|OK$)[A-Z]+(_[A-Z]+)*$/;
+const NAME_OF_ERROR = /^(?!SUCCES|OK$)[A-Z]+(_[A-Z]+)*$/;
 
 /**
  * What an answer says about a payment or a new PIN: a yes is given, a no is thrown as a `Refusal`. Only the back end's
@@ -119,9 +119,9 @@ function isText(value: unknown): value is string {
   return typeof value === 'string' && value !== '';
 }
 
-/** As the back end writes that all went well: "OK", "SUCCESS", 200. */
+/** As the back end writes that all went well: "OK", "SUCCESS", "Succes", 200. */
 function isOk(value: unknown): boolean {
-  return /^(ok|success)$/i.test(String(value)) || isWithin(value, 200);
+  return /^(ok|succ[eè]ss?)$/i.test(String(value)) || isWithin(value, 200);
 }
 
 /** Any other word, but for a lost gateway's, and for "PENDING": that may still become a yes. */
