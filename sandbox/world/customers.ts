@@ -90,7 +90,7 @@ export function demoCustomers(): Customer[] {
       ...person,
       msisdn: '71000002',
       about:
-        'a merchant with a new payment card, who is asked where the money of a transfer comes from, and delivers for the shop',
+        'a merchant with a new payment card, who is asked where the money of a transfer comes from, delivers for the shop and checks tickets',
       firstName: 'Thabo',
       lastName: 'Moeti',
       birthDate: '1982-11-03',
