@@ -23,12 +23,12 @@ function look(side: Side, node: ScreenNode): boolean {
 }
 
 export function holdsSuch(side: Side, { child, children }: ScreenNode): boolean {
-  return [child, ...(Array.isArray(children) ? children : [])].some((each) => takesAll(side, each));
+  return takesAll(side, child) || (Array.isArray(children) && children.some((each) => takesAll(side, each)));
 }
 
 /** For boxes that may be as wide and as high as the page says. */
-export function isGiven(side: Side, { size, ...node }: ScreenNode): boolean {
-  return node[side] !== undefined || (isRecord(size) && size[side] !== undefined);
+export function isGiven(side: Side, node: ScreenNode): boolean {
+  return node[side] !== undefined || (isRecord(node.size) && node.size[side] !== undefined);
 }
 
 export const heldUnlessGiven = (side: Side) => (node: ScreenNode) =>
