@@ -46,7 +46,10 @@ const countNotes = async () => ((await notes.read(NOTES)) as unknown[] | undefin
 const tell = async ([what]: unknown[]) => told.push([what, await countNotes()]);
 const said: unknown[] = [];
 const say = word(([what]) => said.push(what));
-for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell, say })) {
+const showReceipt = word(() => {
+  throw new TypeError('A receipt needs its "total"');
+});
+for (const [name, native] of Object.entries({ ...pinBuiltins, ...valueBuiltins, tell, say, showReceipt })) {
   registerBuiltin(name, native);
 }
 connectScriptHost({ runFailed: clearUp });
@@ -196,6 +199,8 @@ const LOST = { httpCode: undefined, status: 'FAILED' };
 
 it.each([
   ['a yes, which may stand on its page,', { status: 'OK' }, '', []],
+  ['a yes whose receipt can’t be drawn', { status: 'OK' }, 'showReceipt()', ['SCREENS.PAID']],
+  ['a yes that it tells in another way then', { status: 'OK' }, 'showReceipt(); say()', []],
   ['no answer', LOST, '', ['SCREENS.PAYMENT_OPEN']],
   [
     'no answer, and a yes to its next question,',

@@ -54,7 +54,7 @@ export class ScriptPayment {
    */
   isInDoubt = false;
   #isOnItsWay = false;
-  /** The customer had gone before the answer came: the script's page has told nobody. */
+  /** The script has told nobody: the customer had gone before the answer came, or its word couldn't be shown. */
   #isMissed = false;
   readonly #notes: Note[] = [];
 
@@ -122,6 +122,7 @@ export class ScriptPayment {
       return answer;
     } catch (error) {
       this.news = news;
+      this.#isMissed = true;
       throw error;
     }
   }
