@@ -1,6 +1,6 @@
 import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
-import { type Service, serviceName } from '../../catalogue/services/Service';
+import { type Service, withoutNamesakes } from '../../catalogue/services/Service';
 import { listedServices } from '../../catalogue/services/serviceLists';
 import type { Container } from '../../core/Container';
 
@@ -8,6 +8,5 @@ import type { Container } from '../../core/Container';
 export function findableServices(it: Container): readonly Service[] {
   const searchable = listedServices.filter((service) => service.searchable !== false);
   const open = it.get(ServiceCatalogue).forCustomer(searchable);
-  const names = open.map(serviceName);
-  return [...open.filter((_, place) => names.indexOf(names[place]!) === place), ...it.get(MiniServices).all];
+  return [...withoutNamesakes(open), ...it.get(MiniServices).all];
 }
