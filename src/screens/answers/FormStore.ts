@@ -5,7 +5,7 @@ import {
   type ScriptNative,
   unregisterNative,
 } from '../../script';
-import { oneAtATime } from '../scripts/oneAtATime';
+import { followChanges } from '../scripts/followChanges';
 import type { ScriptContext } from '../scripts/ScriptContext';
 import type { ScriptForm } from '../scripts/ScriptForm';
 import { isOfTap } from '../scripts/taps';
@@ -79,7 +79,7 @@ export class FormStore implements ScriptForm {
     if (this.onChange) void this.#runOnChange();
   }
 
-  readonly #runOnChange = oneAtATime(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
+  readonly #runOnChange = followChanges(() => runScriptSafelyAsync(this.onChange ?? null, this.context));
 
   reset(): void {
     const changed = [...this.fields.values()].filter((field) => field.reset());

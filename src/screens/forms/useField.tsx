@@ -13,7 +13,7 @@ import { readColor, readCorners, readTextStyle } from '../format/looks';
 import type { Place } from '../format/Place';
 import { useAfterBuild } from '../format/useAfterBuild';
 import { useFollower } from '../format/useFollower';
-import { oneAtATime } from '../scripts/oneAtATime';
+import { followChanges } from '../scripts/followChanges';
 
 /** What every field of a form may say about itself. */
 export const fieldAttributes = {
@@ -56,7 +56,7 @@ export function useField<Value>(place: Place, options: FieldOptions<Value>): Fie
   latest.current = options;
   const isEcho = useRef(false);
   const [runScript] = useState(() =>
-    oneAtATime(() => {
+    followChanges(() => {
       const script = () => runScriptSafelyAsync(latest.current.onChange ?? null, context);
       return isEcho.current ? follower.run(script) : script();
     }),

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
-import { oneAtATime } from './oneAtATime';
+import { followChanges } from './followChanges';
 
 afterEach(() => void vi.useRealTimers());
 
@@ -12,7 +12,7 @@ it.each([
   let typed = 1;
   let price = 0;
   let run = 0;
-  const follow = oneAtATime(async () => {
+  const follow = followChanges(async () => {
     const asked = typed;
     await new Promise((resolve) => setTimeout(resolve, seconds[run++]! * 1000));
     price = asked;

@@ -7,7 +7,7 @@ const PATIENCE_MS = 5000;
  * to an older question never comes last. One that hangs holds up the next for a few seconds only. What it may have
  * overwritten when it ends after all is put right by another run, as soon as none is under way.
  */
-export function oneAtATime(run: () => Promise<unknown>): () => Promise<void> {
+export function followChanges(run: () => Promise<unknown>): () => Promise<void> {
   let isFollowing = false;
   let isOutdated = false;
   let isOverwritten = false;
