@@ -98,7 +98,7 @@ const buy: MiniPage = {
     CODES: { fr: 'Vos derniers codes', en: 'Your last codes' },
     UNKNOWN: {
       fr: 'Pas de réponse : nous ne savons pas si le paiement est passé. S’il est passé, votre code arrive en bas de cette page, parfois après quelques minutes. Attendez avant de recommencer.',
-      en: 'No answer: we don’t know whether the payment went through. If it did, your code will come at the bottom of this page, sometimes after a few minutes. Wait before you try again.',
+      en: 'No answer, so we don’t know whether the payment went through. If it did, your code will come at the bottom of this page, sometimes after a few minutes. Wait before you try again.',
     },
     AWAITED: {
       fr: 'Pas encore de nouveau code. Il peut arriver quelques minutes après le paiement.',
