@@ -349,11 +349,7 @@ const ROWS = {
     url: '/help/dimelo',
     tags: ['Service client', 'Dimelo', 'Parler à un conseiller', 'Call centre', 'Chat'],
   },
-  'ALL.SETTINGS.FAVORITES': {
-    name: 'FAVORITES',
-    icon: 'favoris',
-    url: '/settings/favorites',
-  },
+  'ALL.SETTINGS.FAVORITES': { name: 'FAVORITES', icon: 'favoris', url: '/settings/favorites' },
   'ALL.SURVEY': {
     name: 'SURVEY',
     icon: 'votre_interresse',
@@ -368,12 +364,7 @@ const ROWS = {
     url: '/settings',
     tags: ['ALL', 'SIDE', 'SETTINGS', 'Langue', 'Language', 'Couleur', 'Colour'],
   },
-  'ALL.HELP': {
-    name: 'FAQ',
-    icon: 'faq',
-    url: '/help/faq/',
-    tags: ['Aide', 'Help'],
-  },
+  'ALL.HELP': { name: 'FAQ', icon: 'faq', url: '/help/faq/', tags: ['Aide', 'Help'] },
 
   'ALL.SPONSORING': {
     name: 'SPONSORING',

@@ -36,10 +36,7 @@ export function withdrawalPayment(withdrawal: PendingWithdrawal): Payment {
         pin: payer.pin,
       },
       refusalKeys: 'TRANSFERT_PAGE.ERROR',
-      done: {
-        message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'),
-        hasOwnWords: true,
-      },
+      done: { message: translate('TRANSFERT_PAGE.CASHOUT_CONFIRMED'), hasOwnWords: true },
       events: counted(EVENT, amount, payer),
       failedEvent: [`failed_${EVENT}`],
     }),
