@@ -15,7 +15,7 @@ export class ApiError extends Error {
   }
 }
 
-/** Nobody knows what has become of a call: no word of the back end's own came back. */
+/** Nobody knows what has become of a call: neither a yes nor a no came back. */
 export function isOpenEnd(error: unknown): error is ApiError {
   return error instanceof ApiError && error.isOpen;
 }

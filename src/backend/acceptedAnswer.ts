@@ -1,5 +1,5 @@
 import { type Fields, fieldsOf, textOf } from '../core/values/fieldReaders';
-import { ApiError, isRefusal } from './ApiError';
+import { ApiError, isOpenEnd, isRefusal } from './ApiError';
 import { missingAnswer } from './missingAnswer';
 import { quoteAnswer } from './quoteAnswer';
 import { type Expected, judge } from './readVerdict';
@@ -21,4 +21,9 @@ export function acceptedAnswer(answer: unknown, expected: Expected = { okKey: 'r
 /** Such an answer says no to the very thing that was asked. After any other failure that may be right all the same. */
 export function isPlainNo(error: unknown): boolean {
   return isRefusal(error) && error.status === 200;
+}
+
+/** The back end has answered, but its words may mean anything: the error's message quotes them. */
+export function hasUnclearWords(error: unknown): error is ApiError {
+  return isOpenEnd(error) && error.status === 200;
 }

@@ -1,7 +1,6 @@
 import { signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
-import { isOpenEnd } from '../../../backend/ApiError';
-import { acceptedAnswer } from '../../../backend/acceptedAnswer';
+import { acceptedAnswer, hasUnclearWords } from '../../../backend/acceptedAnswer';
 import { Loaded } from '../../../backend/Loaded';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
@@ -58,8 +57,7 @@ export class TicketValidationStore {
       await showSuccessDialog(message, { buttons: OneButton.CANCEL });
     } catch (error) {
       // Words that may mean anything stand under neither a tick nor a cross.
-      const isSaid = isOpenEnd(error) && error.status === 200;
-      const show = isSaid ? showUnderWayDialog : showErrorDialog;
+      const show = hasUnclearWords(error) ? showUnderWayDialog : showErrorDialog;
       await show(reasonOf(error, 'MARKETPLACE.TICKET', 'MARKETPLACE.TICKET.RECOVERY_TICKET_FAILED'));
     }
   }
