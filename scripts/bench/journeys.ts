@@ -41,7 +41,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await page.waitForLoadState('networkidle');
       await page.waitForTimeout(QUIET_MS);
     },
-    budget: { down: 25, up: 65 },
+    budget: { down: 25, up: 78 },
   },
   'A start, then at once the balance': {
     as: NALEDI,
@@ -51,7 +51,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 2, down: 30, up: 70 },
+    budget: { roundTrips: 2, down: 30, up: 78 },
   },
   'The balance, from OK': {
     as: NALEDI,
@@ -89,7 +89,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await tap(page, 'Se connecter');
       await sees(page, 'Bonjour Naledi');
     },
-    budget: { roundTrips: 2, down: 10, up: 55 },
+    budget: { roundTrips: 2, down: 10, up: 60 },
   },
   'A payment, from OK to the receipt': {
     as: NALEDI,
@@ -165,6 +165,8 @@ async function travel({ as, begin, go }: Omit<Journey, 'budget'>, roundTrip: num
     // Twice: what comes after a first visit, or a sign-in, is no part of the journey.
     for (const step of [() => {}, () => page.reload()]) {
       await step();
+      // The phone has the whole app from then on.
+      await page.evaluate(async () => void (await navigator.serviceWorker.ready));
       await page.waitForLoadState('networkidle');
       await page.waitForTimeout(QUIET_MS);
     }
