@@ -42,9 +42,9 @@ export interface Payment {
   noteSending?: () => Promise<() => Promise<void>>;
   /**
    * Looks whether it has been done, where a list or the history shows that: asked when the back end's answer may mean
-   * anything. The PIN is given as it was typed.
+   * anything. The PIN is given as it was typed, and `since` says when the payment was sent, by the back end's clock.
    */
-  isDone?: (pin: string | null) => Promise<boolean>;
+  isDone?: (pin: string | null, since: number) => Promise<boolean>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */

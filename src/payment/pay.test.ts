@@ -259,7 +259,7 @@ it('a sentence counts as a yes once what it tells of shows', async () => {
   const isDone = vi.fn(async () => true);
   const done = { message: 'Fait', hasOwnWords: true };
   expect(await pay(payment({ done }, { isDone }))).toBe('sent');
-  expect(isDone).toHaveBeenCalledExactlyOnceWith('2468');
+  expect(isDone).toHaveBeenCalledExactlyOnceWith('2468', expect.any(Number));
   expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe('Retrait confirmé');
 });
 

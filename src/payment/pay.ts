@@ -8,6 +8,7 @@ import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
+import { serverNow } from '../core/serverTime';
 import { translate } from '../core/translations/translate';
 import { whenTrue } from '../core/whenTrue';
 import { offerBiometryAgain } from '../session/biometry/offerBiometryAgain';
@@ -105,7 +106,8 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
       await takeBack?.();
       await tellLateRefusal(agreement, error);
     };
-    const isDone = payment.isDone && (() => payment.isDone!(pin));
+    const since = serverNow();
+    const isDone = payment.isDone && (() => payment.isDone!(pin, since));
     const result = await whileWaiting(
       async () => lookWhetherDone(await sendOrder({ onRefused, onLateRefusal }), isDone),
       translate('TRANSACTION_LOADING'),

@@ -1,0 +1,29 @@
+import { ApiClient } from '../../backend/ApiClient';
+import { container } from '../../core/Container';
+import { StoreData } from '../../core/StoreData';
+import { tryParseNumber } from '../../core/values/tryParseNumber';
+import { TransactionHistory } from './TransactionHistory';
+import { directionOf } from './transactionTexts';
+
+/** Some histories know no seconds. */
+const MINUTE_MS = 60_000;
+
+interface Movement {
+  direction: 'out' | 'in';
+  /** With and without the fees, where nobody knows which of them the history tells. */
+  amounts: readonly number[];
+  /** In milliseconds, by the back end's clock. */
+  since: number;
+}
+
+/** Whether the history of the money account tells of it. */
+export async function hasMoved({ direction, amounts, since }: Movement, pin: string): Promise<boolean> {
+  const history = new TransactionHistory(container.get(ApiClient));
+  const { transactions } = await history.fetchLastTransactions(container.get(StoreData).ownNumber, pin);
+  const earliest = since - (since % MINUTE_MS);
+  return transactions.some((item) => {
+    const amount = tryParseNumber(item.transactionAmount);
+    const isSame = directionOf(item) === direction && amount !== undefined && amounts.includes(amount);
+    return isSame && item.date.getTime() >= earliest;
+  });
+}
