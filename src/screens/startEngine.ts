@@ -7,6 +7,7 @@ import { criticizeScripts } from './authors/criticizeScripts';
 import { clearUp } from './builtins/clearUp';
 import { customerBuiltins, toCurrency } from './builtins/customerBuiltins';
 import { deviceBuiltins } from './builtins/deviceBuiltins';
+import { lateBuiltins } from './builtins/lateBuiltins';
 import { navigationBuiltins } from './builtins/navigationBuiltins';
 import { builtinsOnDemand } from './builtins/onDemand';
 import { storeBuiltins } from './builtins/storeBuiltins';
@@ -36,7 +37,7 @@ export function startEngine(): void {
     deviceBuiltins,
     navigationBuiltins,
     customerBuiltins,
-    builtinsOnDemand,
+    builtinsOnDemand(lateBuiltins),
   ];
   for (const [name, native] of families.flatMap(Object.entries)) registerBuiltin(name, native);
   registerBuiltin('toCurrency', toCurrency, { pure: true });

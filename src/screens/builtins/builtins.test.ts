@@ -21,6 +21,7 @@ import { signedInStore } from '../../testing/signedInStore';
 import { openScriptModal } from '../pages/openScriptModal';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { customerBuiltins } from './customerBuiltins';
+import { modalBuiltins } from './modalBuiltins';
 import { navigationBuiltins } from './navigationBuiltins';
 import { pinBuiltins } from './pinBuiltins';
 import { resultBuiltins } from './resultBuiltins';
@@ -36,6 +37,7 @@ vi.mock('../../backend/scrambler/scrambler', () => ({ scrambleForSession: (pin: 
 
 const families = {
   ...customerBuiltins,
+  ...modalBuiltins,
   ...navigationBuiltins,
   ...pinBuiltins,
   ...resultBuiltins,

@@ -1,9 +1,6 @@
 import { loadOnTap } from '../../backend/loadOnTap';
-import { closedPage } from '../../catalogue/states/closedPage';
-import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { isAppRoute } from '../../core/navigation/address';
-import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, pushRoute } from '../../core/navigation/navigation';
 import type { Layer } from '../../core/navigation/PageStack';
 import { isPaymentSent } from '../../core/paymentUnderWay';
@@ -16,24 +13,12 @@ import { inkOn } from '../../widgets/theme/readableColors';
 import { showToast } from '../../widgets/toasts/showToast';
 import { showWaitMessage } from '../../widgets/wait/showPleaseWait';
 import { readColor } from '../format/looks';
-import { openScriptModal } from '../pages/openScriptModal';
 import { groundOf } from '../scripts/Ground';
-import { inFront, word } from '../scripts/inFront';
-import { paymentOf } from '../scripts/taps';
+import { inFront, leading, word } from '../scripts/inFront';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { PlatformClient } from '../services/PlatformClient';
 import { offerWayOut } from './offerWayOut';
 import { noteWaitCard, takeWaitCard } from './waitCards';
-
-/** For natives that lead to another page: before that, the customer learns how a payment has ended. */
-function leading(native: ScriptNative, { maySay = false } = {}): ScriptNative {
-  const lead = inFront(native);
-  return (...call) => {
-    const payment = paymentOf(call[1]);
-    const isDue = maySay ? payment?.isInDoubt : payment?.news;
-    return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
-  };
-}
 
 /** How scripts speak to the customer, and where they lead. */
 export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
@@ -101,37 +86,7 @@ export const navigationBuiltins: Readonly<Record<string, ScriptNative>> = {
     const address = `/mini-services/${appId}/${encodeURIComponent(id)}`;
     return toScript(await pushRoute(address, { params, isPushed: true }));
   }),
-
-  modal: leading(
-    async ([code, input, options], interpreter, caller) => {
-      if (code === undefined) return null;
-      const id = textOf(code);
-      const explain = await closedPage(id, { isTap: true });
-      await explain?.();
-      if (explain) return null;
-      const { layer, output } = openScriptModal(id, input, options);
-      groundOf(interpreter)?.cover(layer);
-      void attempt(() => lookAgain(id, layer));
-      if ((await layer.result) === 'unknown') return null;
-      interpreter.natives.set('_R_', () => output);
-      caller.set('_RET_', output);
-      return null;
-    },
-    // It may be how the script tells of it.
-    { maySay: true },
-  ),
 };
-
-/** Nobody waits until the platform has told whose page it is: as others, it closes again if it has to. */
-async function lookAgain(page: string, layer: Layer<'unknown'>): Promise<void> {
-  await (await import('../services/askWhosePage')).askWhosePage(page);
-  const explain = await closedPage(page);
-  // What lies over it, such as a payment, is finished first.
-  const isInFront = container.get(Navigator).entries.peek().at(-1)?.handle === layer;
-  if (!explain || !isInFront) return;
-  layer.close('unknown');
-  await explain();
-}
 
 /** For a script whose page is covered. */
 const CLOSED_CARD: Layer = { result: Promise.resolve(undefined), isOpen: false, close: () => {} };

@@ -20,3 +20,13 @@ export function word(native: ScriptNative): ScriptNative {
     return payment?.news || payment?.isInDoubt ? payment.tell(() => native(...call)) : say(...call);
   };
 }
+
+/** For natives that lead to another page: before that, the customer learns how a payment has ended. */
+export function leading(native: ScriptNative, { maySay = false } = {}): ScriptNative {
+  const lead = inFront(native);
+  return (...call) => {
+    const payment = paymentOf(call[1]);
+    const isDue = maySay ? payment?.isInDoubt : payment?.news;
+    return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
+  };
+}
