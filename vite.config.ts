@@ -117,6 +117,7 @@ const PARTS = {
   payers: /\/catalogue\/(services\/(hubs|withOwners)|states\/allowedWalletsFor)/,
   closed: /\/catalogue\/(services\/(furtherPages|servicesAt)|states\/closedAt|openService)/,
   services: /\/catalogue\/services\/builtInServices/,
+  sponsoring: /\/engagement\/sponsoring\//,
   video: /\/widgets\/video\//,
 };
 
