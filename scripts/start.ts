@@ -1,5 +1,5 @@
 import { parseArgs } from 'node:util';
-import { pushSender } from '../sandbox/push/keys';
+import { pushSender } from '../sandbox/push/PushSender';
 import { type SandboxOptions, startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { SHOPS } from '../sandbox/world/shops';

@@ -1,6 +1,6 @@
 import type { Page, Worker } from 'playwright-core';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { pushSender } from '../sandbox/push/keys';
+import { pushSender } from '../sandbox/push/PushSender';
 import { sees, tap } from './support/fingers';
 import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';

@@ -13,8 +13,8 @@ interface Rules {
 }
 
 /**
- * A closed service takes no money, and no other one takes it from an account that may not pay there: the app offers neither,
- * but anybody can call. Published services stand in menus.
+ * A closed service takes no money, and no other one takes it from an account that may not pay there: the app offers
+ * neither, but anybody can call. Published services stand in menus.
  */
 export function checkService(id: string, from: Purse, menus?: readonly string[]): void {
   if (sharersOf(id).map(rulesOf).every(isClosed)) throw new ServiceClosed(rulesOf(id).alert);

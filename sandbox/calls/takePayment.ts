@@ -29,7 +29,10 @@ export interface Payment {
   booked?: (movement: Movement) => unknown;
 }
 
-/** Every request that moves value comes through here: whose wallet, whether it may pay there, the PIN, whether it is a repetition, the ledger. */
+/**
+ * Every request that moves value comes through here: whose wallet, whether it may pay there, the PIN, whether it is a
+ * repetition, the ledger.
+ */
 export async function takePayment(c: Context<ApiEnv>, world: World, payment: Payment): Promise<Response> {
   const { payer, from, pin, asksBeforeRepeating, booked, amount, rulesOf, ...rest } = payment;
   const { customer } = c.get('session');

@@ -1,4 +1,4 @@
-import { pushSender } from '../push/keys';
+import { pushSender } from '../push/PushSender';
 
 /** What the app is told at its start. The same names stand in the operator's own file. */
 export function appSettings(

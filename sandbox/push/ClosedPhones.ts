@@ -1,8 +1,7 @@
 import type { Texts } from '../world/Refusal';
 import { fitPush } from './fitPush';
-import { pushSender } from './keys';
 import type { Notice } from './Mailbox';
-import type { PushAddress } from './PushSender';
+import { type PushAddress, pushSender } from './PushSender';
 
 interface Phone {
   msisdn: string;

@@ -8,16 +8,16 @@ export interface PushAddress {
 
 const DAY_S = 24 * 60 * 60;
 const RECORD_SIZE = 4096;
+const CONTACT = 'mailto:push@corvane.example';
+/** The demo's own. Another one can be given, for an app whose settings name the key that belongs to it. */
+const { PUSH_PRIVATE_KEY = '4W3mL5SWbouBBi-96z4jiMcaVOLA70oD39M935Qv33Q' } = process.env;
 
 /** The operator's pair of keys: browsers take messages only from whoever has the private one. */
 export class PushSender {
   readonly #keys = createECDH('prime256v1');
 
   /** `privateKey` in base64url; without one a new pair is made, and phones have to subscribe anew. */
-  constructor(
-    privateKey?: string,
-    private readonly contact = 'mailto:push@corvane.example',
-  ) {
+  constructor(privateKey?: string) {
     if (privateKey) this.#keys.setPrivateKey(privateKey, 'base64url');
     else this.#keys.generateKeys();
   }
@@ -51,7 +51,7 @@ export class PushSender {
     const expires = Math.floor(Date.now() / 1000) + DAY_S / 2;
     const claims = [
       { typ: 'JWT', alg: 'ES256' },
-      { aud: audience, exp: expires, sub: this.contact },
+      { aud: audience, exp: expires, sub: CONTACT },
     ].map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'));
     const signature = sign('sha256', Buffer.from(claims.join('.')), {
       key: this.#signingKey(),
@@ -69,6 +69,9 @@ export class PushSender {
     return createPrivateKey({ format: 'jwk', key: { kty: 'EC', crv: 'P-256', x, y, d } });
   }
 }
+
+/** Reaches phones on which the app is closed. */
+export const pushSender = new PushSender(PUSH_PRIVATE_KEY);
 
 /** For that browser's eyes only (RFC 8291): its maker, who carries it, reads nothing. */
 function encrypt(text: string, { p256dh, auth }: PushAddress['keys']): Buffer<ArrayBuffer> {
