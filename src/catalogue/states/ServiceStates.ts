@@ -56,8 +56,8 @@ export class ServiceStates {
   }
 
   /**
-   * Before anything is decided by an old table, or by none. False when there is nothing newer. Nobody waits for it long, nor
-   * again while it is on its way.
+   * Before anything is decided by an old table, or by none. False when there is nothing newer. Nobody waits for it long,
+   * nor again while it is on its way.
    */
   async askAnew({ isTap = false } = {}): Promise<boolean> {
     if (tableNow.in(this.storeData) || this.#isLate) return false;

@@ -29,8 +29,8 @@ type Attributes<T extends Types> = { readonly [Name in keyof T]: ReturnType<T[Na
 
 /**
  * A kind of elements: its attributes with their types, and what it draws from them. `draw` runs again only when an
- * attribute has another value; it may use hooks. An element whose attributes make no sense leaves an empty spot. It is as wide as
- * the page and as high as what it holds, unless `width` and `height` say something else.
+ * attribute has another value; it may use hooks. An element whose attributes make no sense leaves an empty spot. It is as
+ * wide as the page and as high as what it holds, unless `width` and `height` say something else.
  */
 export function kind<T extends Types>(
   types: T,
