@@ -1,5 +1,4 @@
-import { builtInServices } from '../../src/catalogue/services/builtInServices';
-import { hubsOf } from '../../src/catalogue/services/hubs';
+import { hubsOf, withSharers } from '../../src/catalogue/services/hubs';
 import { REMOTE_CONFIGURATION } from '../operator/remoteConfiguration';
 import { AIRTIME, isMoneyWallet, type Purse } from '../world/Ledger';
 import { Refusal, type Texts } from '../world/Refusal';
@@ -17,7 +16,8 @@ interface Rules {
  * neither, but anybody can call. Published services stand in menus.
  */
 export function checkService(id: string, from: Purse, menus?: readonly string[]): void {
-  if (sharersOf(id).map(rulesOf).every(isClosed)) throw new ServiceClosed(rulesOf(id).alert);
+  // Services that share a page are open while one of them is.
+  if (withSharers(id).map(rulesOf).every(isClosed)) throw new ServiceClosed(rulesOf(id).alert);
   const { allowWallets } =
     withHubs(id, menus)
       .map(rulesOf)
@@ -33,13 +33,6 @@ function rulesOf(id: string): Rules {
 
 function isClosed({ state }: Rules): boolean {
   return state === 'closed' || state === 'close';
-}
-
-/** Services that share a page are open while one of them is. */
-function sharersOf(id: string): readonly string[] {
-  const page = builtInServices.get(id)?.url;
-  if (!page) return [id];
-  return [...builtInServices.values()].filter(({ url }) => url === page).map((each) => each.id);
 }
 
 function withHubs(id: string, menus?: readonly string[]): readonly string[] {
