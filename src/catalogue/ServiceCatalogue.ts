@@ -15,7 +15,7 @@ import { versionText } from './update/versionText';
 export type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
 
 /** Tells the customer why something doesn't open. */
-export type Explain = () => Promise<void>;
+export type TellWhy = () => Promise<void>;
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
@@ -52,19 +52,19 @@ export class ServiceCatalogue {
    * version of the app use one of them. All that opens anything asks here. The phone may know only what held at the last
    * visit: nobody is turned away by that alone.
    */
-  async refusalOf(services: readonly ServiceKey[], { isTap = false } = {}): Promise<Explain | undefined> {
+  async refusalOf(services: readonly ServiceKey[], { isTap = false } = {}): Promise<TellWhy | undefined> {
     if (isTap) await this.states.loadForTap();
     const refusal = await this.#refusalNow(services);
     if (!refusal || !(await this.states.askAnew({ isTap }))) return refusal;
     return this.#refusalNow(services);
   }
 
-  async #refusalNow(services: readonly ServiceKey[]): Promise<Explain | undefined> {
+  async #refusalNow(services: readonly ServiceKey[]): Promise<TellWhy | undefined> {
     const refusals = await Promise.all(services.map((service) => this.#explainState(service)));
     return refusals.includes(undefined) ? undefined : refusals[0];
   }
 
-  async #explainState({ id, opensOutdated }: ServiceKey): Promise<Explain | undefined> {
+  async #explainState({ id, opensOutdated }: ServiceKey): Promise<TellWhy | undefined> {
     const { state, alert } = await this.states.serviceState(id);
     if (state === 'closed' || state === 'close')
       return async () => void (await refusals()).sayUnavailable(alert);

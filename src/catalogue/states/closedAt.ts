@@ -1,6 +1,6 @@
 import { container } from '../../core/Container';
 import { readQuery, splitAddress } from '../../core/navigation/address';
-import { type Explain, ServiceCatalogue, type ServiceKey } from '../ServiceCatalogue';
+import { ServiceCatalogue, type ServiceKey, type TellWhy } from '../ServiceCatalogue';
 import { publishedPageAt } from '../services/publishedPageAt';
 import { servicesAt } from '../services/servicesAt';
 import { closedPage } from './closedPage';
@@ -9,7 +9,7 @@ import { closedPage } from './closedPage';
  * What tells the customer why an address is closed, whatever way leads there; nothing when it is open. A page that several
  * services share is open while one of them is; what lies beneath a closed page may be open.
  */
-export async function closedAt(address: string, options?: { isTap: boolean }): Promise<Explain | undefined> {
+export async function closedAt(address: string, options?: { isTap: boolean }): Promise<TellWhy | undefined> {
   const page = publishedPageAt(address);
   if (page !== undefined) return closedPage(page, options);
   return container.get(ServiceCatalogue).refusalOf(ownServicesAt(address), options);

@@ -1,9 +1,9 @@
 import { container } from '../../core/Container';
 import { MiniServices } from '../MiniServices';
-import { type Explain, ServiceCatalogue } from '../ServiceCatalogue';
+import { ServiceCatalogue, type TellWhy } from '../ServiceCatalogue';
 
 /** What tells the customer why a published page is closed, by its code; nothing when it is open. */
-export async function closedPage(page: string, options?: { isTap: boolean }): Promise<Explain | undefined> {
+export async function closedPage(page: string, options?: { isTap: boolean }): Promise<TellWhy | undefined> {
   const services = container.get(MiniServices);
   // As long as nobody can tell whose page it is, it is open.
   const owners = () => (services.arePagesTold ? closedService(services.ownersOf(page), options) : undefined);
@@ -14,7 +14,7 @@ export async function closedPage(page: string, options?: { isTap: boolean }): Pr
 export async function closedService(
   codes: readonly string[],
   options?: { isTap: boolean },
-): Promise<Explain | undefined> {
+): Promise<TellWhy | undefined> {
   const services = codes.map((id) => ({ id, opensOutdated: true }));
   return codes.length ? container.get(ServiceCatalogue).refusalOf(services, options) : undefined;
 }
