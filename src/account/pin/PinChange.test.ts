@@ -95,7 +95,10 @@ it.each([
 
 it('a change that is answered in words only is neither claimed nor doubted', async () => {
   session.answers[CHANGE] = { message: 'Service indisponible' };
-  await typed('1111', '2222', '2222').submit();
+  const change = typed('1111', '2222', '2222');
+  await change.submit();
+  // One more tap would send a PIN that may be the former one by now.
+  expect(change.maySubmit.value).toBe(false);
   const text = 'CORVANE_ANSWER\nSETTINGS.PIN_CHANGE_TRACE';
   expect(showUnderWayDialog).toHaveBeenCalledExactlyOnceWith(text);
   expect([showSuccessDialog, showErrorDialog].flatMap((show) => vi.mocked(show).mock.calls)).toEqual([]);

@@ -73,7 +73,7 @@ export class PinChange {
     keeper.forget();
     if (result.outcome === 'unknown') {
       const said = wordsOf(result.answer);
-      if (said) await showUnderWayDialog(`${quoteAnswer(said)}\n${translate('SETTINGS.PIN_CHANGE_TRACE')}`);
+      if (said) await this.#quote(said);
       else await showErrorDialog(translate('SETTINGS.PIN_CHANGE_UNKNOWN'));
       return;
     }
@@ -85,6 +85,13 @@ export class PinChange {
       draggable: false,
     });
     await goHome();
+  }
+
+  /** Another try would be a new call. It needs the PIN that holds now, which may be either: a wrong one would cost a try. */
+  async #quote(words: string): Promise<void> {
+    this.currentPin.value = '';
+    this.asksCurrentPin.value = true;
+    await showUnderWayDialog(`${quoteAnswer(words)}\n${translate('SETTINGS.PIN_CHANGE_TRACE')}`);
   }
 
   async #explain(error: ApiError): Promise<void> {
