@@ -14,6 +14,7 @@ import { serviceOf } from './services/builtInServices';
 import { ServiceStates } from './states/ServiceStates';
 
 vi.mock('../core/navigation/navigation', () => ({ openRoute: vi.fn() }));
+vi.mock('../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 vi.mock('./refusals', () => ({ sayUnavailable: vi.fn(), sayNotForClass: vi.fn(), offerUpdate: vi.fn() }));
 
 const CASHOUT = serviceOf('ZMY.SERVICES.CASHOUT');
@@ -68,6 +69,15 @@ describe('a tap on a service', () => {
     await catalogue.open(service);
     expect(openRoute).toHaveBeenCalledTimes(isOpened ? 1 : 0);
     expect(refusals.sayNotForClass).toHaveBeenCalledTimes(isOpened ? 0 : 1);
+  });
+
+  it('waits once for a table that can’t be had', async () => {
+    storeData.liveState.clear();
+    const ask = vi.spyOn(ServiceStates.prototype, 'loadServicesState').mockResolvedValue(undefined);
+    await catalogue.open(CASHOUT);
+    expect(openRoute).toHaveBeenCalledOnce();
+    expect(ask).toHaveBeenCalledOnce();
+    ask.mockRestore();
   });
 
   it('is answered also when the service has no page', async () => {

@@ -53,7 +53,7 @@ export class ServiceCatalogue {
    * visit: nobody is turned away by that alone.
    */
   async refusalOf(services: readonly ServiceKey[], { isTap = false } = {}): Promise<TellWhy | undefined> {
-    if (isTap) await this.states.loadForTap();
+    await (isTap ? this.states.loadForTap() : this.states.loadOnce());
     const refusal = await this.#refusalNow(services);
     if (!refusal || !(await this.states.askAnew({ isTap }))) return refusal;
     return this.#refusalNow(services);
@@ -65,7 +65,7 @@ export class ServiceCatalogue {
   }
 
   async #explainState({ id, opensOutdated }: ServiceKey): Promise<TellWhy | undefined> {
-    const { state, alert } = await this.states.serviceState(id);
+    const { state, alert } = this.states.serviceState(id);
     if (state === 'closed' || state === 'close')
       return async () => void (await refusals()).sayUnavailable(alert);
     const isOutdated = !opensOutdated && (await this.#isOutdated(id));
@@ -74,6 +74,7 @@ export class ServiceCatalogue {
 
   /** For a page that is open already. */
   async offerUpdateFor(id: string): Promise<void> {
+    await this.states.loadOnce();
     if (await this.#isOutdated(id)) await (await refusals()).offerUpdate();
   }
 
@@ -103,7 +104,7 @@ export class ServiceCatalogue {
   }
 
   async #isOutdated(id: string): Promise<boolean> {
-    const { state, forbiddenVersions } = await this.states.serviceState(id);
+    const { state, forbiddenVersions } = this.states.serviceState(id);
     return state === 'open' && matchesAnyVersion(await this.#version(), forbiddenVersions);
   }
 

@@ -55,13 +55,13 @@ it('knows the last visit’s table, until a readable newer one has come', async 
   }
   vi.mocked(fetchRemoteConfig).mockResolvedValue(undefined);
   await nextVisit.loadServicesState();
-  expect(await nextVisit.serviceState('A')).toMatchObject({ state: 'closed', alert: 'Ce soir', weight: 7 });
-  expect(await nextVisit.serviceState('B')).toMatchObject({ state: '', alert: '', weight: 1 });
+  expect(nextVisit.serviceState('A')).toMatchObject({ state: 'closed', alert: 'Ce soir', weight: 7 });
+  expect(nextVisit.serviceState('B')).toMatchObject({ state: '', alert: '', weight: 1 });
 
   // The operator has deleted the table: what it had closed is open again.
   send(null);
   await nextVisit.loadServicesState();
-  expect(await nextVisit.serviceState('A')).toMatchObject({ state: '', alert: '' });
+  expect(nextVisit.serviceState('A')).toMatchObject({ state: '', alert: '' });
 });
 
 it('keeps one tap waiting for a table that doesn’t come, not for long and beneath a wait card', async () => {
@@ -70,7 +70,7 @@ it('keeps one tap waiting for a table that doesn’t come, not for long and bene
   const first = states.loadForTap();
   await vi.advanceTimersByTimeAsync(3000);
   await first;
-  expect((await states.serviceState('A')).state).toBe('');
+  expect(states.serviceState('A').state).toBe('');
   await states.loadForTap();
   expect(whileWaiting).toHaveBeenCalledOnce();
   vi.useRealTimers();

@@ -40,8 +40,8 @@ export class ServiceStates {
     if (!tableNow.in(this.storeData)) await this.loadServicesState();
   }
 
-  async serviceState(id: string): Promise<ServiceState> {
-    await this.loadOnce();
+  /** As far as it is known: whoever decides something by it waits for the table first, and once. */
+  serviceState(id: string): ServiceState {
     return readServiceState(this.table?.[id]);
   }
 

@@ -1,5 +1,5 @@
 import { signal } from '@preact/signals';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { TransferServices } from './TransferServices';
@@ -29,10 +29,10 @@ test.each<[string, object | undefined, object | undefined, object]>([
     ...(INTER && { 'ZMY.SERVICES.INTER_WALLET_P2P_MONEY': INTER }),
   };
   const states = statesOf();
-  const loadServicesState = async () => {
+  const loadOnce = async () => {
     states.table = table;
   };
-  expect(await shownFor(Object.assign(states, { loadServicesState }))).toEqual(expected);
+  expect(await shownFor(Object.assign(states, { loadOnce }))).toEqual(expected);
 });
 
 test('whoever has a service open that is taken off comes to the other one, but not from a transfer', async () => {
@@ -54,10 +54,7 @@ test('whoever has a service open that is taken off comes to the other one, but n
 });
 
 test('whoever gets no answer can send money all the same', async () => {
-  vi.useFakeTimers();
-  const shown = shownFor({ table: undefined, loadServicesState: () => new Promise(() => {}) });
-  await vi.advanceTimersByTimeAsync(3000).finally(() => vi.useRealTimers());
-  expect(await shown).toEqual(ANYTHING);
+  expect(await shownFor({ table: undefined, loadOnce: async () => {} })).toEqual(ANYTHING);
 });
 
 function statesOf(first?: object) {

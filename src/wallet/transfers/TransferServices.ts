@@ -3,7 +3,6 @@ import { readServiceState, type ServiceState } from '../../catalogue/states/Serv
 import type { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import type { DataMap } from '../../core/StoreData';
-import { inTime } from '../../core/values/inTime';
 
 export type TransferSegment = 'MOBILE' | 'INTER_ACCOUNT';
 
@@ -33,7 +32,7 @@ export class TransferServices {
 
   /** After a while all is open until the operator says otherwise. */
   async loadTransferServiceStates(): Promise<void> {
-    if (!this.#table) await inTime(this.states.loadServicesState());
+    if (!this.#table) await this.states.loadOnce();
     this.isLoading.value = false;
   }
 
