@@ -138,8 +138,8 @@ export class StoreData {
 
   /**
    * The back end renews the session's tokens with any answer: the last one may have come to another tab. The fingerprint
-   * may be on since, too: a tab that didn't know would take its PIN off the phone. `names` is for whoever
-   * goes on from something else that another tab may have kept.
+   * may be on since, too: a tab that didn't know would take its PIN off the phone. `names` is for whoever goes on
+   * from something else that another tab may have kept.
    */
   async takeSharedValues(names: ReadonlySet<string> = SHARED): Promise<void> {
     const lastWrite = this.#lastWrite;

@@ -95,7 +95,7 @@ export interface Order {
   refusalFrame?: string;
   /** A field of the answer that has to say "OK" or 200. */
   okKey?: string;
-  /** Nothing in its yes is ever read, so that may be empty. So it is where airtime pays, or a notice tells of it. */
+  /** A yes may be empty, since nothing in it is read. Where airtime pays, or a notice tells of it, that goes without saying. */
   mayBeEmpty?: boolean;
   /** Shown after success. */
   done: Receipt | Notice;

@@ -51,7 +51,7 @@ function wordsOfBareButton({ type, fill, text, backgroundColor, foregroundColor 
   return isBare && foregroundColor;
 }
 
-/** What can't be seen at all is there to be tapped. */
+/** One that can't be seen at all only makes room for taps. */
 function isOwnColor(color: unknown): boolean {
   return typeof color === 'string' && /^#(?!00.{6}$)/.test(color);
 }
