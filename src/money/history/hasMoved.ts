@@ -2,8 +2,6 @@ import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
-import { TransactionHistory } from './TransactionHistory';
-import { directionOf } from './transactionTexts';
 
 /** Some histories know no seconds. */
 const MINUTE_MS = 60_000;
@@ -16,8 +14,12 @@ interface Movement {
   since: number;
 }
 
-/** Whether the history of the money account tells of it. */
+/** Whether the history of the money account tells of it. Few payments ask: the code for it comes only then. */
 export async function hasMoved({ direction, amounts, since }: Movement, pin: string): Promise<boolean> {
+  const [{ TransactionHistory }, { directionOf }] = await Promise.all([
+    import('./TransactionHistory'),
+    import('./transactionTexts'),
+  ]);
   const history = new TransactionHistory(container.get(ApiClient));
   const { transactions } = await history.fetchLastTransactions(container.get(StoreData).ownNumber, pin);
   const earliest = since - (since % MINUTE_MS);
