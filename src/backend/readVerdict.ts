@@ -6,7 +6,7 @@ import { type Answer, decodeBody, jsonOrText, looksLikeWebPage, parseJson } from
 export interface Expected {
   /** A field of the answer that has to say "OK" or 200: nothing else proves a yes. */
   okKey?: string;
-  /** Nothing in a yes is ever read, so the back end may send an empty one. */
+  /** Nothing in a yes is ever read: an empty answer is one, and so is a record that says nothing in words. */
   mayBeEmpty?: boolean;
 }
 
@@ -33,6 +33,7 @@ const BEGINS_WITH_REFUSAL =
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
 const BALANCE_KEYS = ['newbalance', 'newBalance'];
+const WORD_KEYS = ['message', 'title', 'detail', 'reason'];
 /** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
 const NAME_OF_ERROR = /^(?!SUCCES|OK$)[A-Z]+(_[A-Z]+)*$/;
 
@@ -68,10 +69,12 @@ export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = 
   if (isEmpty(value)) return { verdict: mayBeEmpty && !okKey ? 'yes' : 'nothing', answer };
   if (!answer || saysFailure(find)) return { verdict: 'nothing', answer };
 
+  const isSilent = words.length + find(...WORD_KEYS).length === 0;
   const isProven = okKey
     ? verdicts.length > 0
     : [...valuesOf(own, STATUS_KEYS), ...find(...REFERENCE_KEYS, ...BALANCE_KEYS)].length > 0 ||
-      [...words, ...find('code')].some(isOk);
+      [...words, ...find('code')].some(isOk) ||
+      (mayBeEmpty && isSilent);
   const isClean = !namesError(find) && [...find(...STATUS_KEYS), ...verdicts].every(isOk);
   return { verdict: isProven && isClean ? 'yes' : 'said', answer, words: words[0] };
 }

@@ -7,6 +7,7 @@ import { lateAnswer } from '../../testing/lateAnswer';
 import { signedInStore } from '../../testing/signedInStore';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { Step } from './RegistrationForm';
 import { SelfRegistration } from './SelfRegistration';
 
@@ -14,6 +15,7 @@ vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () =>
 vi.mock('../selfie/FaceCheck', () => ({ FaceCheck: { load: async () => ({}) } }));
 
 vi.mock('../../widgets/dialogs/showErrorDialog');
+vi.mock('../../widgets/dialogs/showUnderWayDialog');
 vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/toasts/showErrorToast');
 vi.mock('../../core/navigation/navigation', () => ({ goHome: vi.fn(), rememberPage: () => () => true }));
@@ -87,14 +89,18 @@ it('whoever turns out to have money here only later still has to prove the addre
 
 it.each([
   [{ status: '400', message: 'Votre dossier est déjà à l’étude.' }, 'Votre dossier est déjà à l’étude.'],
-  [{ message: 'Service indisponible' }, 'CORVANE_ANSWER'],
+  [{ message: 'Service indisponible' }, 'CORVANE_ANSWER', showUnderWayDialog],
   [{ status: '200', message: 'OK' }, undefined],
+  [{ id: 812, nom: 'Kgosi', lieuNaissance: 'Gaborone West' }, undefined],
   [{}, undefined],
-])('whoever has filled in the form keeps it unless the answer proves a yes: %j', async (answer, told) => {
-  vi.mocked(showErrorDialog).mockClear();
-  const { api } = fakeBackend({ '/cbw/self/subscribe': answer });
-  const account = { checkClientZmyState: vi.fn() } as unknown as ZmyAccount;
-  const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
-  expect(await registration.submit()).toBe(!told);
-  expect(vi.mocked(showErrorDialog).mock.lastCall?.[0]).toBe(told);
-});
+])(
+  'whoever has filled in the form keeps it unless the answer proves a yes: %j',
+  async (answer, told, show = showErrorDialog) => {
+    vi.mocked(show).mockClear();
+    const { api } = fakeBackend({ '/cbw/self/subscribe': answer });
+    const account = { checkClientZmyState: vi.fn() } as unknown as ZmyAccount;
+    const registration = new SelfRegistration(api, await signedInStore(), account, 'som');
+    expect(await registration.submit()).toBe(!told);
+    expect(vi.mocked(show).mock.lastCall?.[0]).toBe(told);
+  },
+);

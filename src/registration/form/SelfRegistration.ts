@@ -1,6 +1,6 @@
 import { signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
-import { acceptedAnswer } from '../../backend/acceptedAnswer';
+import { acceptedAnswer, hasUnclearWords } from '../../backend/acceptedAnswer';
 import { configValue } from '../../backend/configValue';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
@@ -18,6 +18,7 @@ import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
+import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../widgets/toasts/showSuccessToast';
@@ -190,7 +191,9 @@ export class SelfRegistration {
       return true;
     } catch (error) {
       const failed = this.form.isSubscription ? 'SUBSCRIPTION_FAILED' : 'IDENTIFICATION_FAILED';
-      await showErrorDialog(reasonOf(error, 'SELF_SUBSCRIPTION', failed));
+      // It may say that the request has arrived.
+      const show = hasUnclearWords(error) ? showUnderWayDialog : showErrorDialog;
+      await show(reasonOf(error, 'SELF_SUBSCRIPTION', failed));
       return false;
     }
   }
