@@ -10,6 +10,7 @@ const item = { service: 'B2W', transactionType: 'CR', transactionAmount: '95', d
 
 test.each([
   ['came within the same minute, less its fee', item, true],
+  ['came a moment before, by a history that knows seconds', { ...item, date: '2026-03-01T10:00:12Z' }, false],
   ['came before', { ...item, date: '2026-03-01T09:59:59Z' }, false],
   ['went', { ...item, transactionType: 'DB' }, false],
   ['was another sum', { ...item, transactionAmount: '96' }, false],

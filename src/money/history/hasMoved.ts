@@ -3,8 +3,9 @@ import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { tryParseNumber } from '../../core/values/tryParseNumber';
 
-/** Some histories know no seconds. */
 const MINUTE_MS = 60_000;
+/** The phone knows the back end's time only about as well. */
+const CLOCK_MS = 2000;
 
 interface Movement {
   direction: 'out' | 'in';
@@ -22,10 +23,15 @@ export async function hasMoved({ direction, amounts, since }: Movement, pin: str
   ]);
   const history = new TransactionHistory(container.get(ApiClient));
   const { transactions } = await history.fetchLastTransactions(container.get(StoreData).ownNumber, pin);
-  const earliest = since - (since % MINUTE_MS);
   return transactions.some((item) => {
     const amount = tryParseNumber(item.transactionAmount);
     const isSame = directionOf(item) === direction && amount !== undefined && amounts.includes(amount);
-    return isSame && item.date.getTime() >= earliest;
+    return isSame && isSince(item.date.getTime(), since);
   });
+}
+
+/** Some histories know no seconds. Of those that do, the same payment a moment earlier must not prove this one. */
+function isSince(date: number, since: number): boolean {
+  const knowsSeconds = date % MINUTE_MS !== 0;
+  return date >= (knowsSeconds ? since - CLOCK_MS : since - (since % MINUTE_MS));
 }
