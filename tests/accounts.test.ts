@@ -3,6 +3,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import { MAIN_WALLET } from '../sandbox/world/Ledger';
 import { catchLinks } from './support/catchLinks';
 import { sees, tap, typePin } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -138,6 +139,14 @@ test('a link to the money pages leads a customer without an account home, and of
   await page.goto('/zmy/last-transactions');
   await tap(page, 'Non merci');
   await sees(page, 'Bonjour Kabo');
+
+  // Whether there is one by now isn't known at once; the tap counts all the same.
+  const answer = await holdAnswer(page, '**/zmy/is-client?*');
+  await page.reload();
+  await tap(page, 'Envoyer de l’argent');
+  await sees(page, 'Un instant');
+  answer('comes');
+  await tap(page, 'Non merci');
 });
 
 test('an agent’s withdrawal costs what was agreed, and one that was refused is asked about again', async () => {
