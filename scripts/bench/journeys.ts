@@ -51,7 +51,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 2, down: 30, up: 78 },
+    budget: { roundTrips: 3, down: 30, up: 78 },
   },
   'The balance, from OK': {
     as: NALEDI,

@@ -17,7 +17,6 @@ import {
 import { kind, type ScreenKind } from '../../format/kind';
 import { readTextStyle } from '../../format/looks';
 import type { Place } from '../../format/Place';
-
 import { runTap } from '../../scripts/taps';
 import { interpolateText } from '../../scripts/translateText';
 import flow from '../layout/flow.module.css';
