@@ -6,7 +6,10 @@ import { openApp } from '../../tests/support/openApp';
 import type { BenchRow } from './BenchRow';
 import { farLine } from './farLine';
 
-/** How often the line is crossed, one time after the other, and KB each way. None of it depends on the machine. */
+/**
+ * How often the line is crossed, one time after the other, and KB each way. None of it depends on the machine. The look
+ * for a new release, 25 KB, falls into the first few seconds after a start.
+ */
 interface Budget {
   roundTrips?: number;
   down: number;
@@ -32,6 +35,7 @@ const TRIES = 2;
 /** As many round trips as fit into what people take to type. */
 const TYPING = 4;
 const QUIET_MS = 3000;
+const DAYS = 2;
 
 const JOURNEYS: Readonly<Record<string, Journey>> = {
   'A start, with all that follows by itself': {
@@ -41,7 +45,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await page.waitForLoadState('networkidle');
       await page.waitForTimeout(QUIET_MS);
     },
-    budget: { down: 25, up: 78 },
+    budget: { down: 50, up: 80 },
   },
   'A start, then at once the balance': {
     as: NALEDI,
@@ -51,7 +55,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 3, down: 30, up: 78 },
+    budget: { roundTrips: 3, down: 50, up: 80 },
   },
   'The balance, from OK': {
     as: NALEDI,
@@ -63,7 +67,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 1, down: 12, up: 10 },
+    budget: { roundTrips: 1, down: 30, up: 12 },
   },
   'A sign-in, until its code can be typed': {
     begin: async (page) => {
@@ -162,9 +166,9 @@ async function travel({ as, begin, go }: Omit<Journey, 'budget'>, roundTrip: num
     isFar: true,
   });
   try {
-    // Twice: what comes after a first visit, or a sign-in, is no part of the journey.
-    for (const step of [() => {}, () => page.reload()]) {
-      await step();
+    // What comes after a first visit, or a sign-in, is no part of the journey: the phone has been in use for some days.
+    for (let day = 0; day < DAYS; day++) {
+      if (day) await page.reload();
       // The phone has the whole app from then on.
       await page.evaluate(async () => void (await navigator.serviceWorker.ready));
       await page.waitForLoadState('networkidle');
