@@ -149,13 +149,12 @@ export class WalletService {
   /** The last known ones at once: nobody waits for a list that seldom changes. A newer one counts the next time. */
   async findWallets(): Promise<readonly MoneyWallet[]> {
     if (this.wallets.value.length) return this.wallets.value;
-    this.#newestWallets ??= this.queryWallets();
-    const newest = this.#newestWallets.finally(() => {
+    this.#newestWallets ??= this.queryWallets().finally(() => {
       this.#newestWallets = undefined;
     });
     const kept = keptWallets.in(this.storeData);
-    if (!kept.length) return newest;
-    newest.catch(keepLast);
+    if (!kept.length) return this.#newestWallets;
+    this.#newestWallets.catch(keepLast);
     return kept;
   }
 
