@@ -82,7 +82,8 @@ const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] =>
     imgSrc: ["'self'", backEnd, 'data:', 'blob:', 'https:'],
     mediaSrc: ["'self'", 'blob:', 'https:'],
     connectSrc: ["'self'", backEnd, backEnd.replace('http', 'ws'), 'https:'],
-    frameSrc: ['https:'],
+    // The web page in a frame asks for each of its links: that to a telephone has to reach the phone.
+    frameSrc: ['https:', 'tel:', 'mailto:', 'sms:', 'app:'],
     workerSrc: ["'self'", 'blob:'],
     objectSrc: ["'none'"],
     baseUri: ["'none'"],
