@@ -152,12 +152,12 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
 
   faults.clear();
   await withdraw();
-  await sees(page, 'Retrait effectué');
+  await sees(page, 'Retrait confirmé');
   expect(ledger.history(NALEDI).length - before).toBe(1);
   expect(ledger.history(NALEDI)[0]).toMatchObject({ to: kiosk!.purse, amount: 500, fee: 10 });
   await tap(page, 'Ajouter aux favoris');
   await sees(page, 'Ajouté à vos favoris');
-  await page.getByText('Retrait effectué').waitFor({ state: 'hidden' });
+  await page.getByText('Retrait confirmé').waitFor({ state: 'hidden' });
   await page.getByRole('button', { name: /Kiosque Broadhurst/ }).waitFor();
   await page.getByLabel('Code de l’agent').fill('654321');
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).waitFor();

@@ -66,7 +66,7 @@ test('lines at home: each number shows its own, and a month is started with the 
   await sees(page, '26 Go');
   await sees(page, 'Illimité');
   await lookUp(page, EMPTY_BOX);
-  await sees(page, 'Il ne reste rien sur cette ligne.');
+  await sees(page, 'Il ne reste rien sur cette box.');
   await expect.poll(() => page.getByText('26 Go').count()).toBe(0);
   await lookUp(page, '3999999');
   await sees(page, 'Ce numéro n’est pas un numéro Corvane.');

@@ -684,7 +684,7 @@ const LIVE_VALUES: Record<string, LiveValue> = {
       await page.getByLabel('Nationalité').selectOption({ label: 'Botswana' });
       await page.getByLabel('Pièce d’identité').selectOption({ label: 'Omang' });
       await tap(page, 'Scanner ma pièce');
-      await sees(page, 'Votre carte est lue');
+      await sees(page, 'Votre document est lu');
     },
     // The second byte of the first picture, as all JPEGs have it.
     part: '[0][1]',

@@ -259,7 +259,7 @@ test('tickets are bought, handed on, and read at the door from the phone or from
   // Browsers send a call again whose answer was lost: it must not be taken for a second one.
   sandbox.world.faults.set(`/market/tickets/attribute/${THABO}/${first}`, ['drop-after']);
   await handOnFirst(THABO);
-  await sees(page, `Le 71 00 00 02 a maintenant le billet ${spacedNumber(String(first))}.`);
+  await sees(page, `Vous avez donné le billet ${spacedNumber(String(first))} au 71 00 00 02.`);
   await tap(page, 'Fermer');
   await expect.poll(() => tiles.count()).toBe(1);
 

@@ -22,7 +22,7 @@ test('from the line’s page to a data bundle of one’s own, paid with money', 
   await tap(page, 'Continuer');
   // On a small phone the question lies beneath what is bought.
   await page.setViewportSize({ width: 320, height: 400 });
-  const question = page.getByText('Payer avec');
+  const question = page.getByText('Depuis quel compte');
   await expect.poll(() => isInSight(question)).toBe(false);
   await tap(page.getByRole('dialog'), 'Continuer');
   await expect.poll(() => isInSight(question)).toBe(true);

@@ -74,7 +74,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
     .toEqual(['Choisissez', 'Omang']);
   await choose(page, 'Pièce d’identité', 'Omang');
   await tap(page, 'Scanner ma pièce');
-  await sees(page, 'Votre carte est lue');
+  await sees(page, 'Votre document est lu');
   await choose(page, 'Civilité', 'Monsieur');
   await page.getByLabel('Lieu de naissance').fill('Maun');
   await choose(page, 'Situation de famille', 'Célibataire');
@@ -141,7 +141,7 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   world.faults.clear();
   await tapOnTop(page, 'Fermer');
   await tapOnTop(page, 'Confirmer');
-  await sees(page, 'Votre compte Corvane Money est ouvert');
+  await sees(page, 'reçu votre demande de compte Corvane Money');
   // However often it is sent, it is one registration.
   expect([keys.size, keys.has(undefined)]).toEqual([1, false]);
   const picture = expect.stringMatching(/^data:image\/jpeg;base64,.{1000}/);
@@ -239,7 +239,7 @@ test('the identification shows what is known to whoever gives the PIN; a custome
   await tap(other.page, 'Non');
   await other.page.waitForURL('**/home/**');
   await other.page.goto('/account/zmy/self?action=identification');
-  await sees(other.page, 'Vous ne pouvez pas vous identifier ici');
+  await sees(other.page, 'Nous ne pouvons pas vérifier votre identité ici');
   await tap(other.page, 'Fermer');
   await other.page.waitForURL('**/home/**');
   await sees(other.page, 'Bonjour Kabo');
@@ -283,7 +283,7 @@ test('the older form asks for the PIN, fills itself, and keeps everything when i
   world.faults.clear();
   await tapOnTop(page, 'Fermer');
   await tap(page, 'Confirmer');
-  await sees(page, 'votre identité est vérifiée');
+  await sees(page, 'vos informations sont bien arrivées');
   expect(world.registrations.get(NALEDI)).toMatchObject({
     data: {
       nom: 'Kgosi',

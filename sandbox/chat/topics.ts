@@ -19,7 +19,7 @@ interface Topic {
 const BALANCE = { fr: 'Mon crédit', en: 'My airtime' };
 const BUNDLES = { fr: 'Acheter un forfait', en: 'Buy a bundle' };
 const WITHDRAW = { fr: 'Retirer de l’argent', en: 'Withdraw money' };
-const AGENCY = { fr: 'Où est votre agence ?', en: 'Where is your shop?' };
+const AGENCY = { fr: 'Où est votre agence ?', en: 'Where is your store?' };
 const PERSON = { fr: 'Parler à un conseiller', en: 'Talk to a person' };
 export const MENU = [BALANCE, BUNDLES, WITHDRAW, PERSON];
 
@@ -38,7 +38,7 @@ const TOPICS: readonly Topic[] = [
   {
     words: /mauvais numero|erreur|trompe|annul|wrong number|mistake|cancel|reverse/,
     answer: says(
-      'Vous avez 48 heures pour reprendre un transfert : ouvrez Money, puis « Annuler un transfert ». Faites vite : si l’argent est déjà utilisé, il est trop tard.',
+      'Vous avez 48 heures pour annuler un transfert : ouvrez Money, puis « Annuler un transfert ». Faites vite : si l’argent est déjà utilisé, il est trop tard.',
       'You have 48 hours to take a transfer back: open Money, then “Take back a transfer”. Be quick: once the money has been used it’s too late.',
     ),
     next: [PERSON],
@@ -94,7 +94,7 @@ const TOPICS: readonly Topic[] = [
     words: /agence|boutique|adresse|shop|store|where|ou est/,
     answer: says(
       'La plus connue est à Main Mall, à Gaborone. Menu, puis « Nos agences » : la carte montre la plus proche et le chemin.',
-      'The best known one is at Main Mall in Gaborone. Menu, then “Our shops”: the map shows the nearest one and the way.',
+      'The best known one is at Main Mall in Gaborone. Menu, then “Our stores”: the map shows the nearest one and the way.',
     ),
     next: [PERSON],
   },

@@ -86,7 +86,7 @@ export function accountCare(world: World): Hono<ApiEnv> {
 
 const ONLY_IN_AGENCIES = new Refusal('ONLY_IN_AGENCIES', {
   fr: 'Trop de réponses fausses. Passez dans une agence avec votre pièce d’identité.',
-  en: 'Too many wrong answers. Please come to one of our shops with your identity card.',
+  en: 'Too many wrong answers. Please come to one of our stores with your identity document.',
 });
 const BAD_PIN = new Refusal('BAD_PIN', {
   fr: 'Choisissez un code secret de 4 chiffres.',

@@ -74,7 +74,7 @@ export function boxes(world: World): Hono<ApiEnv> {
 
 const WRONG_SECRET = new Refusal('WRONG_SECRET', {
   fr: 'Ce n’est pas le code secret de cette box.',
-  en: 'This isn’t the PIN of this box.',
+  en: 'This isn’t the PIN of this router.',
 });
 const NOTHING_PREPAID = new Refusal('NOTHING_PREPAID', {
   fr: 'Aucun mois n’est payé d’avance pour cette box.',

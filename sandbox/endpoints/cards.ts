@@ -64,5 +64,5 @@ const UNKNOWN_QR = new Refusal('INVALID_QR', {
 });
 const NO_NEW_CARD = new Refusal('NO_NEW_CARD', {
   fr: 'Aucune carte n’attend votre confirmation.',
-  en: 'There is no card that waits for you.',
+  en: 'No card is waiting for you to confirm it.',
 });

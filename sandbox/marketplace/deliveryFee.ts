@@ -16,5 +16,5 @@ export function deliveryFee(lat: number, lng: number): number {
 
 export const TOO_FAR = new Refusal('TOO_FAR', {
   fr: 'Nous ne livrons pas encore aussi loin. Choisissez une agence.',
-  en: 'We don’t deliver that far yet. Choose one of our shops instead.',
+  en: 'We don’t deliver that far yet. Choose one of our stores instead.',
 });

@@ -41,7 +41,7 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'J’ai envoyé de l’argent au mauvais numéro', en: 'I’ve sent money to the wrong number' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Vous avez <b>48 heures</b> pour le reprendre : ouvrez Money, puis <a href="/zmy/p2p-reversal">Annuler un transfert</a>.</p><p>Si la personne a déjà utilisé l’argent, <a href="tel:100">appelez le 100</a>.</p>',
+      fr: '<p>Vous avez <b>48 heures</b> pour l’annuler : ouvrez Money, puis <a href="/zmy/p2p-reversal">Annuler un transfert</a>.</p><p>Si la personne a déjà utilisé l’argent, <a href="tel:100">appelez le 100</a>.</p>',
       en: '<p>You have <b>48 hours</b> to take it back: open Money, then <a href="/zmy/p2p-reversal">Take back a transfer</a>.</p><p>If the money has been used already, <a href="tel:100">call 100</a>.</p>',
     },
   },
@@ -52,7 +52,7 @@ export const QUESTIONS: readonly Question[] = [
     responseType: 'HTML',
     response: {
       fr: '<p>Chez chaque agent Corvane Money et dans <a href="/agencies/">nos agences</a>. Gardez votre code secret pour vous : l’agent ne le demande jamais.</p>',
-      en: '<p>At any Corvane Money agent and in <a href="/agencies/">our shops</a>. Keep your PIN to yourself: agents never ask for it.</p>',
+      en: '<p>At any Corvane Money agent and in <a href="/agencies/">our stores</a>. Keep your PIN to yourself: agents never ask for it.</p>',
     },
   },
   {
@@ -81,7 +81,7 @@ export const QUESTIONS: readonly Question[] = [
     question: { fr: 'Mon compte est bloqué', en: 'My account is blocked' },
     responseType: 'HTML',
     response: {
-      fr: '<p>Trois codes faux bloquent le compte. Vous pouvez le <a href="/account/zmy/unlock-account">débloquer vous-même</a>.</p>',
+      fr: '<p>Trois codes secrets faux bloquent le compte. Vous pouvez le <a href="/account/zmy/unlock-account">débloquer vous-même</a>.</p>',
       en: '<p>Three wrong PINs block the account. You can <a href="/account/zmy/unlock-account">unblock it yourself</a>.</p>',
     },
   },

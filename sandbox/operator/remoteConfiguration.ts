@@ -91,7 +91,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   ],
   SELF_CGU: {
     fr: `<p>Votre compte Corvane Money est à vous seul.</p><ul><li>Ne donnez votre code secret à personne, pas même à Corvane.</li><li>Vos informations doivent être exactes : elles seront comparées à votre pièce d’identité.</li><li>Corvane garde vos photos et votre signature en lieu sûr, et ne les montre qu’aux autorités qui y ont droit.</li><li>Vous pouvez fermer votre compte à tout moment dans une agence.</li></ul>`,
-    en: `<p>Your Corvane Money account is yours alone.</p><ul><li>Give your PIN to nobody, not even to Corvane.</li><li>Your details must be correct: they will be compared with your identity document.</li><li>Corvane keeps your photos and your signature safe, and shows them only to authorities that have a right to see them.</li><li>You can close your account at any time in a Corvane shop.</li></ul>`,
+    en: `<p>Your Corvane Money account is yours alone.</p><ul><li>Give your PIN to nobody, not even to Corvane.</li><li>Your details must be correct: they will be compared with your identity document.</li><li>Corvane keeps your photos and your signature safe, and shows them only to authorities that have a right to see them.</li><li>You can close your account at any time in a Corvane store.</li></ul>`,
   },
   APP_CGU: {
     fr: '<h3>Votre compte</h3><p>Yondo est fait pour les clients de Corvane au Botswana. Vous êtes responsable de ce qui se fait avec votre code secret : gardez-le pour vous.</p><h3>Nos services</h3><p>Les prix et les frais sont ceux que vous voyez avant chaque paiement.</p>',
@@ -124,7 +124,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   BASIC_RESIDENTIAL_SEARCH: false,
   NETTORA_CGU: {
     fr: '<p>Votre box Nettora reste à l’adresse où elle a été installée.</p><ul><li>Un forfait commence dès son achat et dure 30 jours.</li><li>Ce qui reste s’ajoute au forfait suivant, si vous l’achetez à temps.</li><li>Une question ? <a href="tel:100">Appelez le 100</a>.</li></ul>',
-    en: '<p>Your Nettora box stays at the address where it was installed.</p><ul><li>A bundle starts when you buy it and lasts 30 days.</li><li>What is left is added to the next bundle, if you buy it in time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>',
+    en: '<p>Your Nettora router stays at the address where it was installed.</p><ul><li>A bundle starts when you buy it and lasts 30 days.</li><li>What is left is added to the next bundle, if you buy it in time.</li><li>Any questions? <a href="tel:100">Call 100</a>.</li></ul>',
   },
   EMERGENCY_CONDITIONS: LOAN_TERMS,
   EMERGENCY_CONDITIONS_VOICE: LOAN_TERMS,

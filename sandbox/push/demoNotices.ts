@@ -17,10 +17,10 @@ export function fillMailbox(mailbox: Mailbox, now: number): void {
     });
   }
   mailbox.push(msisdn, {
-    title: { fr: 'Agence Main Mall', en: 'Main Mall shop' },
+    title: { fr: 'Agence Main Mall', en: 'Main Mall store' },
     body: {
       fr: 'Votre agence vous accueille maintenant aussi le samedi matin.',
-      en: 'Your shop is now open on Saturday mornings, too.',
+      en: 'Your store is now open on Saturday mornings, too.',
     },
     date: now - 2 * DAY,
   });

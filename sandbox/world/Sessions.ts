@@ -136,7 +136,7 @@ const MUST_CHANGE_PIN = new Refusal('MUST_CHANGE_PIN', {
 });
 const CLOSED = new Refusal('ACCOUNT_CLOSED', {
   fr: 'Votre compte Corvane Money est fermé. Passez dans une agence.',
-  en: 'Your Corvane Money account is closed. Please come to one of our shops.',
+  en: 'Your Corvane Money account is closed. Please come to one of our stores.',
 });
 const BLOCKED = new Refusal('USER_BLOCKED', {
   fr: 'Votre compte est bloqué après trois codes secrets faux.',
@@ -144,5 +144,5 @@ const BLOCKED = new Refusal('USER_BLOCKED', {
 });
 const NO_MORE_AIRTIME = new Refusal('LINE_PIN_BLOCKED', {
   fr: 'Trois codes secrets faux : votre ligne n’envoie plus de crédit. Passez dans une agence.',
-  en: 'Three wrong PINs: your line no longer sends airtime. Please come to one of our shops.',
+  en: 'Three wrong PINs: your line no longer sends airtime. Please come to one of our stores.',
 });

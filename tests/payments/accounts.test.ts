@@ -23,7 +23,7 @@ tryPayments({
       await page.getByLabel('Montant').fill('500');
       await doubleTap(page, 'Continuer');
     },
-    done: 'Retrait effectué',
+    done: 'Retrait confirmé',
   },
   'cash that an agent offers': {
     call: '/wallet-manager/confirm-transaction',

@@ -97,7 +97,10 @@ export const PHONES: Shelf = {
           stock: 1,
         },
         {
-          fr: ['Enceinte Moropa', 'Remplit la cour de musique, craint ni la poussière ni les éclaboussures.'],
+          fr: [
+            'Enceinte Moropa',
+            'Remplit la cour de musique, ne craint ni la poussière ni les éclaboussures.',
+          ],
           en: ['Moropa speaker', 'Fills the yard with music and minds neither dust nor splashes.'],
           drawing: 'speaker',
           price: 299,

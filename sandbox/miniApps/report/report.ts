@@ -7,7 +7,7 @@ const PROBLEMS: readonly [value: string, icon: string, name: Texts][] = [
   ['INTERNET', 'wifi', { fr: 'Internet lent', en: 'Slow internet' }],
   ['MAST', 'radio', { fr: 'Antenne abîmée', en: 'Damaged mast' }],
   ['CABLE', 'flash', { fr: 'Câble à terre', en: 'Cable down' }],
-  ['SHOP', 'storefront', { fr: 'Une agence', en: 'A shop' }],
+  ['SHOP', 'storefront', { fr: 'Une agence', en: 'A store' }],
   ['OTHER', 'ellipsis-horizontal', { fr: 'Autre chose', en: 'Something else' }],
 ];
 

@@ -43,7 +43,7 @@ const home = {
     CHANGE: { fr: 'Changer', en: 'Change' },
     NOW: {
       fr: '{degrees} °C · {waiting} personnes à l’agence Corvane',
-      en: '{degrees} °C · {waiting} people in the Corvane shop',
+      en: '{degrees} °C · {waiting} people in the Corvane store',
     },
     WELCOME: { fr: 'Que voulez-vous faire ?', en: 'What would you like to do?' },
   },
