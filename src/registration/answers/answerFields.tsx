@@ -24,12 +24,13 @@ export function TypedAnswer({ answer }: AnswerFieldProps) {
 }
 
 interface ChosenAnswerProps extends AnswerFieldProps {
-  options: readonly NameValueOption[];
+  /** In another order, or other words. */
+  options?: readonly NameValueOption[];
   /** Stores the choice itself, when given. */
   onChoose?: (value: string) => void;
 }
 
-export function ChosenAnswer({ answer, options, onChoose }: ChosenAnswerProps) {
+export function ChosenAnswer({ answer, options = answer.options, onChoose }: ChosenAnswerProps) {
   const choose = (value: string) => {
     answer.text.value = value;
   };

@@ -8,7 +8,6 @@ export function DocumentTypeField({ registration }: { registration: SelfRegistra
     <ChosenAnswer
       answer={form.answers.documentType}
       onChoose={(code) => registration.chooseDocumentType(code)}
-      options={form.offeredTypes.value.map(({ code, label }) => ({ name: label, value: code }))}
     />
   );
 }

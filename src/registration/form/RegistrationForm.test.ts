@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest';
 import { fakeBackend } from '../../testing/fakeBackend';
 import { signedInStore } from '../../testing/signedInStore';
+import { FormDraft } from './FormDraft';
 import { readFormOptions } from './FormOptions';
 import { fillFromClientInfo } from './fillFromClientInfo';
-import { RegistrationForm } from './RegistrationForm';
+import { RegistrationForm, Step } from './RegistrationForm';
 
 const row = (nom: string, valeur: string) => ({ nom, valeur });
 const LISTS = {
@@ -27,10 +28,11 @@ const LISTS = {
 
 async function openForm({ isSubscription = true, data = {} } = {}) {
   const { api } = fakeBackend({ '/cbw/self/list-elements': LISTS });
-  const form = new RegistrationForm(api, await signedInStore(data), isSubscription);
+  const storeData = await signedInStore(data);
+  const form = new RegistrationForm(api, storeData, isSubscription);
   await form.options.load();
   const given = (question: keyof typeof form.answers) => form.answers[question].text.value;
-  return { form, given };
+  return { form, given, storeData };
 }
 
 it('offers nationals their card, and everybody else all others', async () => {
@@ -62,6 +64,24 @@ it('forgets photos, number and dates with the document, and only then', async ()
   form.chooseNationality('BW');
   form.chooseDocumentType('1');
   expect(left()).toEqual([0, '', '']);
+});
+
+it('goes on after a restart with the choices that it shows, and with no others', async () => {
+  // The passport was scanned, and has told the nationality; one profession is no longer in the list.
+  const answers = { nationality: 'BW', documentType: '2', profession: 'MINER', city: 'Maun' };
+  const data = { registrationDraft: { isSubscription: true, answers } };
+  const { form, storeData } = await openForm({ data });
+  new FormDraft(form, storeData).takeUp({});
+  const { nationality, documentType, profession, city } = form.answers;
+  expect(documentType.options.map(({ name }) => name)).toEqual(['Omang', 'Passeport']);
+  expect([nationality, documentType, profession, city].map(({ given }) => given)).toEqual([
+    'BW',
+    '2',
+    '',
+    'Maun',
+  ]);
+  form.steps.isComplete(Step.INCOME);
+  expect(profession.problem).toBe('SELF_SUBSCRIPTION.TO_FILL_IN');
 });
 
 it('holds a number against the pattern of its document, but for a blank behind it', async () => {

@@ -41,19 +41,6 @@ const PROOFS_OF_ADDRESS = {
   4: 'SELF_SUBSCRIPTION.PROOF_LEASE',
 };
 
-/** The answers that are chosen from a list of the back end's. */
-const CHOICES = {
-  nationality: 'nationalities',
-  civilite: 'civilities',
-  gender: 'genders',
-  statut_matrimonial: 'maritalStatuses',
-  profession: 'professions',
-  city: 'cities',
-  sourceOfIncome: 'incomeSources',
-  annualIncome: 'annualIncomes',
-} as const satisfies Record<string, ChoiceList>;
-
-export type Choice = keyof typeof CHOICES;
 export type Question = keyof RegistrationForm['answers'];
 
 /** What the registration form asks, in five steps, and what was answered. */
@@ -65,30 +52,41 @@ export class RegistrationForm {
 
   /** Under the names that the back end has for them. */
   readonly answers = {
-    nationality: new Answer('SELF_SUBSCRIPTION.NATIONALITY'),
-    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD'),
-    civilite: new Answer('SELF_SUBSCRIPTION.CIVILITY'),
+    nationality: new Answer('SELF_SUBSCRIPTION.NATIONALITY', { offers: () => this.#list('nationalities') }),
+    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD', {
+      offers: () => this.offeredTypes.value.map(({ code, label }) => ({ name: label, value: code })),
+    }),
+    civilite: new Answer('SELF_SUBSCRIPTION.CIVILITY', { offers: () => this.#list('civilities') }),
     lastName: new Answer('SELF_SUBSCRIPTION.FORM_LASTNAME'),
     firstName: new Answer('SELF_SUBSCRIPTION.FORM_FIRSTNAME'),
     middleName: new Answer('SELF_SUBSCRIPTION.FORM_MIDDLENAME', { isOptional: true }),
-    gender: new Answer('SELF_SUBSCRIPTION.GENDER'),
+    gender: new Answer('SELF_SUBSCRIPTION.GENDER', { offers: () => this.#list('genders') }),
     dateOfbirth: new Answer('SELF_SUBSCRIPTION.FORM_BIRTHDAY'),
     placeOfBirth: new Answer('SELF_SUBSCRIPTION.FORM_BIRTH_PLACE'),
-    statut_matrimonial: new Answer('SELF_SUBSCRIPTION.MARTIAL_STATUS'),
-    city: new Answer('SELF_SUBSCRIPTION.CITY'),
+    statut_matrimonial: new Answer('SELF_SUBSCRIPTION.MARTIAL_STATUS', {
+      offers: () => this.#list('maritalStatuses'),
+    }),
+    city: new Answer('SELF_SUBSCRIPTION.CITY', { offers: () => this.#list('cities') }),
     rue: new Answer('SELF_SUBSCRIPTION.STREET'),
     postalAddress: new Answer('SELF_SUBSCRIPTION.POSTAL_ADDRESS', { isOptional: true }),
     /** Never asked: the back end knows it of some customers, and wants it back. */
     address: new Answer('', { isOptional: true }),
-    proofOfAddress: new Answer('SELF_SUBSCRIPTION.PROOF_OF_ADDRESS'),
+    proofOfAddress: new Answer('SELF_SUBSCRIPTION.PROOF_OF_ADDRESS', {
+      offers: () =>
+        Object.entries(PROOFS_OF_ADDRESS).map(([value, key]) => ({ name: translate(key), value })),
+    }),
     idnumber: new Answer('SELF_SUBSCRIPTION.FORM_CARD_NUMBER', {
       accepts: (number) => fitsPattern(number, this.documentType.value?.regex),
     }),
     idIssueDate: new Answer('SELF_SUBSCRIPTION.ISSUE_DATE', { isOptional: true }),
     idExpirationDate: new Answer('SELF_SUBSCRIPTION.EXPIRATION_DATE', { isOptional: true }),
-    profession: new Answer('SELF_SUBSCRIPTION.PROFESSION'),
-    sourceOfIncome: new Answer('SELF_SUBSCRIPTION.SOURCE_OF_INCOME'),
-    annualIncome: new Answer('SELF_SUBSCRIPTION.ANNUAL_INCOME'),
+    profession: new Answer('SELF_SUBSCRIPTION.PROFESSION', { offers: () => this.#list('professions') }),
+    sourceOfIncome: new Answer('SELF_SUBSCRIPTION.SOURCE_OF_INCOME', {
+      offers: () => this.#list('incomeSources'),
+    }),
+    annualIncome: new Answer('SELF_SUBSCRIPTION.ANNUAL_INCOME', {
+      offers: () => this.#list('annualIncomes'),
+    }),
   };
 
   readonly documentPictures = new PictureList(() => this.documentType.value?.maxPiece ?? 0);
@@ -119,11 +117,13 @@ export class RegistrationForm {
     return this.options.value?.documentTypes.find((type) => type.code === code);
   });
 
-  /** All, until somebody chooses a nationality. */
-  readonly offeredTypes = computed(() => {
+  /** All, until somebody chooses a nationality; and in any case the one that the form goes on with. */
+  readonly offeredTypes: ReadonlySignal<readonly IdDocumentType[]> = computed(() => {
     const types = this.options.value?.documentTypes ?? [];
     const isNational = this.#isNational.value;
-    return types.filter(({ code }) => isNational === undefined || isNational === (code === NATIONAL_CARD));
+    const fits = ({ code }: IdDocumentType) =>
+      isNational === undefined || isNational === (code === NATIONAL_CARD);
+    return types.filter((type) => fits(type) || type === this.documentType.value);
   });
   readonly #isNational = signal<boolean | undefined>(undefined);
   /** The kind of document that was chosen before the nationality changed. */
@@ -171,13 +171,6 @@ export class RegistrationForm {
     return problem !== undefined || Object.values(value ?? {}).some((list) => !list.length);
   }
 
-  optionsFor(question: Question): readonly NameValueOption[] {
-    if (question === 'proofOfAddress') {
-      return Object.entries(PROOFS_OF_ADDRESS).map(([value, key]) => ({ name: translate(key), value }));
-    }
-    return this.options.value?.[CHOICES[question as Choice]] ?? [];
-  }
-
   chooseNationality(country: string): void {
     const { nationality, documentType } = this.answers;
     nationality.text.value = country;
@@ -214,13 +207,9 @@ export class RegistrationForm {
   /** Takes what is known already. Nothing known leaves an answer as it is; a choice that isn't offered empties it. */
   fill(question: Question, known: string | undefined): void {
     if (!known) return;
-    const answer = this.answers[question].text;
-    if (!(question in CHOICES)) {
-      answer.value = known;
-      return;
-    }
-    const options = this.optionsFor(question);
-    if (options.length) answer.value = pickOption(options, known)?.value ?? '';
+    const { text, isChosen, options } = this.answers[question];
+    if (!isChosen) text.value = known;
+    else if (options.length) text.value = pickOption(options, known)?.value ?? '';
     else this.#awaitingLists.set(question, known);
   }
 
@@ -232,9 +221,13 @@ export class RegistrationForm {
 
   /** Whether somebody has typed or scanned the answer: the back end knows none, or another. */
   isOwnAnswer(question: Question): boolean {
-    const { value } = this.answers[question].text;
+    const { text, options } = this.answers[question];
     const known = this.#known.get(question) ?? '';
-    return value !== known && value !== pickOption(this.optionsFor(question), known)?.value;
+    return text.value !== known && text.value !== pickOption(options, known)?.value;
+  }
+
+  #list(name: ChoiceList): readonly NameValueOption[] {
+    return this.options.value?.[name] ?? [];
   }
 
   #each(...questions: readonly Question[]): Answer[] {

@@ -40,7 +40,7 @@ it('a silent back end holds nobody up: the customer begins, and the lists come w
   expect(form.lacksChoices).toBe(true);
   lists.send({ regions: [{ region: 'Maun' }] });
   await vi.advanceTimersByTimeAsync(0);
-  expect(form.optionsFor('city')).toEqual([{ name: 'Maun', value: 'Maun' }]);
+  expect(form.answers.city.options).toEqual([{ name: 'Maun', value: 'Maun' }]);
 });
 
 it('whoever has an account already is told so, however late the answer comes', async () => {

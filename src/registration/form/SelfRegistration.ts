@@ -113,7 +113,7 @@ export class SelfRegistration {
     form.fill('firstName', card.firstName);
     form.fill('gender', card.gender);
     // A country that is not in the list counts as not read.
-    const countries = form.optionsFor('nationality');
+    const countries = form.answers.nationality.options;
     const country = pickOption(countries, card.nationality)?.value;
     form.fill('nationality', countries.length ? country : card.nationality);
     form.fill('idnumber', card.idnumber);

@@ -1,12 +1,11 @@
 import type { PictureList } from '../pictures/PictureList';
-import type { Choice, Question, RegistrationForm } from './RegistrationForm';
+import type { Question, RegistrationForm } from './RegistrationForm';
 
 /** The whole registration, as the back end takes it. The signature is a PNG as a data URL; the time tells pictures with one name apart. */
 export function registrationRequest(form: RegistrationForm, signature: string, time: number): object {
   const { msisdn, mode, documentType } = form;
   const given = (question: Question) => form.answers[question].given;
-  const nameOf = (choice: Choice) =>
-    form.optionsFor(choice).find(({ value }) => value === given(choice))?.name ?? '';
+  const country = form.answers.nationality.options.find(({ value }) => value === given('nationality'));
   const picturesOf = (type: string, pieces: readonly string[]) => ({
     nom: `${msisdn}_${type}_${time % 1000}`,
     pieces,
@@ -22,7 +21,7 @@ export function registrationRequest(form: RegistrationForm, signature: string, t
     gender: given('gender') === 'male' ? '1' : '2',
     dateOfbirth: given('dateOfbirth'),
     placeOfBirth: given('placeOfBirth'),
-    nationality: `${nameOf('nationality')}/${given('nationality')}`,
+    nationality: `${country?.name ?? ''}/${given('nationality')}`,
     statut_matrimonial: given('statut_matrimonial'),
     profession: given('profession'),
     city: given('city'),

@@ -39,7 +39,9 @@ export class RegistrationStepper {
     birthDate: new Answer('SELF_SUBSCRIPTION.FORM_BIRTHDAY'),
     birthPlace: new Answer('SELF_SUBSCRIPTION.FORM_BIRTH_PLACE'),
     address: new Answer('SELF_SUBSCRIPTION.FORM_ADRESS'),
-    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD'),
+    documentType: new Answer('SELF_SUBSCRIPTION.TYPE_CARD', {
+      offers: () => this.offeredTypes.value.map(({ code, label }) => ({ name: label, value: code })),
+    }),
     cardNumber: new Answer('SELF_SUBSCRIPTION.FORM_CARD_NUMBER', {
       accepts: (number) => fitsPattern(number, this.documentType?.regex),
     }),

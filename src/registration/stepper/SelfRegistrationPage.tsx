@@ -61,16 +61,12 @@ function PersonStep({ store: { answers } }: { store: RegistrationStepper }) {
 }
 
 function DocumentStep({ store }: { store: RegistrationStepper }) {
-  const { answers, pictures, offeredTypes } = store;
+  const { answers, pictures } = store;
   const hint = translate('SELF_SUBSCRIPTION.FORM_UPLOAD_IMAGE');
   return (
     <>
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.PIECES')}</h2>
-      <ChosenAnswer
-        answer={answers.documentType}
-        options={offeredTypes.value.map(({ code, label }) => ({ name: label, value: code }))}
-        onChoose={(code) => store.chooseDocumentType(code)}
-      />
+      <ChosenAnswer answer={answers.documentType} onChoose={(code) => store.chooseDocumentType(code)} />
       <TypedAnswer answer={answers.cardNumber} />
       {store.asksNina && <TypedAnswer answer={answers.nina} />}
       <PickedDate answer={answers.deliveryDate} pick={pickDateUpToToday} />

@@ -5,7 +5,6 @@ import { ChosenAnswer, TypedAnswer } from '../../answers/answerFields';
 import type { NameValueOption } from '../../answers/NameValueOption';
 import { DocumentTypeField } from '../DocumentTypeField';
 import { FillInCard } from '../FillInCard';
-import { FormChoice } from '../FormChoice';
 import { FormDate } from '../FormDate';
 import { ScanCard } from '../ScanCard';
 import type { SelfRegistration } from '../SelfRegistration';
@@ -28,21 +27,21 @@ export function IdentityStep({ registration }: { registration: SelfRegistration 
       <FillInCard registration={registration} />
       <ChosenAnswer
         answer={answers.nationality}
-        options={inReadersLanguage(form.optionsFor('nationality'))}
+        options={inReadersLanguage(answers.nationality.options)}
         onChoose={(country) => form.chooseNationality(country)}
       />
       <DocumentTypeField registration={registration} />
       {documentType.value && <ScanCard registration={registration} type={documentType.value} />}
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.INFO')}</h2>
-      <FormChoice form={form} question="civilite" />
+      <ChosenAnswer answer={answers.civilite} />
       <TypedAnswer answer={answers.lastName} />
       <TypedAnswer answer={answers.firstName} />
       <TypedAnswer answer={answers.middleName} />
-      <FormChoice form={form} question="gender" />
+      <ChosenAnswer answer={answers.gender} />
       {/* Younger people may open an account, too, but they are few. */}
       <FormDate answer={answers.dateOfbirth} opensAt={youngestAdultsBirth()} />
       <TypedAnswer answer={answers.placeOfBirth} />
-      <FormChoice form={form} question="statut_matrimonial" />
+      <ChosenAnswer answer={answers.statut_matrimonial} />
     </>
   );
 }

@@ -1,14 +1,14 @@
 import { translate } from '../../../core/translations/translate';
-import { FormChoice } from '../FormChoice';
+import { ChosenAnswer } from '../../answers/answerFields';
 import type { RegistrationForm } from '../RegistrationForm';
 
-export function IncomeStep({ form }: { form: RegistrationForm }) {
+export function IncomeStep({ form: { answers } }: { form: RegistrationForm }) {
   return (
     <>
       <h2>{translate('SELF_SUBSCRIPTION.STEPPER.ADDITIONAL_INFO')}</h2>
-      <FormChoice form={form} question="profession" />
-      <FormChoice form={form} question="sourceOfIncome" />
-      <FormChoice form={form} question="annualIncome" />
+      <ChosenAnswer answer={answers.profession} />
+      <ChosenAnswer answer={answers.sourceOfIncome} />
+      <ChosenAnswer answer={answers.annualIncome} />
     </>
   );
 }
