@@ -43,14 +43,28 @@ async function takeSelfie(page: Page): Promise<void> {
     .waitFor();
 }
 
-async function sign(page: Page): Promise<void> {
-  const pad = page.getByRole('img', { name: 'Signez' });
+const signaturePad = (page: Page) => page.getByRole('img', { name: 'Signez' });
+
+/** Draws a line down to the right, from this far within the pad. */
+async function sign(page: Page, from = 40): Promise<void> {
+  const pad = signaturePad(page);
   await pad.click({ trial: true });
   const { x, y } = (await pad.boundingBox()) ?? { x: 0, y: 0 };
-  await page.mouse.move(x + 40, y + 40);
+  await page.mouse.move(x + from, y + 40);
   await page.mouse.down();
-  await page.mouse.move(x + 160, y + 80, { steps: 5 });
+  await page.mouse.move(x + from + 120, y + 80, { steps: 5 });
   await page.mouse.up();
+}
+
+/** Where the ink begins and ends, from the pad's left edge. */
+function inkOn(page: Page): Promise<number[]> {
+  return signaturePad(page).evaluate((pad: HTMLCanvasElement) => {
+    const { data } = pad.getContext('2d')!.getImageData(0, 0, pad.width, pad.height);
+    const inked = Array.from({ length: pad.width }, (_, x) => x).filter((x) =>
+      Array.from({ length: pad.height }, (_, y) => data[4 * (y * pad.width + x)]!).some((red) => red < 100),
+    );
+    return [inked[0]!, inked.at(-1)!].map((x) => Math.round(((x / pad.width) * pad.clientWidth) / 10) * 10);
+  });
 }
 
 test('a newcomer opens an account with a card and a face, and sends money from it', async () => {
@@ -112,6 +126,13 @@ test('a newcomer opens an account with a card and a face, and sends money from i
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Signez d’abord');
   await sign(page);
+  // On a turned phone the signature is still there, and the line keeps to the finger.
+  await page.setViewportSize({ width: 844, height: 390 });
+  await sign(page, 240);
+  expect(await inkOn(page)).toEqual([40, 360]);
+  await page.setViewportSize({ width: 330, height: 844 });
+  await expect.poll(() => inkOn(page)).toEqual([30, 290]);
+  await page.setViewportSize({ width: 390, height: 844 });
   await tapOnTop(page, 'Confirmer');
   await sees(page, 'Votre selfie');
   await tapOnTop(page, 'Confirmer');

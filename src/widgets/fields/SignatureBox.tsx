@@ -5,6 +5,8 @@ import { AppIcon } from '../icons/AppIcon';
 import { RequiredMark } from './FieldFrame';
 import styles from './SignatureBox.module.css';
 
+const PEN = { penColor: '#000000', backgroundColor: '#ffffff', minWidth: 1.5, maxWidth: 3 };
+
 interface SignatureBoxProps {
   label: string;
   /** Receives the signature as a PNG data URL after each stroke, and "" once it is erased. */
@@ -20,13 +22,19 @@ export function SignatureBox({ label, onChange }: SignatureBoxProps) {
   tell.current = onChange;
 
   useEffect(() => {
-    const signing = initSignaturePad(canvas.current as HTMLCanvasElement);
+    const paper = canvas.current as HTMLCanvasElement;
+    const signing = new SignaturePad(paper, PEN);
     pad.current = signing;
     signing.addEventListener('endStroke', () => {
       setSigned(true);
       tell.current(signing.toDataURL('image/png'));
     });
-    return () => signing.off();
+    const size = new ResizeObserver(() => fitPaper(paper, signing));
+    size.observe(paper);
+    return () => {
+      size.disconnect();
+      signing.off();
+    };
   }, []);
 
   const erase = () => {
@@ -54,15 +62,22 @@ export function SignatureBox({ label, onChange }: SignatureBoxProps) {
   );
 }
 
-/** As fine as the screen is. */
-function initSignaturePad(canvas: HTMLCanvasElement): SignaturePad {
-  canvas.width = canvas.clientWidth * devicePixelRatio;
-  canvas.height = canvas.clientHeight * devicePixelRatio;
-  canvas.getContext('2d')?.scale(devicePixelRatio, devicePixelRatio);
-  return new SignaturePad(canvas, {
-    penColor: '#000000',
-    backgroundColor: '#ffffff',
-    minWidth: 1.5,
-    maxWidth: 3,
-  });
+/**
+ * As wide as its place, also once the phone has been turned, and as fine as the screen is. What has been signed stays:
+ * smaller, where it would no longer fit.
+ */
+function fitPaper(paper: HTMLCanvasElement, signing: SignaturePad): void {
+  const { clientWidth, clientHeight } = paper;
+  paper.width = clientWidth * devicePixelRatio;
+  paper.height = clientHeight * devicePixelRatio;
+  paper.getContext('2d')?.scale(devicePixelRatio, devicePixelRatio);
+  const strokes = signing.toData();
+  const reach = Math.max(1, ...strokes.flatMap(({ points }) => points.map(({ x }) => x + PEN.maxWidth)));
+  const scale = Math.min(1, clientWidth / reach);
+  signing.fromData(
+    strokes.map(({ points, ...stroke }) => ({
+      ...stroke,
+      points: points.map((point) => ({ ...point, x: point.x * scale, y: point.y * scale })),
+    })),
+  );
 }
