@@ -10,7 +10,7 @@ import { ActionButton } from '../../../widgets/sheets/ActionButton';
 import { useStore } from '../../../widgets/useStore';
 import { LongText } from '../detail/LongText';
 import { ProductFrame } from '../detail/ProductFrame';
-import { DigitalServiceStore, isFree, isGone, isOpenTo, type OwnService } from './DigitalServiceStore';
+import { DigitalServiceStore, isFree, isOpenTo, type OwnService, whyClosed } from './DigitalServiceStore';
 import { ServiceOfferCard } from './ServiceOfferCard';
 
 /** A service to subscribe to, or to go on with. */
@@ -28,6 +28,7 @@ export function DigitalServiceDetailPage(props: PageProps) {
 
 function Offer({ store, service }: { store: DigitalServiceStore; service: OwnService }) {
   const { offer, status } = service;
+  const closedKey = whyClosed(service);
   return (
     <>
       <LongText html={offer.description} length={100} />
@@ -40,7 +41,7 @@ function Offer({ store, service }: { store: DigitalServiceStore; service: OwnSer
         />
       )}
       {status === 'PENDING' && <NoticeLine text={translate('MARKETPLACE.SVA.RESUME_MESSAGE_WAITING')} />}
-      {isGone(service) && <NoticeLine text={translate('MARKETPLACE.SVA.PASS_GONE')} />}
+      {closedKey && <NoticeLine text={translate(closedKey)} />}
       {status !== 'ENABLED' && !isFree(offer) && (
         <CardList>
           {offer.passes.map((pass) => (

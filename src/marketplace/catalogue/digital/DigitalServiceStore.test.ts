@@ -11,7 +11,7 @@ import { signedInStore } from '../../../testing/signedInStore';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
-import { DigitalServiceStore, isGone, isOpenTo } from './DigitalServiceStore';
+import { DigitalServiceStore, isOpenTo, whyClosed } from './DigitalServiceStore';
 
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
 vi.mock('../../../widgets/dialogs/showErrorDialog');
@@ -90,16 +90,21 @@ test.each([
   expect(isOpenTo(store.service.value!)).toBe(isOpen);
 });
 
+const FREE = { id: 7, frequency: 'FREE' };
+
 test.each([
-  ['has never subscribed', 0, null, true],
-  ['has given it up', 3, 'DISABLED', true],
-  ['still has it', 3, 'ENABLED', false],
-  ['waits for the partner', 3, 'PENDING', false],
-])('that nothing is sold any more is told, or not, to whoever %s', async (_who, id, status, isTold) => {
-  backend.answers[OFFER] = offer();
+  ['nothing is sold any more', [], 0, null, 'PASS_GONE'],
+  ['what was given up is no longer sold', [], 3, 'DISABLED', 'PASS_GONE'],
+  ['a free service was given up', [FREE], 3, 'DISABLED', 'ENDED'],
+  ['a free service comes by SMS', [FREE], 0, null, 'NOTHING_TO_OPEN'],
+  ['there is a way in', [], 3, 'ENABLED', undefined],
+  ['the partner has yet to say yes', [FREE], 3, 'PENDING', undefined],
+  ['it can be subscribed to anew', [{ id: 7, amount: '29' }], 3, 'DISABLED', undefined],
+])('no service page ends without a word: %s', async (_case, passes, id, status, key) => {
+  backend.answers[OFFER] = offer(...passes);
   backend.answers[STATUS] = { id, status };
   await store.service.load();
-  expect(isGone(store.service.value!)).toBe(isTold);
+  expect(whyClosed(store.service.value!)).toBe(key && `MARKETPLACE.SVA.${key}`);
 });
 
 const ON_ANOTHER_PHONE = { id: 3, status: 'ENABLED' };

@@ -39,9 +39,14 @@ export function isOpenTo({ offer, subscriptionId, status }: OwnService): boolean
   return mayEnter && (subscriptionId > 0 || offer.link !== undefined);
 }
 
-/** Whether the customer has nothing there, and can't subscribe any more either: the page has to say so. */
-export function isGone({ offer, status }: OwnService): boolean {
-  return !offer.passes.length && status !== 'ENABLED' && status !== 'PENDING';
+/** The key of a text that says why there is neither a way in nor anything to subscribe to, where that is so. */
+export function whyClosed(service: OwnService): string | undefined {
+  const { offer, status } = service;
+  if (status === 'PENDING' || isOpenTo(service)) return undefined;
+  if (status === 'ENABLED') return 'MARKETPLACE.SVA.NOTHING_TO_OPEN';
+  if (!offer.passes.length) return 'MARKETPLACE.SVA.PASS_GONE';
+  if (!isFree(offer)) return undefined;
+  return status === 'DISABLED' ? 'MARKETPLACE.SVA.ENDED' : 'MARKETPLACE.SVA.NOTHING_TO_OPEN';
 }
 
 interface Sold {

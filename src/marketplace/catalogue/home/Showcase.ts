@@ -25,9 +25,14 @@ export class Showcase {
     this.windows = WINDOWS.map((window) => market.sectionOf(window, type === 'ALL' ? undefined : id));
   }
 
-  /** Nothing could be loaded: an empty page would say that there is nothing. */
-  get hasFailed(): boolean {
-    return this.windows.every(({ products }) => products.problem && !products.value);
+  /** Where no window has anything in it, this list tells why: it is empty, or it could not be loaded. */
+  get bareList(): Loaded<readonly unknown[]> | undefined {
+    const { categories } = this;
+    const shelves = this.windows.map(({ products }) => products);
+    if (!shelves.every(({ value, problem }) => (value ? !value.length : problem))) return undefined;
+    const failed = [...shelves, categories].find(({ value, problem }) => problem && !value);
+    const leadsOn = categories.isLoading || categories.value?.length;
+    return failed ?? (leadsOn ? undefined : shelves[0]);
   }
 
   async load(): Promise<void> {

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'preact/hooks';
+import { translate } from '../../../core/translations/translate';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { PagedProductSection } from '../cards/PagedProductSection';
 import { BannerCarousel } from './BannerCarousel';
@@ -29,20 +30,23 @@ export function ShowcaseView({ showcase, onRetry }: ShowcaseViewProps) {
 }
 
 function Goods({ showcase, onRetry }: ShowcaseViewProps) {
-  const { banners, categories, windows, hasFailed } = showcase;
-  if (hasFailed) {
-    return (
-      <LoadedList list={windows[0]!.products} emptyText="" onRetry={onRetry}>
-        {() => null}
-      </LoadedList>
-    );
-  }
+  const { banners, categories, windows, bareList } = showcase;
   return (
     <>
       <BannerCarousel banners={banners} />
       {windows.map((section) => (
         <PagedProductSection key={section.window} {...section} />
       ))}
+      {bareList && (
+        <LoadedList
+          list={bareList}
+          emptyText={translate('MARKETPLACE.NO_PRODUCTS_FOUND')}
+          emptyIcon="yondo_market-place"
+          onRetry={onRetry}
+        >
+          {() => null}
+        </LoadedList>
+      )}
       <CategoriesStrip categories={categories} />
     </>
   );
