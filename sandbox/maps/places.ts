@@ -3,6 +3,8 @@ import type { LatLng } from './streets';
 
 interface NamedPlace extends LatLng {
   name: string;
+  /** By which people look for it, too. */
+  otherName?: string;
   town: string;
 }
 
@@ -17,13 +19,13 @@ const PLACES: readonly NamedPlace[] = [
   { name: 'Tlokweng Market', town: 'Tlokweng', lat: -24.6689, lng: 25.9703 },
   { name: 'Mogoditshane School', town: 'Mogoditshane', lat: -24.6279, lng: 25.8661 },
   { name: 'Nzano Centre', town: 'Francistown', lat: -21.17, lng: 27.5079 },
-  { name: 'Maun Airport', town: 'Maun', lat: -19.9726, lng: 23.4311 },
+  { name: 'Maun Airport', otherName: 'aéroport', town: 'Maun', lat: -19.9726, lng: 23.4311 },
 ];
 
-/** Those whose name or town holds the text. */
+/** Those whose names or town hold the text. */
 export function findPlaces(text: string): NamedPlace[] {
   const matches = searchMatcher(text);
-  return PLACES.filter((place) => matches(describePlace(place)));
+  return PLACES.filter((place) => matches(describePlace(place), place.otherName ?? ''));
 }
 
 /** The place that an address speaks of. */

@@ -89,16 +89,6 @@ it('confirms nothing where a spot has no address, or a place can’t be found', 
   expect([picker.picked.value, picker.isUnknown.value]).toEqual([undefined, true]);
 });
 
-it('proposes what holds the typed text, whatever else the service finds', async () => {
-  const prediction = (description?: string) => ({ place_id: 'x', description });
-  answers['maps/api/place/autocomplete/json'] = {
-    predictions: [prediction('Gaborone, Botswana'), prediction('Kasane'), prediction()],
-  };
-  picker.text.value = 'botswana gab ';
-  await picker.suggestions.load();
-  expect(picker.suggestions.value?.map(({ mainText }) => mainText)).toEqual(['Gaborone, Botswana']);
-});
-
 it('what is typed, and not the marked place, is confirmed: the only place of that name, else nothing yet', async () => {
   const prediction = (description: string) => ({ place_id: description, description });
   await picker.pick(there);
@@ -111,6 +101,9 @@ it('what is typed, and not the marked place, is confirmed: the only place of tha
   };
   await type('River', 'River Walk', 'Riverside');
   expect([picker.mayConfirm.value, await picker.confirm()]).toEqual([false, undefined]);
+  // The service knows it by another name, too: the customer has to say that it is the one.
+  await type('aéroport', 'Maun Airport');
+  expect([picker.suggestions.value?.length, picker.mayConfirm.value]).toEqual([1, false]);
   await type('River W', 'River Walk');
   expect(picker.mayConfirm.value).toBe(true);
   expect(await picker.confirm()).toMatchObject({ name: 'River Walk', address: 'Street 25' });

@@ -4,6 +4,7 @@ import type { Container } from '../../../core/Container';
 import { debugLog } from '../../../core/debugLog';
 import { translate } from '../../../core/translations/translate';
 import { Debouncer } from '../../../core/values/Debouncer';
+import { searchMatcher } from '../../../core/values/searchText';
 import type { GeoPoint } from '../../../platform/position';
 import { defaultMapLocation } from '../../../widgets/map/defaultMapLocation';
 import { getUserLocation } from '../../../widgets/map/getUserLocation';
@@ -39,10 +40,11 @@ export class AddressPicker {
   );
   /** What is typed isn't the place that is marked: the customer means another one. */
   readonly isAskedFor = computed(() => this.text.value.trim() !== '' && this.text.value !== this.#name.value);
-  /** The only place that the typed name can mean. */
+  /** The only place that the typed name can mean. One that is called otherwise has to be tapped. */
   readonly proposal = computed(() => {
-    const { value = [] } = this.suggestions;
-    return this.isAskedFor.value && value.length === 1 ? value[0] : undefined;
+    const [place, another] = this.suggestions.value ?? [];
+    if (!place || another || !this.isAskedFor.value) return undefined;
+    return searchMatcher(this.text.value)(place.description) ? place : undefined;
   });
   readonly mayConfirm = computed(() => {
     const place = this.isAskedFor.value ? this.proposal.value : this.picked.value;

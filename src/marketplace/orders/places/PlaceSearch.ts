@@ -1,6 +1,5 @@
 import type { Container } from '../../../core/Container';
 import { type Fields, fieldsOf, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
-import { searchMatcher } from '../../../core/values/searchText';
 import type { GeoPoint } from '../../../platform/position';
 import { geoPoint, writeGeoPoint } from '../../../widgets/map/geoPoint';
 import { MapsHost } from '../../../widgets/map/MapsHost';
@@ -22,14 +21,13 @@ export class PlaceSearch {
 
   constructor(private readonly maps: MapsHost) {}
 
-  /** What begins to be typed. The service also proposes what merely sounds alike: that is left out. */
+  /** For what begins to be typed. The service also knows places by other names than their own. */
   async suggest(text: string): Promise<readonly PlacePrediction[]> {
     const answer = await this.maps.ask('maps/api/place/autocomplete/json', {
       input: text,
       components: 'country:bw',
     });
-    const matches = searchMatcher(text);
-    return readRows(answer.predictions, readPrediction).filter(({ description }) => matches(description));
+    return readRows(answer.predictions, readPrediction);
   }
 
   async locate(placeId: string): Promise<GeoPoint> {
