@@ -19,6 +19,7 @@ export function CheckoutAddressSection({ choice }: { choice: PlaceChoice }) {
         title={translate('MARKETPLACE.CHOOSE_ADDRESS')}
         isOn={kind.value === 'SAVED'}
         onTitle={() => choice.toggle('SAVED')}
+        onMark={() => choice.chooseSaved()}
       >
         <BookField
           book={book}

@@ -40,6 +40,10 @@ export class PlaceChoice {
     return (this.book.entries.value ?? []).some(({ address }) => address === this.text.value.trim());
   }
 
+  chooseSaved(): void {
+    this.kind.value = 'SAVED';
+  }
+
   toggle(kind: 'SAVED' | 'NEW'): void {
     this.kind.value = this.kind.peek() === kind ? undefined : kind;
   }
