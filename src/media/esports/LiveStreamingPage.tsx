@@ -32,11 +32,13 @@ export function LiveStreamingPage(props: PageProps) {
     trackScreen('live-streaming', 'LiveStreamingPage');
     void channels.load();
   }, [channels]);
+  const offer = offerOf(props);
+  const emptyKey = offer === undefined ? 'ESPORT.UNAVAILABLE' : 'ESPORT.OFFERS_EMPTY';
   return (
     <BasicPage header={<PageHeader title={translate('ESPORT.WATCH_LIVE')} />}>
-      <LoadedList list={channels} emptyText={translate('ESPORT.OFFERS_EMPTY')} emptyIcon="esport">
+      <LoadedList list={channels} emptyText={translate(emptyKey)} emptyIcon="esport">
         {(found) =>
-          found.map((channel) => <ChannelBlock key={channel.key} channel={channel} offer={offerOf(props)} />)
+          found.map((channel) => <ChannelBlock key={channel.key} channel={channel} offer={offer} />)
         }
       </LoadedList>
     </BasicPage>
@@ -49,7 +51,10 @@ function offerOf({ params, query }: PageProps): number | undefined {
 
 async function loadChannels(props: PageProps, page: Layer<unknown>): Promise<readonly StreamChannel[]> {
   const sports = container.get(SportsRepository);
-  if (await sports.hasSubscribed(offerOf(props))) return sports.getChannels();
+  const offer = offerOf(props);
+  // Nobody can tell who has paid for it.
+  if (offer === undefined) return [];
+  if (await sports.hasSubscribed(offer)) return sports.getChannels();
   await leaveForSubscription(page, 'ESPORT', props.query.passId);
   return [];
 }

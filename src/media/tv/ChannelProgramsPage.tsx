@@ -11,6 +11,7 @@ import { useStore } from '../../widgets/useStore';
 import { ChannelProgramsStore } from './ChannelProgramsStore';
 import { DayGuide } from './guide/DayGuide';
 import { TvCurrentProgrammeCard } from './guide/TvCurrentProgrammeCard';
+import { WatchAnyway } from './WatchAnyway';
 
 /** What a channel shows now, and on the days to come. */
 export function ChannelProgramsPage(props: PageProps) {
@@ -35,6 +36,7 @@ export function ChannelProgramsPage(props: PageProps) {
           </>
         )}
       </LoadedList>
+      <WatchAnyway guide={store.guide} channel={channel} />
     </BasicPage>
   );
 }

@@ -14,6 +14,7 @@ import { TvCurrentProgrammeCard } from './guide/TvCurrentProgrammeCard';
 import { TvProgrammeRow } from './guide/TvProgrammeRow';
 import { StreamingRepository } from './StreamingRepository';
 import styles from './TvChannelCard.module.css';
+import { WatchAnyway } from './WatchAnyway';
 
 /** What a channel shows now, and next. */
 export function TvChannelCard({ channel, bucket }: { channel: TvChannel; bucket: TvBucket }) {
@@ -47,6 +48,7 @@ export function TvChannelCard({ channel, bucket }: { channel: TvChannel; bucket:
           </>
         )}
       </LoadedList>
+      <WatchAnyway guide={guide} channel={channel} />
     </section>
   );
 }

@@ -1,0 +1,27 @@
+import type { Loaded } from '../../backend/Loaded';
+import { translate } from '../../core/translations/translate';
+import { AppIcon } from '../../widgets/icons/AppIcon';
+import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { playChannel } from '../playChannel';
+import type { TvChannel } from './buckets/TvBucket';
+import type { ChannelGuide } from './guide/ChannelGuide';
+
+interface WatchAnywayProps {
+  guide: Loaded<readonly ChannelGuide[]>;
+  channel: TvChannel | undefined;
+}
+
+/** Plays a channel of which nobody knows what it shows: elsewhere a tap on its programme does. */
+export function WatchAnyway({ guide: { value, problem }, channel }: WatchAnywayProps) {
+  const isUnknown = value ? !value.length : problem !== undefined;
+  const { streamingUrl, name } = channel ?? {};
+  if (!isUnknown || !streamingUrl) return null;
+  return (
+    <ActionButton
+      label={translate('CORNER_TV.WATCH')}
+      icon={<AppIcon name="play" size={20} />}
+      filled
+      onTap={() => playChannel(streamingUrl, { title: name })}
+    />
+  );
+}
