@@ -15,11 +15,12 @@ export function parseServerResponse(
   return (!useRawText && messagePart(text)) || text;
 }
 
-/** Read on its own: as one pair among others, "Available from 10:30" would lose all but its last piece. */
+/**
+ * "CODE:SPENT;MESSAGE:…" or "CODE:00359;…". Read on its own: as one pair among others, "Available from 10:30" would lose
+ * all but its last piece.
+ */
 function messagePart(text: string): string | undefined {
-  const parts = [...text.matchAll(/(?:^|;)\s*message\s*:((?:\\.|[^;\\])*)/gi)];
-  return parts
-    .at(-1)?.[1]
-    ?.replace(/\\([;:])/g, '$1')
-    .trim();
+  const [, named] = [...text.matchAll(/(?:^|;)\s*message\s*:((?:\\.|[^;\\])*)/gi)].at(-1) ?? [];
+  const [, last] = /;(?!\s*\w+:)((?:\\.|[^;\\])*)$/.exec(text) ?? [];
+  return (named ?? last)?.replace(/\\([;:])/g, '$1').trim();
 }

@@ -15,6 +15,8 @@ it.each([
     'Ouvert de 10:30 à 12:00 ; merci',
   ],
   ['', 'CODE:ACCESS_DENIED;MESSAGE:CODE:GONE;MESSAGE:Connectez-vous', {}, 'Connectez-vous'],
+  ['', 'CODE:00359;Changez le code', {}, 'Changez le code'],
+  ['', 'CODE:OTHER;TXNID:5', {}, 'CODE:OTHER;TXNID:5'],
   ['LOGINPAGE', 'CODE:OTHER;MESSAGE:Wrong', { useRawText: true }, 'CODE:OTHER;MESSAGE:Wrong'],
   ['LOGINPAGE', 'CODE:OTHER', {}, 'CODE:OTHER'],
   ['LOGINPAGE', 'Pas de réponse.', {}, 'Pas de réponse.'],

@@ -1,4 +1,3 @@
-import { messageOf } from '../../backend/messageOf';
 import { reasonOf } from '../../backend/reasonOf';
 import { container } from '../../core/Container';
 import { showRoute } from '../../core/navigation/navigation';
@@ -12,7 +11,7 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 /** Leads to where the operator's first PIN is replaced. There the one that has just been typed isn't asked for again. */
 export const offerOwnPin = oneAtATime(async (reason: string, pin?: string) => {
   container.get(PinKeeper).forget();
-  const wantsChange = await showErrorDialog(reasonOf(messageOf(reason), '', 'SETTINGS.CHOOSE_OWN_CODE'), {
+  const wantsChange = await showErrorDialog(reasonOf(reason, '', 'SETTINGS.CHOOSE_OWN_CODE'), {
     buttons: OneButton.NONE,
     okLabel: translate('SELF_SUBSCRIPTION.CHANGE_CODE'),
   });

@@ -1,5 +1,5 @@
 import { BackendEvents } from '../../backend/BackendEvents';
-import { messageOf } from '../../backend/messageOf';
+import { reasonOf } from '../../backend/reasonOf';
 import { wantsOwnPin } from '../../backend/wantsOwnPin';
 import { container } from '../../core/Container';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -10,5 +10,5 @@ export async function showBalanceError({ message, pin }: BalancesRefused): Promi
   const events = container.get(BackendEvents);
   if (message.includes('USER_BLOCKED')) return events.userBlocked();
   if (wantsOwnPin(message)) return events.ownPinWanted(message, pin);
-  await showErrorDialog(messageOf(message));
+  await showErrorDialog(reasonOf(message, '', 'ERROR_WITH_EMOJI'));
 }
