@@ -10,12 +10,10 @@ import { isMainClass } from '../session/isMainClass';
 import type { Service } from './services/Service';
 import { matchesAnyVersion } from './states/matchesVersion';
 import type { ServiceStates } from './states/ServiceStates';
+import { isOpenOrTold, type TellWhy } from './states/TellWhy';
 import { versionText } from './update/versionText';
 
 export type ServiceKey = Pick<Service, 'id' | 'opensOutdated'>;
-
-/** Tells the customer why something doesn't open. */
-export type TellWhy = () => Promise<void>;
 
 /** Opens services, or says why one may not be opened. */
 export class ServiceCatalogue {
@@ -41,10 +39,8 @@ export class ServiceCatalogue {
   }
 
   /** For a tap: whether the service is open now. A refusal is explained to the customer. */
-  async checkServiceState(service: ServiceKey): Promise<boolean> {
-    const explain = await this.refusalOf([service], { isTap: true });
-    await explain?.();
-    return !explain;
+  checkServiceState(service: ServiceKey): Promise<boolean> {
+    return isOpenOrTold(this.refusalOf([service], { isTap: true }));
   }
 
   /**

@@ -4,6 +4,7 @@ import { openRoute } from '../core/navigation/navigation';
 import { decodeText } from '../core/values/decodeText';
 import { servicesAt } from './services/servicesAt';
 import { closedAt } from './states/closedAt';
+import { isOpenOrTold } from './states/TellWhy';
 
 interface OpenServiceOptions {
   arguments?: unknown;
@@ -27,8 +28,6 @@ export async function openService(address: string, options: OpenServiceOptions =
 }
 
 /** False when the operator keeps an address closed now: the customer is told why. */
-export async function mayOpen(address: string): Promise<boolean> {
-  const explain = await closedAt(address, { isTap: true });
-  await explain?.();
-  return !explain;
+export function mayOpen(address: string): Promise<boolean> {
+  return isOpenOrTold(closedAt(address, { isTap: true }));
 }

@@ -1,9 +1,10 @@
 import { container } from '../../core/Container';
 import { readQuery, splitAddress } from '../../core/navigation/address';
-import { ServiceCatalogue, type ServiceKey, type TellWhy } from '../ServiceCatalogue';
+import { ServiceCatalogue, type ServiceKey } from '../ServiceCatalogue';
 import { publishedPageAt } from '../services/publishedPageAt';
 import { servicesAt } from '../services/servicesAt';
 import { closedPage } from './closedPage';
+import type { TellWhy } from './TellWhy';
 
 /**
  * What tells the customer why an address is closed, whatever way leads there; nothing when it is open. A page that several

@@ -1,6 +1,7 @@
 import { container } from '../../core/Container';
 import { MiniServices } from '../MiniServices';
-import { ServiceCatalogue, type TellWhy } from '../ServiceCatalogue';
+import { ServiceCatalogue } from '../ServiceCatalogue';
+import type { TellWhy } from './TellWhy';
 
 /** What tells the customer why a published page is closed, by its code; nothing when it is open. */
 export async function closedPage(page: string, options?: { isTap: boolean }): Promise<TellWhy | undefined> {

@@ -1,4 +1,5 @@
 import { closedPage } from '../../catalogue/states/closedPage';
+import { isOpenOrTold } from '../../catalogue/states/TellWhy';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
@@ -15,9 +16,7 @@ export const modalBuiltins: Readonly<Record<string, ScriptNative>> = {
     async ([code, input, options], interpreter, caller) => {
       if (code === undefined) return null;
       const id = textOf(code);
-      const explain = await closedPage(id, { isTap: true });
-      await explain?.();
-      if (explain) return null;
+      if (!(await isOpenOrTold(closedPage(id, { isTap: true })))) return null;
       const { layer, output } = openScriptModal(id, input, options);
       groundOf(interpreter)?.cover(layer);
       void attempt(() => lookAgain(id, layer));
