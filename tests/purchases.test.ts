@@ -109,7 +109,7 @@ test('airtime goes from line to line: to a mobile without a PIN, to a landline w
   await page.goto(`${TOP_UP}?a=fix&to=3912345&amount=20`);
   await confirm(page, 'Crédit');
   await typePin(page, '1');
-  await sees(page, 'Code secret incorrect.');
+  await sees(page, 'Ce n’est pas le code secret de votre ligne.');
   await typePin(page, LINE_PIN);
   await sees(page, 'Crédit envoyé');
   expect([airtimeOf(NALEDI), airtimeOf('3912345')]).toEqual([30.5, 20]);

@@ -25,7 +25,8 @@ export interface Payment {
   from: Accounts | string | null;
   /**
    * In place of the PIN of the money account, which is asked when that account pays. `warning` says that the last one
-   * was wrong: whoever answers without asking has to ask now. Null when the customer gives up.
+   * was wrong, and what that means for the account: whoever answers without asking has to ask now. Null when the
+   * customer gives up.
    */
   askPin?: (wallet: string | null, warning?: string) => Promise<string | null>;
   /** The PIN of the money account is asked even when the airtime pays. */

@@ -30,7 +30,7 @@ export function prepaidMonthPayment(box: string, { bundle, order }: PrepaidMonth
       />
     ),
     from: null,
-    askPin: (_wallet, warning) => askBoxPin(box, name, warning),
+    askPin: (_wallet, warning) => askBoxPin(box, name, warning && translate('QUIBO.WRONG_PIN')),
     order: () => ({
       path: '/quibo/quibo/activate-pre-purchase',
       body: { ...order, boxNumber: box },

@@ -21,8 +21,10 @@ export function buyAirtime(order: AirtimeOrder): Promise<PaymentEnd> {
     dealPayment(deal, {
       ...terms,
       from: { allowWallets: form.isLandline ? 'ALL' : 'ZMY' },
-      askPin: (wallet, message) =>
-        wallet === TELCO ? askLinePin(terms.name, message) : askPin({ purpose: terms.name, message }),
+      askPin: (wallet, warning) =>
+        wallet === TELCO
+          ? askLinePin(terms.name, warning)
+          : askPin({ purpose: terms.name, message: warning }),
       order: (payer) =>
         payer.wallet === TELCO
           ? lineToLine(order, payer)
