@@ -1,5 +1,4 @@
 import { RESOURCES } from '../world/Allowances';
-import { DEMO_PIN } from '../world/customers';
 import { BONUSES } from '../world/Ledger';
 import { MAPS_KEY } from './appSettings';
 
@@ -58,7 +57,6 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
   DISPLAY_LOYALTY_BALANCE: true,
   YONDOCB_ENABLED: true,
   HIDE_WURU_CARD: true,
-  DEFAULT_ZMX_PIN: DEMO_PIN,
   TYPE_TRANSACTION_ZMY: [
     { code: 'P2P', label: { fr: 'Transfert d’argent', en: 'Money transfer' } },
     { code: 'CASHOUT', label: { fr: 'Retrait', en: 'Withdrawal' } },

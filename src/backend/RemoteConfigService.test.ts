@@ -203,8 +203,17 @@ it('keeps no empty copy of a start without network', async () => {
   expect(store.values.has('NERIO_CONFIGS')).toBe(false);
 });
 
-it("starts from the last visit's copy, without a PIN in it, while the network is slow", async () => {
-  defaults = { MSISDN_LENGTH: '9', DEFAULT_ZMX_PIN: '1234' };
+it('keeps no PIN on the phone, whoever asks for it', async () => {
+  known = { DEFAULT_ZMX_PIN: '1234' };
+  await start();
+  configValue('DEFAULT_ZMX_PIN');
+  await answers();
+  expect(configValue('DEFAULT_ZMX_PIN')).toBe('1234');
+  expect(store.values.get('NERIO_CONFIGS')).toEqual({});
+});
+
+it("starts from the last visit's copy while the network is slow", async () => {
+  defaults = { MSISDN_LENGTH: '9' };
   await start();
   expect(store.values.get('NERIO_CONFIGS')).toEqual({ MSISDN_LENGTH: '9' });
 

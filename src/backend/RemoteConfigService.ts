@@ -7,6 +7,7 @@ import { readConfigsFrom } from './configValue';
 import { type ConfigEntry, fetchConfigs, fetchDefaultAppConfigs } from './fetchRemoteConfig';
 
 const STORED_COPY = 'NERIO_CONFIGS';
+/** The first PIN of all new accounts. The app needs it nowhere, but an operator's page may still ask for it. */
 const NEVER_STORED = 'DEFAULT_ZMX_PIN';
 const ASK_AGAIN_AFTER = 60_000;
 

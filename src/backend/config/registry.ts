@@ -87,7 +87,6 @@ export const REGISTRY: Readonly<Record<string, keyof ConfigKinds>> = {
   DISPLAY_NETWORK_STATUS: 'boolean',
   CAN_UPDATE_APP_MANUALLY: 'boolean',
   MAPS_DISTANCE_METHOD: 'text',
-  DEFAULT_ZMX_PIN: 'text',
   ENABLED_CHECK_CUSTOMER_PROFIL: 'boolean',
   USER_NORMAL: 'text',
   USER_MARCHAND: 'text',
