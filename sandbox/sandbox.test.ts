@@ -228,7 +228,7 @@ test('what the app keeps from a customer is refused to whoever calls without it'
   ]);
   expect(answers[2]!.body.message).toContain(TONIGHT.fr);
 
-  const current = { meter: `142${NALEDI}`, amount: 50, pin: secret(DEMO_PIN, naledi) };
+  const current = { meter: `142${NALEDI}`, amount: 50, wallet: '12', pin: secret(DEMO_PIN, naledi) };
   expect(await callPlatform('power/buy', current, naledi)).toMatchObject({
     status: 'FAILED',
     message: TONIGHT,

@@ -93,6 +93,7 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await typePin(page, DEMO_PIN);
   await sees(page, 'Frais scolaires payés');
   await sees(page, '1 256,25 P');
+  await page.getByRole('dialog').getByText('Trimestre').waitFor();
   // What is left, without another PIN.
   await sees(page, '961,35 P');
   expect(paid()).toHaveLength(2);
@@ -195,13 +196,21 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await sees(page, 'Ce champ ne peut pas être vide');
   await tap(page, '20 P');
   await tap(page, 'Acheter');
+  await page.getByText('Épargne').tap();
   await tap(page, 'Continuer');
   await typePin(page, '1111');
   await sees(page, /^Code secret incorrect/);
   await typePin(page, DEMO_PIN);
   await sees(page, /^\d{4}( \d{4}){4}$/);
+  // What that account still holds.
+  await sees(page, '879 P');
   await tap(page, 'Fermer');
-  expect(ledger.history('Botswana Power')[0]).toMatchObject({ amount: 20, fee: 1, reason: '14371000002' });
+  expect(ledger.history('Botswana Power')[0]).toMatchObject({
+    from: { msisdn: NALEDI, wallet: '21' },
+    amount: 20,
+    fee: 1,
+    reason: '14371000002',
+  });
 
   await page.goBack();
   await page.getByText('Eau', { exact: true }).tap();

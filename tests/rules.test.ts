@@ -38,6 +38,7 @@ const NALEDI = '71000001';
 const NIGHT = '/telco/buy-voice-data/data-bundles/data-night';
 const KABO = '71000004';
 const GUIDE = `/mini-services/${PLATFORM_ID}/TOWN_GUIDE`;
+const FEES = `/mini-services/${PLATFORM_ID}/SCHOOL_FEES`;
 const TONIGHT = 'De retour à minuit.';
 
 const RULES: Readonly<Record<string, Rule>> = {
@@ -261,6 +262,11 @@ const RULES: Readonly<Record<string, Rule>> = {
       'a payment': ({ page }) => page.goto('/zmy/cashout'),
       'its short link': ({ followLink }) => followLink('/handle/debloquer-compte'),
       'its other address': ({ page }) => page.goto('/selfsom'),
+      'a published service that only money pays for': async ({ page }) => {
+        await page.getByText('Frais scolaires', { exact: true }).tap();
+      },
+      'the address of one of its pages': ({ page }) => page.goto(`${FEES}_PAY`),
+      'a bill': ({ page }) => page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`),
     },
     isKept: async (page) => {
       await tap(page, 'Non merci');

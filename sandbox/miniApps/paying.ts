@@ -1,9 +1,9 @@
 import { WRONG_FEE } from '../calls/checkFee';
 import { checkService } from '../calls/checkService';
+import { ownPurse } from '../calls/takePayment';
 import { feeFor, type Tariff } from '../endpoints/tariffs';
-import { MAIN_WALLET } from '../world/Ledger';
 import type { Texts } from '../world/Refusal';
-import { button, column, dynamic, gap, padded, row, share, text } from './elements';
+import { button, column, computed, dynamic, gap, padded, row, share, text } from './elements';
 import type { Caller, Element, MiniPage } from './MiniApp';
 
 /** The scripts that tell what is paid: each gives one value. */
@@ -16,7 +16,7 @@ interface Paying {
   about: string;
   amount: string;
   price: Price;
-  /** What the function needs to know, beside the PIN. */
+  /** What the function needs to know, beside the "wallet" that pays, the "fee" and the "pin". */
   body: string;
   /** What the receipt shows as well: needs a "title", a "target" and a "targetName". */
   receipt: string;
@@ -59,8 +59,8 @@ export const reckonScript = (price: Price): string => `
 const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
 
 /**
- * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the fee that
- * the customer has agreed to; refused for an old one, the form shows that of today.
+ * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the account and
+ * the fee that the customer has agreed to; refused for an old one, the form shows that of today.
  */
 export const payScript = ({
   call,
@@ -73,6 +73,7 @@ export const payScript = ({
   lost = SEE_TRANSACTIONS,
 }: Paying): string => `
   answer = null
+  _RET_ = null
   sum = ${amount}
   fee = ${feeScript('sum', price)}
   if (fee == null) {
@@ -80,12 +81,14 @@ export const payScript = ({
   } else {
     modal('LAST_LOOK', {payment: {payee: ${payee}, about: ${about}, amount: sum, fee: fee}}, {bottomModal: true, dismissible: true, draggable: true})
   }
-  asks = fee != null && _RET_['agreed'] == true
+  wallet = if (fee != null) _RET_['wallet']
+  asks = wallet != null
   while (asks) {
     asks = false
     pins = getPin(translate('PIN', {total: toCurrency(sum + fee), payee: ${payee}}))
     if (pins[0] != null) {
       order = ${body}
+      mapPut(order, 'wallet', wallet)
       mapPut(order, 'fee', fee)
       mapPut(order, 'pin', pins[2])
       loading(translate('PAYING'))
@@ -98,6 +101,7 @@ export const payScript = ({
         mapPut(receipt, 'fees', fee)
         mapPut(receipt, 'total', sum + fee)
         mapPut(receipt, 'txnId', done['id'])
+        mapPut(receipt, 'walletId', wallet)
         showWuruResume(receipt)
         back()
       } else if (answer['outcome'] == 'unknown') {
@@ -139,7 +143,7 @@ export const sums = (amount: string, fee: string): Element =>
     sum('%TOTAL', `${amount} + ${fee}`, { fontWeight: 'bold', fontSize: 18 }),
   );
 
-/** Nobody is asked for the PIN without it. */
+/** Nobody is asked for the PIN without it. It hands back the "wallet" that pays, once the customer has agreed. */
 export const lastLook: MiniPage = {
   code: 'LAST_LOOK',
   name: 'Last look',
@@ -167,6 +171,15 @@ export const lastLook: MiniPage = {
       },
       gap(20),
       sums("INPUT['payment']['amount']", "INPUT['payment']['fee']"),
+      gap(20),
+      {
+        type: 'WuruChooseWallet',
+        amount: computed("INPUT['payment']['amount'] + INPUT['payment']['fee']"),
+        checkBalance: false,
+        // Its PIN doesn't open the airtime.
+        addTelco: false,
+        onLowBalance: "stateSet('wallet', if (!_lowBalance) _selectedWallet)",
+      },
       gap(24),
       row(
         share(
@@ -177,7 +190,13 @@ export const lastLook: MiniPage = {
           }),
         ),
         { type: 'SizedView', width: 12 },
-        share(button('%CONTINUE', "mapPut(OUTPUT, 'agreed', true); back()", { shape: 12 })),
+        share({
+          type: 'Stated',
+          child: button('%CONTINUE', "mapPut(OUTPUT, 'wallet', stateGet('wallet')); back()", {
+            disableIf: "stateGet('wallet') == null",
+            shape: 12,
+          }),
+        }),
       ),
     ),
   ),
@@ -188,21 +207,19 @@ interface Bill {
   payee: string;
   amount: unknown;
   price: Price;
-  /** What the customer has agreed to. */
-  fee: unknown;
   reason: string;
-  /** As the app has hidden it. */
-  pin: unknown;
+  /** What `payScript` sends with each order. */
+  order: Readonly<Record<string, unknown>>;
 }
 
-/** Takes the money from the main wallet of whoever calls. */
+/** Takes the money from the wallet that whoever calls has chosen. */
 export function takeBill(
-  { payee, amount: given, price, fee: agreed, reason, pin }: Bill,
+  { payee, amount: given, price, reason, order: { wallet, fee: agreed, pin } }: Bill,
   { world, msisdn, app }: Caller,
 ): { id: string } {
   const session = world.sessions.findOf(msisdn, pin);
   if (!session) throw new Error('Nobody is signed in with this number');
-  const from = { msisdn, wallet: MAIN_WALLET };
+  const from = ownPurse(session.customer, String(wallet));
   checkService(app.code, from, app.tag?.split(';'));
   world.sessions.checkPin(session, pin);
   const amount = Number(given);

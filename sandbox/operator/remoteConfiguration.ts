@@ -69,6 +69,7 @@ export const REMOTE_CONFIGURATION: Readonly<Record<string, unknown>> = {
       weight: 9,
     },
     'BOTTOM_NAVBAR.QR_CODE': { state: 'open', allowWallets: 'ZMY' },
+    SCHOOL_FEES: { state: 'open', allowWallets: 'ZMY', weight: 40 },
     'ZMY.SERVICES.BILLERS': { state: 'open', allowWallets: 'ZMY' },
     'ZMY.SERVICES.CASHOUT': { state: 'open', allowWallets: 'ZMY', weight: 0 },
     'ZMY.SERVICES.TRANSFERT': { state: 'open', forbidenVersions: '1.0.0-*', weight: 0 },

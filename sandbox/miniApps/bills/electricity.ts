@@ -113,6 +113,8 @@ const buy: MiniPage = {
       fr: 'Votre code arrive. Pour le voir, ouvrez « Électricité », puis ce compteur.',
       en: 'Your code is on its way. To see it, open “Electricity”, then this meter.',
     },
+    KEPT: { fr: 'Retrouver ce code', en: 'Find this code again' },
+    PLACE: { fr: '« Électricité », puis ce compteur', en: '“Electricity”, then this meter' },
     CODE: { fr: 'À taper sur le compteur', en: 'Type this on the meter' },
   },
   screen: page(
@@ -180,7 +182,7 @@ const buy: MiniPage = {
         lost: `stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
-          "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code']}",
+          "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code'], details: if (done['code'] != null) [{label: translate('KEPT'), value: translate('PLACE')}]}",
       })}
       }`,
       { shape: 12 },
@@ -204,9 +206,9 @@ export const electricity: MiniApp = {
   functions: {
     'power.meters': ({ number }, { world, msisdn }) =>
       number ? [accountOf(world, METERS, number)] : accountsOf(world.customer(msisdn), METERS),
-    'power.buy': ({ meter, amount, fee, pin }, caller) => {
+    'power.buy': ({ meter, amount, ...order }, caller) => {
       const { number } = accountOf(caller.world, METERS, meter);
-      const { id } = takeBill({ payee: COMPANY, amount, price: PRICE, fee, reason: number, pin }, caller);
+      const { id } = takeBill({ payee: COMPANY, amount, price: PRICE, reason: number, order }, caller);
       return { id, code: codeOf(id) };
     },
     'power.codes': ({ meter }, { world, msisdn }) =>

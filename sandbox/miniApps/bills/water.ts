@@ -80,7 +80,7 @@ const pay: MiniPage = {
         price: PRICE,
         body: "{number: house['number'], month: house['month'], amount: sum}",
         receipt:
-          "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), description: dateFormat(house['month'], 'MMMM yyyy')}",
+          "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), details: [{label: translate('BILL'), value: dateFormat(house['month'], 'MMMM yyyy')}]}",
       })}`,
       { shape: 12 },
     ),
@@ -121,11 +121,11 @@ export const water: MiniApp = {
         : accountsOf(world.customer(msisdn), CUSTOMERS);
       return accounts.map((account) => billOf(world, account));
     },
-    'water.pay': ({ number, month, amount, fee, pin }, caller) => {
+    'water.pay': ({ number, month, amount, ...order }, caller) => {
       const bill = billOf(caller.world, accountOf(caller.world, CUSTOMERS, number));
       if (!bill.due) throw new Refusal('PAID_ALREADY', NOTHING_DUE);
       if (month !== bill.month || Number(amount) !== bill.due) throw ANOTHER_BILL;
-      return takeBill({ payee: COMPANY, amount, price: PRICE, fee, reason: bill.number, pin }, caller);
+      return takeBill({ payee: COMPANY, amount, price: PRICE, reason: bill.number, order }, caller);
     },
   },
 };

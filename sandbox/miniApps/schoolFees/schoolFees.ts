@@ -67,6 +67,7 @@ const pay: MiniPage = {
   init: 'stateSet({amount: 0, fee: 0})',
   texts: {
     ...PAYING_TEXTS,
+    SCHOOL: { fr: 'École', en: 'School' },
     PUPIL: { fr: 'Numéro de l’élève', en: 'Pupil’s number' },
     PUPIL_HINT: { fr: 'Sur le carnet de notes', en: 'On the school report' },
     TERM: { fr: 'Trimestre', en: 'Term' },
@@ -135,7 +136,7 @@ const pay: MiniPage = {
         price: PRICE,
         body: "{school: school['code'], pupil: form['pupil'], term: form['term'], amount: sum}",
         receipt:
-          "{title: translate('PAID'), target: form['pupil'], targetName: translate('PUPIL'), description: school['name']}",
+          "{title: translate('PAID'), target: school['name'], targetName: translate('SCHOOL'), details: [{label: translate('PUPIL'), value: form['pupil']}, {label: translate('TERM'), value: form['term']}]}",
       })}
       }`,
       { shape: 12 },
@@ -143,9 +144,9 @@ const pay: MiniPage = {
   ),
 };
 
-function takeFees({ school, pupil, term, amount, fee, pin }: Record<string, unknown>, caller: Caller) {
+function takeFees({ school, pupil, term, amount, ...order }: Record<string, unknown>, caller: Caller) {
   const { name: payee } = schoolOf(school);
-  return takeBill({ payee, amount, price: PRICE, fee, reason: `${pupil}, ${term}`, pin }, caller);
+  return takeBill({ payee, amount, price: PRICE, reason: `${pupil}, ${term}`, order }, caller);
 }
 
 /** Finds a school, reckons while the customer types, pays, and gives a receipt. */

@@ -5,6 +5,7 @@ import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { leadAway } from './leadAway';
+import { isAccountMissing, isPaidWithMoneyOnly, offerAccount } from './ZmyAccountGuard';
 
 /** Keeps closed what the operator has closed, whatever way leads there: the customer is told so and stays. */
 export class ClosedServiceGuard implements Guard {
@@ -20,8 +21,8 @@ export class ClosedServiceGuard implements Guard {
 }
 
 /**
- * For a page that is open. The phone may know only what held at the last visit, and not yet whose page a published one is:
- * nobody waits for either, and the page closes again if it has to.
+ * For a page that is open. The phone may know only what held at the last visit, and not yet whose page a published one is,
+ * nor who may pay there: nobody waits for that, and the page closes again if it has to.
  */
 export async function lookAgain(address: string): Promise<void> {
   await container.get(ServiceStates).loadNewest();
@@ -30,4 +31,5 @@ export async function lookAgain(address: string): Promise<void> {
     await (await import('../../screens/services/askWhosePage')).askWhosePage(published);
   const explain = await closedAt(address);
   if (explain) await leadAway(address, explain);
+  else if (isPaidWithMoneyOnly(address) && (await isAccountMissing())) await leadAway(address, offerAccount);
 }

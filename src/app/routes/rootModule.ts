@@ -1,7 +1,7 @@
 import { forCustomers } from '../guards/forCustomers';
 import { ShopMenuGuard } from '../guards/ShopMenuGuard';
 import { ShortLinkGuard } from '../guards/ShortLinkGuard';
-import { ZmyAccountGuard } from '../guards/ZmyAccountGuard';
+import { isPaidWithMoneyOnly, ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, settingsModule, unblockingPage } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
 import { gamesModule, searchModule, sponsoringModule } from './engagementModules';
@@ -39,7 +39,10 @@ export const rootModule = moduleOf({
   help: mount('/help', helpModule, forCustomers),
   accounts: mount('/account', accountModule, forCustomers),
   sponsoring: mount('/sponsoring', sponsoringModule, forCustomers),
-  uibuilder: mount('/mini-services', miniServicesModule, forCustomers),
+  uibuilder: mount('/mini-services', miniServicesModule, [
+    ...forCustomers,
+    new ZmyAccountGuard(isPaidWithMoneyOnly),
+  ]),
   shops: mount('/agencies', agenciesModule, forCustomers),
   som: mount('/selfsom', selfRegistrationModule, [...forCustomers, new ZmyAccountGuard()]),
   handle: mount('/handle', shortLinksModule),

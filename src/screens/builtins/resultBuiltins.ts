@@ -1,6 +1,12 @@
 import { goBack } from '../../core/navigation/navigation';
 import { dateOf } from '../../core/values/dateOf';
-import { type Fields, fieldsOf, numberOf, textOf as shownText } from '../../core/values/fieldReaders';
+import {
+  type Fields,
+  fieldsOf,
+  numberOf,
+  partsOf,
+  textOf as shownText,
+} from '../../core/values/fieldReaders';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
 import { balanceAfter } from '../../payment/ends/balanceAfter';
 import { TELCO } from '../../payment/Payment';
@@ -84,6 +90,10 @@ function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSh
     target: { label: String(given.targetName), value: String(given.target) },
     amount: readSum(given.amount),
     fees: readSum(given.fees),
+    details: partsOf(given.details, (detail) => detail).map(({ label, value }) => [
+      String(label),
+      shownText(value),
+    ]),
     total: readSum(given.total),
     date: date == null ? undefined : readDate(date),
     payedWith: given.payedWith === 'ZMX' ? 'ZMX' : undefined,
