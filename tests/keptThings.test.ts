@@ -8,6 +8,7 @@ import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
 const THABO = '71000002';
+const TO_THABO = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
 
 test('a phone without room for anything new still takes the right PIN, after a restart too', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
@@ -22,8 +23,7 @@ test('a phone without room for anything new still takes the right PIN, after a r
 });
 
 test('money goes, and its end is told, while the phone’s storage hangs', async () => {
-  const path = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
-  const { page } = await takePhone({ as: NALEDI, path });
+  const { page } = await takePhone({ as: NALEDI, path: TO_THABO });
   await sees(page, 'Thabo Moeti');
   await page.evaluate(holdStorage);
   await tap(page, 'Continuer');
@@ -33,20 +33,43 @@ test('money goes, and its end is told, while the phone’s storage hangs', async
   await sees(page, /^2\s196,60\sP$/);
 });
 
-test('a customer whom a slow storage has kept from the start is at home as soon as it answers', async () => {
-  const { page } = await takePhone({ as: NALEDI });
+test('a customer whom a slow storage keeps from the start goes on where they were as soon as it answers', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/account/' });
+  await sees(page, 'Naledi Kgosi');
   const other = await page.context().newPage();
   await other.goto('/assets/icons.svg');
   await other.evaluate(holdStorage);
+  const starts: unknown[] = [];
+  page.on('domcontentloaded', (start) => starts.push(start));
+  await page.clock.install();
   await page.reload();
-  await page.getByRole('button', { name: 'Se connecter' }).waitFor();
+  await sees(page, 'Ce téléphone est lent à répondre');
+  await page.clock.fastForward(60_000);
+  await page.waitForTimeout(500);
   await other.close();
+  await sees(page, 'Naledi Kgosi');
+  expect(new URL(page.url()).pathname).toBe('/account/');
+  expect(starts).toHaveLength(1);
+});
+
+test('whoever goes back to this release after a newer one is signed in, and learns of a payment that was under way', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: TO_THABO });
+  sandbox.world.faults.set('/wallet-manager/transaction/zmy/p2p', 'stall-after');
+  await sees(page, 'Thabo Moeti');
+  await tap(page, 'Continuer');
+  await tap(page.getByRole('dialog'), 'Continuer');
+  await typePin(page, DEMO_PIN);
+  await vi.waitFor(() => expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 20 }));
+
+  await page.goto('/assets/icons.svg');
+  await page.evaluate(raiseDatabase);
+  await page.goto('/');
   await sees(page, 'Bonjour Naledi');
+  await sees(page, /nous ne savons pas si l’opération est passée \(20\sP/);
 });
 
 test('who clears the browser’s data while the app is open still learns of a payment that it was closed over', async () => {
-  const path = '/zmy/transfert/from-wallet/?to=%2B26771000002&amount=20';
-  const { page, sandbox } = await takePhone({ as: NALEDI, path });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: TO_THABO });
   await sees(page, 'Thabo Moeti');
   await clearBrowserData(page, sandbox.url);
   sandbox.world.faults.set('/wallet-manager/transaction/zmy/p2p', 'stall-after');

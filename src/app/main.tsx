@@ -23,7 +23,6 @@ import { followPhone } from './events/followPhone';
 import { followServices } from './events/followServices';
 import { listenDeepLinks } from './events/listenDeepLinks';
 import { bindServices } from './services';
-import { findLateSession } from './startup/findLateSession';
 import { initializeApp } from './startup/initializeApp';
 import { keepAppOffline } from './startup/keepAppOffline';
 import { loadAppConfig, UnfitConfig } from './startup/loadAppConfig';
@@ -31,6 +30,7 @@ import { openFirstPage } from './startup/openFirstPage';
 import { restartAtRest } from './startup/restartAtRest';
 import { offerRestart, replaceSplash, varySplash } from './startup/splash';
 import { startAnalytics } from './startup/startAnalytics';
+import { waitForStorage } from './startup/waitForStorage';
 
 const sideMenu: PageSpec = { load: () => import('./menu/SideMenu').then((it) => it.SideMenu) };
 
@@ -51,7 +51,9 @@ async function checkVersion(): Promise<void> {
 async function main(): Promise<void> {
   varySplash();
   silenceDebugLog(import.meta.env.PROD);
-  const { config, isOutdated } = await loadAppConfig(new BrowserJsonStore());
+  const device = new BrowserJsonStore();
+  const stopWaiting = waitForStorage(device);
+  const { config, isOutdated } = await loadAppConfig(device);
   container.bind(AppConfig, () => config);
   bindServices(container);
   connectScriptHost({ now: serverNow });
@@ -62,6 +64,7 @@ async function main(): Promise<void> {
     (await loadOnTap(() => import('../widgets/dialogs/askForTap'))).askForTap(...link);
   void followOtherTabs(container.get(StoreData));
   await initializeApp(container);
+  stopWaiting();
   const navigator = container.get(Navigator);
   await openFirstPage(navigator);
   replaceSplash((place) => render(<AppRoot />, place));
@@ -70,8 +73,7 @@ async function main(): Promise<void> {
   followMessages(container);
   followServices(container);
   listenDeepLinks(navigator);
-  const storeData = container.get(StoreData);
-  if (isSignedIn.in(storeData)) {
+  if (isSignedIn.in(container.get(StoreData))) {
     // The link to sign in, which comes by text message, may have opened another tab.
     openWantedPage();
     whenLoaded(
@@ -82,7 +84,7 @@ async function main(): Promise<void> {
       () => import('../session/login/heedAccountState'),
       (it) => it.askForAccountState(),
     );
-  } else void findLateSession(storeData);
+  }
   void runAfterDelay(checkVersion, 1000);
   void startAnalytics(container);
   if (import.meta.env.PROD) void keepAppOffline(navigator);

@@ -1,5 +1,11 @@
-import { expect, it, vi } from 'vitest';
+// @vitest-environment happy-dom
+import { afterEach, expect, it, vi } from 'vitest';
 import { BrowserJsonStore } from './BrowserJsonStore';
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
 
 it('waits once for a database that hangs, and goes on with it when it has answered after all', async () => {
   vi.useFakeTimers();
@@ -18,6 +24,23 @@ it('waits once for a database that hangs, and goes on with it when it has answer
   await vi.advanceTimersByTimeAsync(0);
   void store.read('a').catch(() => {});
   expect(requests).toHaveLength(2);
-  vi.useRealTimers();
-  vi.unstubAllGlobals();
+});
+
+it('lets go of the database while its tab sleeps: a newer release would wait for it', async () => {
+  const answered = (result: unknown) => {
+    const request = { result, onsuccess: () => {} };
+    queueMicrotask(() => request.onsuccess());
+    return request;
+  };
+  const close = vi.fn();
+  const transaction = () => ({ objectStore: () => ({ get: () => answered('kept') }) });
+  const open = vi.fn(() => answered({ transaction, close }));
+  vi.stubGlobal('indexedDB', { open });
+  const store = new BrowserJsonStore();
+  document.dispatchEvent(new Event('freeze'));
+  expect(await store.read('a')).toBe('kept');
+  document.dispatchEvent(new Event('freeze'));
+  await vi.waitFor(() => expect(close).toHaveBeenCalledOnce());
+  expect(await store.read('a')).toBe('kept');
+  expect(open).toHaveBeenCalledTimes(2);
 });

@@ -1,4 +1,8 @@
 const DATABASE = 'yondo';
+/**
+ * A later release may raise it and add tables, but takes none away, and leaves what lies in them as this one can read it:
+ * the operator may go back to this one.
+ */
 const VERSION = 1;
 const PATIENCE_MS = 10_000;
 const SILENCE = 'The browser’s database hangs';
@@ -9,9 +13,7 @@ export type Table = (typeof TABLES)[number];
 let opened: Promise<IDBDatabase> | undefined;
 /** After one silence nobody waits again, until the database has answered after all. */
 let isSilent = false;
-let lateAnswer: Promise<unknown> | undefined;
-/** Another tab may run a newer release by now, with tables that this one doesn't know: then any version will do. */
-let version: number | undefined = VERSION;
+let isNeeded = false;
 
 const forgetters: (() => void)[] = [];
 
@@ -30,9 +32,9 @@ export async function openRows(table: Table, mode: IDBTransactionMode): Promise<
   return (await opened).transaction(table, mode).objectStore(table);
 }
 
-/** Settles once a database that has hung answers after all. Nothing where none has. */
-export function afterSilence(): Promise<unknown> | undefined {
-  return lateAnswer;
+/** While nothing can go on without the database, it may take as long as it likes. */
+export function needDatabase(isSo: boolean): void {
+  isNeeded = isSo;
 }
 
 export function requestResult<T>(request: IDBRequest<T>): Promise<T> {
@@ -56,10 +58,10 @@ export function transactionEnd(transaction: IDBTransaction): Promise<void> {
 
 /** A database that hangs fails in the end. */
 function notForEver<T>(answer: Promise<T>): Promise<T> {
+  if (isNeeded) return answer;
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       isSilent = true;
-      lateAnswer = answer.catch(() => {});
       reject(new Error(SILENCE));
     }, PATIENCE_MS);
     void answer.then(resolve, reject).finally(() => {
@@ -69,27 +71,43 @@ function notForEver<T>(answer: Promise<T>): Promise<T> {
   });
 }
 
+/** A newer release may have been here: in another tab, or before the operator has gone back to this one. */
 async function openDatabase(): Promise<IDBDatabase> {
+  const database = await openVersion(VERSION).catch((error) => {
+    if (error?.name === 'VersionError') return openVersion();
+    throw error;
+  });
+  // A newer release waits at its start until this is closed.
+  database.onversionchange = letGo;
+  // The customer has cleared the browser's data.
+  database.onclose = letGo;
+  return database;
+}
+
+/** Without a number it is the one that is there. */
+async function openVersion(version?: number): Promise<IDBDatabase> {
   const request = indexedDB.open(DATABASE, version);
   request.onupgradeneeded = () => {
     for (const table of TABLES) {
       if (!request.result.objectStoreNames.contains(table)) request.result.createObjectStore(table);
     }
   };
-  const database = await requestResult(request).catch((error) => {
+  return requestResult(request).catch((error) => {
     // Nobody waits for it any longer, and it would keep a newer release from its start.
     request.addEventListener('success', () => request.result.close());
     throw error;
   });
-  const giveWay = () => {
-    database.close();
-    opened = undefined;
-    version = undefined;
-    for (const forget of forgetters) forget();
-  };
-  // A newer release waits at its start until this is closed.
-  database.onversionchange = giveWay;
-  // The customer has cleared the browser's data.
-  database.onclose = giveWay;
-  return database;
 }
+
+/** What is under way is written first. */
+function letGo(): void {
+  void opened?.then(
+    (database) => database.close(),
+    () => {},
+  );
+  opened = undefined;
+  for (const forget of forgetters) forget();
+}
+
+// A tab that the phone puts to sleep hears nothing of a newer release, which would wait for it.
+globalThis.document?.addEventListener('freeze', letGo);

@@ -30,11 +30,12 @@ export async function initializeApp(container: Container): Promise<void> {
   followTheme(settings);
 
   const configs = container.get(RemoteConfigService).loadRemoteConfigs();
-  const helpful = [container.get(AppInfoService).loadAppInfo(), isCustomer && configs];
   void configs.then(followCustomThemes).then(() => resumeCustomer(container));
   await Promise.all([
     followLanguage(settings, container.get(TranslationLoader)),
-    inTime(Promise.all(helpful).catch(logFailure)),
+    // Under another number than the stored one each right PIN would be refused.
+    container.get(AppInfoService).loadAppInfo(),
+    isCustomer && inTime(configs.catch(logFailure)),
   ]);
 }
 

@@ -1,5 +1,7 @@
 import { debugLog } from '../../core/debugLog';
 
+/** `welcome.js` looks for it, too. */
+const STARTED = 'started';
 const BALLS = ['rise', 'beat', 'rotate', 'orbit'];
 
 /** Each start waits a little differently. */
@@ -22,6 +24,14 @@ export function offerRestart(fault = ''): void {
   unfit?.append(fault);
 }
 
+/** What takes long is the phone until its storage has answered, and the network after that. */
+export function blamePhoneUntil(answer: Promise<unknown>): void {
+  const slow = document.getElementById('slow');
+  slow?.setAttribute('data-phone', '');
+  const blameNetwork = () => slow?.removeAttribute('data-phone');
+  answer.then(blameNetwork, blameNetwork);
+}
+
 /** Puts the app in the splash's place. */
 export function replaceSplash(draw: (place: HTMLElement) => void): void {
   const place = document.getElementById('app') as HTMLElement;
@@ -36,9 +46,17 @@ export function replaceSplash(draw: (place: HTMLElement) => void): void {
   noteStart();
 }
 
+export function hasStartedBefore(): boolean {
+  try {
+    return localStorage.getItem(STARTED) !== null;
+  } catch {
+    return false;
+  }
+}
+
 function noteStart(): void {
   try {
-    localStorage.setItem('started', '');
+    localStorage.setItem(STARTED, '');
   } catch (error) {
     debugLog('Each start on this phone is the first', error);
   }

@@ -31,10 +31,11 @@ const told = () => vi.mocked(tellUnknown).mock.calls.map(([{ name, text }]) => n
 test('a note that can’t be read any longer is told in general words, and keeps no other from being told', async () => {
   await notes.update(NOTES, () => [
     note('1', 'sealed with a lost key'),
-    note('2', '{"name":"100 P › Thabo"}'),
+    note('2', '{"name":"50 P › Lesedi","place":"OF_A_NEWER_RELEASE"}'),
+    note('3', '{"name":"100 P › Thabo","place":"TRANSACTIONS"}'),
   ]);
   await tellLostPayments();
-  expect(told()).toEqual(['PAYMENT.UNKNOWN.ANY', '100 P › Thabo']);
+  expect(told()).toEqual(['PAYMENT.UNKNOWN.ANY', 'PAYMENT.UNKNOWN.ANY', '100 P › Thabo']);
   expect(await notes.read(NOTES)).toEqual([]);
 });
 

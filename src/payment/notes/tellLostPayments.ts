@@ -10,6 +10,7 @@ import { whenInForeground } from '../../platform/foreground';
 import { takeLock } from '../../platform/tabLock';
 import { takeFromTab } from '../../platform/tabMemory';
 import { anyPayment } from '../ends/anyPayment';
+import { PLACES } from '../ends/places';
 import type { OpenEnd } from '../ends/tellUnknown';
 import { lockOf, NOTES, type NotedPayment, removeNote, TOLD } from './notePayment';
 
@@ -50,10 +51,15 @@ async function tell(id: string, letGo: (() => void) | undefined): Promise<void> 
   }
 }
 
-/** The key to it may be gone, with the browser's data: then the customer learns at least that there was a payment. */
+/**
+ * The key to it may be gone, with the browser's data, or a newer release has written it, which the operator has taken
+ * back: then the customer learns at least that there was a payment.
+ */
 async function readNote(payment: Sealed): Promise<OpenEnd> {
   try {
-    return JSON.parse(await container.get(DeviceVault).unseal(payment));
+    const end: OpenEnd = JSON.parse(await container.get(DeviceVault).unseal(payment));
+    const isClear = end.text || !end.place || end.place in PLACES;
+    return isClear ? end : anyPayment();
   } catch (error) {
     debugLog('The note of a payment can’t be read', error);
     return anyPayment();
