@@ -151,6 +151,18 @@ test('a session that the back end has ended leads to the welcome page, which say
   await page.waitForURL('**/welcome');
 });
 
+test('a link signs in where the phone still holds a session that the back end has ended, but nobody out of theirs', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { world } = sandbox;
+  await page.goto(world.codes.loginLink('71000002'), { waitUntil: 'networkidle' });
+  await sees(page, 'Bonjour Naledi');
+  world.endSessions();
+  await page.goto(world.codes.loginLink(NALEDI));
+  await expect.poll(() => world.sessions.size).toBe(1);
+  await sees(page, 'Bonjour Naledi');
+  expect(await page.getByText('connectez-vous à nouveau').count()).toBe(0);
+});
+
 test.each([
   ['a wrong PIN', '1111', 'comes', 'Code secret incorrect', 'Fermer', '**/home/**'],
   ['no answer', DEMO_PIN, 'is lost', 'nous ne savons pas', 'Voir mes opérations', '**/zmy/last-transactions'],

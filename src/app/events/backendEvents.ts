@@ -2,6 +2,7 @@ import type { BackendEvents } from '../../backend/BackendEvents';
 import { container } from '../../core/Container';
 import { isPaymentSent, whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
+import { followUnusedLink } from '../../session/unusedLink';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
@@ -17,12 +18,12 @@ export async function loadBackendEvents(): Promise<void> {
   );
 }
 
-/** Whoever finds the welcome page without having signed out reads why. */
+/** Whoever finds the welcome page without having signed out reads why, or goes on with a link to sign in. */
 async function endUnasked(end: 'disconnectUser' | 'logout'): Promise<void> {
   const session = await sessionEnd();
   const isAsked = session.isSigningOut();
   await session[end]();
-  if (isAsked) return;
+  if (isAsked || followUnusedLink()) return;
   const { showToast } = await toast();
   showToast(translate('TOKEN_EXPIRED'), { closeLabel: translate('CLOSE') });
 }
@@ -53,6 +54,7 @@ export const backendEvents: BackendEvents = {
       await showSessionExpiredNotice(code);
     } finally {
       await (await sessionEnd()).disconnectUser();
+      followUnusedLink();
     }
   },
   async appOutdated() {

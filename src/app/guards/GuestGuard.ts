@@ -1,12 +1,15 @@
 import { container } from '../../core/Container';
 import { isSignedIn } from '../../core/customer';
-import type { Guard, Refusal } from '../../core/navigation/route';
+import type { Guard, Refusal, Visit } from '../../core/navigation/route';
 import { StoreData } from '../../core/StoreData';
+import { keepUnusedLink } from '../../session/unusedLink';
 
 /** Takes signed-in customers home: there is nothing for them before the door. */
 export class GuestGuard implements Guard {
-  async check(): Promise<'allowed' | Refusal> {
+  async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
     const data = await container.get(StoreData).loadStoreData();
-    return isSignedIn.in({ data }) ? { redirect: '/home' } : 'allowed';
+    if (!isSignedIn.in({ data })) return 'allowed';
+    if (query.token) keepUnusedLink(address);
+    return { redirect: '/home' };
   }
 }
