@@ -116,16 +116,18 @@ function Favorites({ list, onPick }: FavoritesProps) {
           {favorites.map((favorite) => (
             <li key={favorite.value} class={styles.row}>
               <FavoriteRow favorite={favorite} icon="favoris" onTap={onPick && (() => onPick(favorite))} />
-              <HeaderButton
-                icon="edit"
-                label={label('SETTINGS.FAVORITES.RENAME', favorite)}
-                onTap={() => rename(list, favorite)}
-              />
-              <HeaderButton
-                icon="delete"
-                label={label('SETTINGS.FAVORITES.DELETE', favorite)}
-                onTap={() => removeFavorite(list, favorite)}
-              />
+              <span class={styles.buttons}>
+                <HeaderButton
+                  icon="edit"
+                  label={label('SETTINGS.FAVORITES.RENAME', favorite)}
+                  onTap={() => rename(list, favorite)}
+                />
+                <HeaderButton
+                  icon="delete"
+                  label={label('SETTINGS.FAVORITES.DELETE', favorite)}
+                  onTap={() => removeFavorite(list, favorite)}
+                />
+              </span>
             </li>
           ))}
         </CardList>

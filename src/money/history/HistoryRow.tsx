@@ -17,7 +17,7 @@ export function HistoryRow({ icon, title, note, amount, isReceived, onTap }: His
   return (
     <ListRow
       mark={<IconMark icon={icon} />}
-      title={<span class={styles.title}>{title}</span>}
+      title={title}
       note={note}
       end={<strong class={isReceived ? styles.received : styles.amount}>{amount}</strong>}
       onTap={onTap}

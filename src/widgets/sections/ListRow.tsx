@@ -24,11 +24,13 @@ export function ListRow({ mark, title, note, end, onTap, isOn, isFlush = false }
   const content = (
     <>
       {mark}
-      <span class={styles.texts}>
-        <span class={styles.title}>{title}</span>
-        {note && <span class={styles.note}>{note}</span>}
+      <span class={styles.content}>
+        <span class={styles.texts}>
+          <span class={styles.title}>{title}</span>
+          {note && <span class={styles.note}>{note}</span>}
+        </span>
+        {end}
       </span>
-      {end}
     </>
   );
   if (!onTap) return <span class={look}>{content}</span>;

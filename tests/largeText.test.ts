@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { sees } from './support/fingers';
+import { takePhone } from './support/takePhone';
+
+test('on the narrowest phone, with the largest letters, no word, number or amount breaks within itself', async () => {
+  const { page } = await takePhone({ as: 71000001 });
+  await page.setViewportSize({ width: 320, height: 640 });
+  await page.addInitScript(() => {
+    const letters = new CSSStyleSheet();
+    letters.replaceSync('html { font-size: 20.8px !important }');
+    document.adoptedStyleSheets = [letters];
+  });
+  for (const [path, word] of [
+    ['/telco/suivi-conso/detailed-with-chart', 'Instagram'],
+    ['/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT', 'Ama Mensah'],
+    ['/marketplace/', 'Couverture Mariga'],
+    ['/marketplace/my-order', 'N° 240117'],
+  ] as const) {
+    await page.goto(path);
+    await sees(page, word);
+    expect(await page.evaluate(brokenWords)).toEqual([]);
+  }
+});
+
+/** Runs in the page. What goes on for longer without a blank is a code, which may break anywhere. */
+function brokenWords(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const broken: string[] = [];
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text;
+    for (const { 0: word, index } of text.data.matchAll(/[^ \n-]+/g)) {
+      range.setStart(text, index);
+      range.setEnd(text, index + word.length);
+      const lines = new Set(Array.from(range.getClientRects(), ({ top }) => Math.round(top)));
+      if (lines.size > 1 && word.length < 20) broken.push(word);
+    }
+  }
+  return broken;
+}
