@@ -467,3 +467,9 @@ test('what a line holds is used up little by little, and ends with its day', () 
   world.minutesAhead = 4 * 24 * 60;
   expect(held()).toEqual([]);
 });
+
+test('a page that isn’t the app has no rights at its address', async () => {
+  sandbox.world.faults.set('/ping', 'rubbish');
+  const answer = await fetch(`${sandbox.url}/api/ping`);
+  expect(answer.headers.get('content-security-policy')).toMatch(/^sandbox /);
+});

@@ -15,6 +15,7 @@ import { allowOtherAddresses, closeConnections } from './server/connections';
 import { demo } from './server/demo';
 import { faults } from './server/faults';
 import { flags } from './server/flags';
+import { keepOutOfApp } from './server/keepOutOfApp';
 import { listen } from './server/listen';
 import { liveStreams } from './server/liveStreams';
 import type { SendText } from './world/SignInCodes';
@@ -55,7 +56,7 @@ export async function startSandbox({
   const secrets = { ...DEMO_SECRETS, ...(settings && JSON.parse(readFileSync(settings, 'utf8'))) };
   const world = new World(sendText, secrets, address);
   const site = new Hono<{ Bindings: HttpBindings }>();
-  site.use(closeConnections(world), ...allowOtherAddresses, faults(world.faults));
+  site.use(keepOutOfApp, closeConnections(world), ...allowOtherAddresses, faults(world.faults));
   site.route('/api/demo', demo(world));
   site.route('/api', api(world));
   site.route('/platform', miniAppPlatform(world));

@@ -1,8 +1,16 @@
+import { once } from 'node:events';
 import { cpSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { type AddressInfo, createServer } from 'node:net';
+import {
+  createServer as createGateway,
+  type IncomingMessage,
+  type OutgoingHttpHeaders,
+  type RequestListener,
+} from 'node:http';
+import { request } from 'node:https';
+import { type AddressInfo, createServer, type Socket } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { ALPHABET } from '../sandbox/operator/appSettings';
 import { startSandbox } from '../sandbox/startSandbox';
 import { DEMO_PIN } from '../sandbox/world/customers';
@@ -14,7 +22,7 @@ const NALEDI = '71000001';
 
 /** As the guide tells operators: their settings, their web server, and the sandbox as the gateway. */
 async function followGuide() {
-  const [port, gatewayPort] = await Promise.all([freePort(), freePort()]);
+  const [port, plainPort, gatewayPort] = await freePorts();
   const address = `https://localhost:${port}`;
   const site = mkdtempSync(join(tmpdir(), 'yondo-site-'));
   cpSync(process.env.YONDO_BUILD as string, site, { recursive: true });
@@ -25,14 +33,16 @@ async function followGuide() {
   writeFileSync(settings, JSON.stringify({ ...others, alphabet, uid: { ...uid, id: 'yondo' } }));
 
   const sandbox = await startSandbox({ port: gatewayPort, appFolder: site, address, settings });
-  const nginx = await startNginx({ port, gatewayPort, site });
+  const nginx = await startNginx({ port, plainPort, gateway: `127.0.0.1:${gatewayPort}`, site });
   onTestFinished(async () => {
     nginx.close();
     await sandbox.close();
     rmSync(site, { recursive: true });
   });
-  return { sandbox, nginx };
+  return { sandbox, nginx, plainPort };
 }
+
+const freePorts = () => Promise.all([freePort(), freePort(), freePort()]);
 
 function freePort(): Promise<number> {
   return new Promise((resolve) => {
@@ -47,7 +57,7 @@ const isInstalled = hasNginx();
 if (!isInstalled) console.info('nginx is not installed here, so nobody tries docs/nginx.conf.');
 
 test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind docs/nginx.conf', async () => {
-  const { sandbox, nginx } = await followGuide();
+  const { sandbox, nginx, plainPort } = await followGuide();
   const { page } = await takePhone({
     as: NALEDI,
     sandbox,
@@ -83,11 +93,86 @@ test.skipIf(!isInstalled)('customers sign in, pay, send films and chat behind do
     ask.post('/api/uploads', { data: Buffer.alloc(20_000_000) }),
   ]);
   expect([monitor, missing, code, film].map((answer) => answer.status())).toEqual([200, 404, 200, 403]);
-  expect(monitor.headers()).toMatchObject({ 'cross-origin-opener-policy': 'same-origin' });
+  expect(monitor.headers()).toMatchObject({
+    'cross-origin-opener-policy': 'same-origin',
+    'content-security-policy': expect.stringContaining("script-src 'self'"),
+    'strict-transport-security': expect.any(String),
+  });
   expect(code.headers()).toMatchObject({
     'content-encoding': 'gzip',
     'cache-control': expect.stringContaining('immutable'),
   });
+  const unsafe = await fetch(`http://localhost:${plainPort}/log?token=SECRET`, { redirect: 'manual' });
+  expect(unsafe.headers.get('location')).toBe('https://localhost/log?token=SECRET');
   expect(nginx.log()).toContain('POST /api/');
   expect(nginx.log()).not.toMatch(/token=|pin=/);
 });
+
+/** A gateway that tells what reaches it, behind the same nginx. */
+async function startGateway(answer: RequestListener) {
+  const folder = mkdtempSync(join(tmpdir(), 'yondo-gateway-'));
+  const gateway = createGateway(answer).listen(join(folder, 'socket'));
+  const [port, plainPort] = await freePorts();
+  const nginx = await startNginx({
+    port,
+    plainPort,
+    gateway: `unix:${join(folder, 'socket')}`,
+    site: folder,
+  });
+  onTestFinished(() => {
+    nginx.close();
+    gateway.close();
+  });
+  const send = (path: string, headers: OutgoingHttpHeaders = {}) =>
+    request(`https://localhost:${port}${path}`, { method: 'POST', headers, rejectUnauthorized: false }).end();
+  const ask = async (path: string, headers?: OutgoingHttpHeaders) => {
+    const [response] = (await once(send(path, headers), 'response')) as [IncomingMessage];
+    await once(response.resume(), 'end');
+    return response;
+  };
+  return { nginx, gateway, send, ask };
+}
+
+test.skipIf(!isInstalled)(
+  'a payment has its own way to the gateway, and goes on without its phone',
+  async () => {
+    const ways = new Set<Socket>();
+    const end = vi.fn();
+    const { send, ask } = await startGateway((asked, answer) => {
+      ways.add(asked.socket);
+      if (asked.url !== '/api/pay') return answer.end('{}');
+      answer.on('close', () => end({ isDone: answer.writableFinished }));
+      payment.destroy();
+      // By then nginx knows that the phone has gone.
+      return setTimeout(() => answer.end('{}'), 300);
+    });
+    await ask('/api/balance');
+    await ask('/api/history');
+    expect(ways.size).toBe(1);
+    const payment = send('/api/pay', { 'idempotency-key': '1' }).on('error', () => {});
+    await vi.waitFor(() => expect(end).toHaveBeenCalledWith({ isDone: true }));
+    expect(ways.size).toBe(2);
+  },
+);
+
+test.skipIf(!isInstalled)(
+  'no caller lies to the gateway, its pages stay out of the app, no log has secrets',
+  async () => {
+    const callers: unknown[] = [];
+    const { nginx, gateway, ask } = await startGateway((asked, answer) => {
+      callers.push(asked.headers['x-forwarded-for']);
+      answer.setHeader('content-type', asked.url === '/v1/terms.pdf' ? 'application/pdf' : 'text/html').end();
+    });
+    const page = await ask('/api/error', { 'x-forwarded-for': '6.6.6.6' });
+    const file = await ask('/v1/terms.pdf');
+    expect(callers).toEqual(['127.0.0.1', '127.0.0.1']);
+    expect(page.headers['content-security-policy']).toMatch(/^sandbox /);
+    expect(file.headers['content-security-policy']).toBeUndefined();
+
+    gateway.close();
+    gateway.closeAllConnections();
+    expect((await ask('/api/pay?pin=SECRET')).statusCode).toBe(502);
+    expect(nginx.log()).toContain('POST /api/pay"');
+    expect(nginx.log()).not.toContain('SECRET');
+  },
+);

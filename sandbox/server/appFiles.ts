@@ -30,7 +30,8 @@ export function appFiles(folder: string, secrets: SharedSecrets, backEnd?: strin
     await next();
     // Only pages heed it, and with each of the many small files it would weigh as much as they do. The app's worker asks
     // for the page as for any other file, and serves it as it came.
-    if (c.res.headers.get('content-type')?.startsWith('text/html')) await secure(c, async () => {});
+    const isPage = c.res.headers.get('content-type')?.startsWith('text/html');
+    if (isPage && !isOtherPage(folder, c.req.path)) await secure(c, async () => {});
   });
   files.get('/configs/release/prod/app.json', (c) =>
     c.json(appSettings(backEnd ?? new URL(c.req.url).origin, secrets)),
@@ -72,6 +73,11 @@ function lifetimeOf(path: string): string {
 /** Pages live in the app. A missing file must stay missing, or the app would take a page for its configuration. */
 function isPageAddress(accept = ''): boolean {
   return accept.includes('text/html');
+}
+
+/** Laid beside the app, such as the operator's own terms of use. */
+function isOtherPage(folder: string, path: string): boolean {
+  return path.endsWith('.html') && path !== '/index.html' && existsSync(join(folder, path));
 }
 
 const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] => ({

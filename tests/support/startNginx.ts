@@ -1,5 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
-import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { tmpdir, userInfo } from 'node:os';
 import { dirname, join } from 'node:path';
@@ -9,7 +9,10 @@ import { selfSignedCertificate } from '../../sandbox/server/selfSignedCertificat
 /** What operators fill in, in the file that they are given. */
 interface Own {
   port: number;
-  gatewayPort: number;
+  /** In place of 80. */
+  plainPort: number;
+  /** Where it answers: "127.0.0.1:8080", or "unix:" and a path. */
+  gateway: string;
   /** Where the app's files lie. */
   site: string;
 }
@@ -22,12 +25,13 @@ export function hasNginx(): boolean {
 }
 
 /** Serves the app as `docs/nginx.conf` says. */
-export async function startNginx({ port, gatewayPort, site }: Own) {
+export async function startNginx({ port, plainPort, gateway, site }: Own) {
   const folder = mkdtempSync(join(tmpdir(), 'yondo-nginx-'));
   const { key, cert } = selfSignedCertificate();
   const own = {
     '443 ssl': `${port} ssl`,
-    '127.0.0.1:8080': `127.0.0.1:${gatewayPort}`,
+    'listen 80;': `listen ${plainPort};`,
+    '127.0.0.1:8080': gateway,
     '/srv/yondo': site,
     '/etc/ssl/yondo.pem': 'yondo.pem',
     '/etc/ssl/yondo.key': 'yondo.key',
@@ -50,7 +54,11 @@ export async function startNginx({ port, gatewayPort, site }: Own) {
     await setTimeout(50);
   }
   return {
-    log: () => readFileSync(join(folder, 'yondo.log'), 'utf8'),
+    /** All that is written about what customers do. */
+    log: () => {
+      const logs = readdirSync(folder).filter((name) => name.endsWith('.log'));
+      return logs.map((name) => readFileSync(join(folder, name), 'utf8')).join('');
+    },
     close: () => nginx.kill(),
   };
 }
@@ -78,9 +86,11 @@ function mainFile(): string {
   return `
     user ${userInfo().username};
     pid nginx.pid;
+    error_log others.log;
     events {}
     http {
       include ${dirname(installed)}/mime.types;
+      access_log others.log;
       ${folders.join('\n')}
       include yondo.conf;
     }`;
