@@ -84,27 +84,47 @@ test('a PIN that the phone gives by itself is sent once, after silence and after
   await sees(page, /^2\s217,60\sP$/);
 });
 
-test('a code is good once, but its answer may be lost: the next try still gets it', async () => {
-  const { page, sandbox } = await takePhone({ path: '/login' });
-  const { world } = sandbox;
-  const loseAnswerTo = async (path: string) => {
-    // Not only once: browsers may repeat a call whose connection breaks.
-    world.faults.set(path, 'drop-after');
-    const isLost = page.waitForEvent('requestfailed', (call) => call.url().endsWith(path));
-    await tap(page, 'Se connecter');
-    await isLost;
-    world.faults.clear();
-    await page.locator('button[aria-busy=false]', { hasText: 'Se connecter' }).waitFor();
-  };
-  await page.getByLabel('Numéro Corvane').fill(NALEDI);
-  await loseAnswerTo('/common/otp/generate');
-  const code = world.codes.of(NALEDI);
-  await tap(page, 'Se connecter');
-  await page.getByLabel('Code reçu par SMS').fill(code);
-  await loseAnswerTo('/common/otp/validate');
-  await tap(page, 'Se connecter');
-  await page.waitForURL('**/home/**');
-});
+test.each([
+  ['with its connection', 'drop-after'],
+  ['for ever, and nobody waits for a minute', 'stall-after'],
+] as const)(
+  'a code is good once, but its answer may be lost %s: the next try still gets it',
+  async (_how, fault) => {
+    const { page, sandbox } = await takePhone({ path: '/login' });
+    const { world } = sandbox;
+    await page.clock.install();
+    const loseAnswerTo = async (path: string, act: () => Promise<unknown>) => {
+      // Not only once: browsers may repeat a call whose connection breaks.
+      world.faults.set(path, fault);
+      const isSent = page.waitForRequest((call) => new URL(call.url()).pathname.endsWith(path));
+      const isLost = page.waitForEvent('requestfailed', (call) =>
+        new URL(call.url()).pathname.endsWith(path),
+      );
+      await act();
+      await isSent;
+      await page.clock.fastForward(15_000);
+      await isLost;
+      world.faults.clear();
+    };
+    const submit = async () => {
+      await page.locator('button[aria-busy=false]', { hasText: 'Se connecter' }).waitFor();
+      await tap(page, 'Se connecter');
+    };
+    await page.getByLabel('Numéro Corvane').fill(NALEDI);
+    await loseAnswerTo('/common/otp/generate', submit);
+    const code = world.codes.of(NALEDI);
+    await submit();
+    await page.getByLabel('Code reçu par SMS').fill(code);
+    await loseAnswerTo('/common/otp/validate', submit);
+    await submit();
+    await page.waitForURL('**/home/**');
+
+    await signOut(page);
+    await loseAnswerTo('/common/otp/resolve', () => page.goto(world.codes.loginLink(NALEDI)));
+    await tap(page, 'Réessayer');
+    await page.waitForURL('**/home/**');
+  },
+);
 
 test('each state of the money account is told at sign-in', async () => {
   const { page, sandbox } = await takePhone();

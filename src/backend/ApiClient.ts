@@ -64,6 +64,7 @@ interface GetOptions {
 
 interface PostOptions {
   query?: Query;
+  timeoutMs?: number;
   onlyOnce?: OnlyOnce;
   /** The caller tells by the `status` in the answer what has become of it; for all others 400 and more is a failure. */
   readsStatus?: boolean;
@@ -97,8 +98,8 @@ export class ApiClient {
    * `sendOnce`.
    */
   postJson(path: string, body: unknown, options: PostOptions = {}): Promise<unknown> {
-    const { query, onlyOnce, readsStatus } = options;
-    const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs: TIMEOUT } as const;
+    const { query, timeoutMs = TIMEOUT, onlyOnce, readsStatus } = options;
+    const call = { method: 'POST', url: this.#address(path, query), body, timeoutMs } as const;
     const read = readsStatus ? readJsonWithStatus : readJson;
     return onlyOnce
       ? this.#callOnce({ ...call, outlivesSession: true }, onlyOnce, read)

@@ -2,6 +2,7 @@ import { signal } from '@preact/signals';
 import { ApiClient } from '../../backend/ApiClient';
 import { acceptedAnswer } from '../../backend/acceptedAnswer';
 import { isMobileNumber } from '../../backend/isMobileNumber';
+import { ANSWER_PATIENCE_MS } from '../../backend/missingAnswer';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
 import { unlessRefused } from '../../backend/unlessRefused';
@@ -17,6 +18,9 @@ import { missingDigits } from '../../widgets/fields/missingDigits';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { keepNumbers, readNumbers } from './keepNumbers';
 import { setsHomeLinesApart } from './openLine';
+
+/** Another try gets an answer that was lost. */
+const ONCE = { onlyOnce: true, timeoutMs: ANSWER_PATIENCE_MS };
 
 /** Adds a line to the customer's own, once a code proves that both are in the same hands. */
 export class AttachLineStore {
@@ -63,7 +67,7 @@ export class AttachLineStore {
     const query = { msisdn: nationalNumber(this.number.peek()) };
     this.#withdrawCode();
     await this.#try(async () => {
-      const answer = unlessRefused(await this.#api.getJson('/attach/send-otp', { query, onlyOnce: true }));
+      const answer = unlessRefused(await this.#api.getJson('/attach/send-otp', { query, ...ONCE }));
       this.isCodeSent.value = true;
       const seconds = (numberOf(answer.expiryTime) ?? 0) / 1000;
       // Where the back end doesn't say how long it is good, only the back end knows.
@@ -95,7 +99,7 @@ export class AttachLineStore {
   async #attach(msisdn: string, code: string): Promise<boolean> {
     const isDone = await this.#try(async () => {
       try {
-        const answer = await this.#api.postJson('/attach', { msisdn, code }, { onlyOnce: true });
+        const answer = await this.#api.postJson('/attach', { msisdn, code }, ONCE);
         acceptedAnswer(answer, { mayBeEmpty: true });
       } catch (error) {
         if (!(await readNumbers())?.includes(msisdn)) throw error;

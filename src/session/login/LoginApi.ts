@@ -1,10 +1,11 @@
 import type { ApiClient, Query } from '../../backend/ApiClient';
+import { ANSWER_PATIENCE_MS } from '../../backend/missingAnswer';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import type { AppInfoService } from '../../platform/AppInfoService';
 
 /**
  * The requests by which a customer proves that a number is his or her own. Codes and links are good once: whoever tries
- * again after a lost answer gets that answer, and no other code.
+ * again after a lost answer gets that answer, and no other code. So nobody waits long for one.
  */
 export class LoginApi {
   constructor(
@@ -46,7 +47,7 @@ export class LoginApi {
   }
 
   #postOnce(path: string, body: object, query?: Query): Promise<unknown> {
-    return this.api.postJson(path, body, { query, onlyOnce: true });
+    return this.api.postJson(path, body, { query, onlyOnce: true, timeoutMs: ANSWER_PATIENCE_MS });
   }
 
   async #device(): Promise<{ deviceId: string; deviceType: string }> {

@@ -13,6 +13,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { configMask } from '../../widgets/fields/configMask';
 import { maskText } from '../../widgets/fields/inputMask';
 import { missingDigits } from '../../widgets/fields/missingDigits';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { Countdown } from '../Countdown';
@@ -153,7 +154,13 @@ export class LoginStore {
       this.#linkedCode = { msisdn: number, code };
       await this.#proveAndComplete(number, code);
     } catch (error) {
-      await showErrorDialog(serverText(error));
+      if (!isOpenEnd(error)) {
+        await showErrorDialog(serverText(error));
+        return;
+      }
+      const retry = { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') };
+      // The link may be used up by now: only the same call gets its answer.
+      if (await showErrorDialog(error.message, retry)) await this.#autoLogFromLongToken(token);
     }
   }
 

@@ -1,8 +1,6 @@
-import { missingAnswer } from '../../backend/missingAnswer';
+import { ANSWER_PATIENCE_MS, missingAnswer } from '../../backend/missingAnswer';
 import { pause } from '../../core/values/pause';
 import { whileWaiting } from './showPleaseWait';
-
-const PATIENCE_MS = 15_000;
 
 /**
  * The wait card for questions, which change nothing: whoever has looked at it for long enough is told that no answer
@@ -14,6 +12,6 @@ export function whileAsking<T>(ask: () => Promise<T>, message?: string): Promise
 }
 
 async function noAnswer(): Promise<never> {
-  await pause(PATIENCE_MS);
+  await pause(ANSWER_PATIENCE_MS);
   throw missingAnswer();
 }
