@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { tap } from './support/fingers';
 import { openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
 
@@ -121,6 +122,32 @@ test('"back" means the same to the phone as to the app', async () => {
   await page.goBack();
   await welcome.waitFor();
 });
+
+test('address and "back" follow the app although the browser has refused one of its steps', async () => {
+  const { page } = await takePhone({ as: '71000001' });
+  await tap(page, 'Boutique');
+  await tap(page, 'Chercher un article');
+  await page.waitForURL('**/global-search');
+  await page.evaluate(refuseNextStep);
+  await tap(page, 'Retour');
+  await page.waitForURL(/\/marketplace\/?$/);
+  await tap(page, 'Ma ligne');
+  await page.waitForURL('**/telco/**');
+  await page.goBack();
+  await page.waitForURL(/\/marketplace\/?$/);
+  await page.goBack();
+  await page.getByText('Bonjour Naledi').waitFor();
+});
+
+/** Runs in the page: as where another step is on its way. */
+function refuseNextStep(): void {
+  const { traverseTo } = Navigation.prototype;
+  Navigation.prototype.traverseTo = () => {
+    Navigation.prototype.traverseTo = traverseTo;
+    const refusal = Promise.reject(new DOMException('Refused', 'AbortError'));
+    return { committed: refusal, finished: refusal };
+  };
+}
 
 test('the back gesture leaves a wait card alone', async () => {
   const { page, sandbox } = await takePhone();

@@ -2,6 +2,7 @@ import { debugLog } from '../../core/debugLog';
 
 /** `welcome.js` looks for it, too. */
 const STARTED = 'started';
+const USUAL_ANSWER_MS = 1000;
 const BALLS = ['rise', 'beat', 'rotate', 'orbit'];
 
 /** Each start waits a little differently. */
@@ -24,11 +25,14 @@ export function offerRestart(fault = ''): void {
   unfit?.append(fault);
 }
 
-/** What takes long is the phone until its storage has answered, and the network after that. */
+/** What takes long is the phone while its storage hasn't answered, and the network after that. */
 export function blamePhoneUntil(answer: Promise<unknown>): void {
   const slow = document.getElementById('slow');
-  slow?.setAttribute('data-phone', '');
-  const blameNetwork = () => slow?.removeAttribute('data-phone');
+  const timer = setTimeout(() => slow?.setAttribute('data-phone', ''), USUAL_ANSWER_MS);
+  const blameNetwork = () => {
+    clearTimeout(timer);
+    slow?.removeAttribute('data-phone');
+  };
   answer.then(blameNetwork, blameNetwork);
 }
 

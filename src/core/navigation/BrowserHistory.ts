@@ -1,3 +1,5 @@
+import { debugLog } from '../debugLog';
+import { pause } from '../values/pause';
 import { isRestingPlace } from './restingPlaces';
 
 /** One step of the browser's history for each entry of the app's stack. */
@@ -22,6 +24,11 @@ interface StepState {
   beneath: number;
 }
 
+const CLOSED: HistoryRow = { id: -1, address: '' };
+const MOST_REFUSALS = 5;
+/** The browser refuses a step while it takes another. */
+const PAUSE_AFTER_REFUSAL_MS = 100;
+
 /**
  * Keeps the browser's history in step with the app's stack, so that "back" means the same in both. The stack
  * leads: it changes at once, and the history, which can only be moved with a delay, follows.
@@ -32,6 +39,7 @@ export class BrowserHistory {
   #actual: HistoryRow[] = [];
   #beneath = 0;
   #settling = false;
+  #refusals = 0;
   #travelled: (() => void) | undefined;
 
   constructor(private readonly listener: HistoryListener) {
@@ -46,7 +54,8 @@ export class BrowserHistory {
   async #settle(): Promise<void> {
     if (this.#settling) return;
     this.#settling = true;
-    while (await this.#takeStep());
+    this.#refusals = 0;
+    while (this.#refusals < MOST_REFUSALS && (await this.#takeStep()));
     this.#settling = false;
   }
 
@@ -57,28 +66,29 @@ export class BrowserHistory {
     const next = this.#wanted[kept];
     if (!this.#wanted.length || (!next && kept === this.#actual.length)) return false;
     const surplus = this.#actual.length - kept - (next ? 1 : 0);
-    if (surplus > 0) {
-      this.#actual.length -= surplus;
-      await this.#travel(-surplus);
-    } else if (next) {
-      if (kept === 0 && this.#actual.length) await this.#comeToRest(next);
-      this.#write(next, kept);
+    if (surplus > 0) await this.#travel(-surplus);
+    else if (next) {
+      const isPlaceRight = kept > 0 || !this.#actual.length || (await this.#comeToRest(next));
+      if (isPlaceRight) this.#write(next, kept);
     }
     return true;
   }
 
   /** Sheets don't outlive the app: after a reload "back" would first lead to the page that is shown already. */
   async #beginHere(): Promise<void> {
-    const { index = 0, repeats = 0, beneath = 0 }: Partial<StepState> = history.state ?? {};
-    this.#beneath = beneath + index - repeats;
+    const { repeats = 0 }: Partial<StepState> = history.state ?? {};
     if (repeats) await this.#travel(-repeats);
+    const { index = 0, beneath = 0 }: Partial<StepState> = history.state ?? {};
+    this.#beneath = beneath + index;
   }
 
   /** Whoever has gone home leaves the app with the next "back", also after a reload on the way there. */
-  async #comeToRest({ address }: HistoryRow): Promise<void> {
-    if (!this.#beneath || !isRestingPlace(address)) return;
+  async #comeToRest({ address }: HistoryRow): Promise<boolean> {
+    if (!this.#beneath || !isRestingPlace(address)) return true;
     await this.#travel(-this.#beneath);
-    this.#beneath = 0;
+    const isThere = this.#actual.length === 0;
+    if (isThere) this.#beneath = 0;
+    return isThere;
   }
 
   #sameRows(): number {
@@ -99,11 +109,20 @@ export class BrowserHistory {
     this.#actual[index] = row;
   }
 
-  #travel(steps: number): Promise<void> {
-    return new Promise((resolve) => {
+  /** Afterwards the history is read anew: the step may have been refused, or another one was quicker. */
+  async #travel(steps: number): Promise<void> {
+    await new Promise<void>((resolve) => {
       this.#travelled = resolve;
-      travel(steps);
+      travel(steps).catch(async (error) => {
+        debugLog('The browser has refused a step', error);
+        this.#refusals += 1;
+        await pause(PAUSE_AFTER_REFUSAL_MS);
+        resolve();
+      });
     });
+    this.#travelled = undefined;
+    const { run, index = 0 }: Partial<StepState> = history.state ?? {};
+    this.#actual.length = run === this.#run ? Math.min(this.#actual.length, index + 1) : 0;
   }
 
   #moved(state: StepState | null): void {
@@ -115,24 +134,25 @@ export class BrowserHistory {
     }
     if (state?.run !== this.#run) {
       if (this.listener.revisit(location.pathname + location.search)) this.#actual = [];
-      else void this.#travel(1);
+      else void this.#travel(1).then(() => this.#settle());
       return;
     }
     const forward = state.index - (this.#actual.length - 1);
-    if (forward > 0) {
-      void this.#travel(-forward);
-      return;
+    // What was closed stays closed: the next steps lead back from there.
+    if (forward > 0) this.#actual.push(...Array(forward).fill(CLOSED));
+    else {
+      this.#actual.length = state.index + 1;
+      this.listener.back();
     }
-    this.#actual.length = state.index + 1;
-    this.listener.back();
     void this.#settle();
   }
 }
 
-/** Plain history also counts the steps within web pages that a page of ours has shown in a frame. */
-function travel(steps: number): void {
+/** Plain history also counts the steps within web pages that a page of ours has shown in a frame. Fails when refused. */
+async function travel(steps: number): Promise<void> {
   const { navigation } = window;
   const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps];
-  if (target) navigation.traverseTo(target.key);
-  else history.go(steps);
+  if (!target) return history.go(steps);
+  const { committed, finished } = navigation.traverseTo(target.key);
+  await Promise.all([committed, finished]);
 }
