@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { AGENTS, qrTextOf, SHOPS } from '../sandbox/world/shops';
 import { catchLinks } from './support/catchLinks';
-import { filmCode } from './support/filmCode';
+import { filmBars, filmCode } from './support/filmCode';
 import { sees, swipeBack, tap, typePin } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
@@ -163,14 +163,16 @@ test('an agent’s code before the camera, and a lost connection: the cash is ta
   await page.getByRole('switch', { name: 'Ajouter aux favoris' }).waitFor();
 });
 
-test('the bars of a loyalty card are read where the browser can do that', async () => {
-  const path = '/zmy/qrcode-payment/OTHERS';
-  const { page } = await takePhone({ as: NALEDI, path, camera: 'tests/support/cardAndFace.jpg' });
-  await page.evaluate(readBars);
+test.each([
+  ['the app itself', filmBars('11132111123122222121411113211111123111141312121331123112111'), () => {}],
+  ['the browser, where it can do that', 'tests/support/cardAndFace.jpg', readBars],
+])('the bars of a loyalty card are read by %s', async (_reader, camera, prepare) => {
+  const { page } = await takePhone({ as: NALEDI, path: '/zmy/qrcode-payment/OTHERS', camera });
+  await page.evaluate(prepare);
   await tap(page, 'Ajouter un code QR');
   await page.getByLabel('Nom').fill('Épicerie');
   await tap(page, 'Enregistrer');
-  await sees(page, '6001234567890');
+  await sees(page, '6001234567899');
 });
 
 test('an agent scans how much cash comes onto which account', async () => {
@@ -201,7 +203,7 @@ test('an agent scans how much cash comes onto which account', async () => {
 function readBars(): void {
   class BarcodeDetector {
     static getSupportedFormats = async () => ['qr_code', 'ean_13'];
-    detect = async () => [{ rawValue: '6001234567890' }];
+    detect = async () => [{ rawValue: '6001234567899' }];
   }
   Object.assign(window, { BarcodeDetector });
 }

@@ -1,6 +1,6 @@
 /** Missing from TypeScript's own list, and from many browsers. */
 interface BarcodeDetector {
-  detect(picture: HTMLCanvasElement): Promise<readonly { rawValue: string }[]>;
+  detect(picture: ImageData): Promise<readonly { rawValue: string }[]>;
 }
 interface BarcodeDetectorClass {
   new (options: { formats: readonly string[] }): BarcodeDetector;
@@ -8,9 +8,9 @@ interface BarcodeDetectorClass {
 }
 
 /** Gives the text of a bar code in a picture. Never fails. */
-type BarCodeReader = (picture: HTMLCanvasElement) => Promise<string | undefined>;
+type BarCodeReader = (picture: ImageData) => Promise<string | undefined>;
 
-/** What the browser itself can read beside QR codes, such as the bars of loyalty cards; nothing where it can't. */
+/** What the browser itself can read beside QR codes, such as the bars of loyalty cards. IPhones and Firefox read nothing. */
 export async function loadBarCodeReader(): Promise<BarCodeReader | undefined> {
   const { BarcodeDetector } = globalThis as { BarcodeDetector?: BarcodeDetectorClass };
   try {

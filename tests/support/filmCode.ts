@@ -5,19 +5,29 @@ import encodeQr from 'qr';
 
 const WIDTH = 640;
 const HEIGHT = 480;
-const DOT = 8;
 const [PAPER, INK, GREY] = [235, 16, 128];
 
 /** A film of somebody holding a QR code before the camera, for `takePhone({ camera })`. */
 export function filmCode(text: string): string {
-  const rows = encodeQr(text, 'raw', { border: 4 });
-  const [left, top] = [WIDTH, HEIGHT].map((side) => (side - rows.length * DOT) / 2) as [number, number];
+  return filmDots(encodeQr(text, 'raw', { border: 4 }), 8);
+}
+
+/** The same with a bar code. Each digit is the width of a bar or of the gap behind it, in turn. */
+export function filmBars(widths: string): string {
+  const row = [...widths].flatMap((width, index) => new Array<boolean>(Number(width)).fill(index % 2 === 0));
+  return filmDots(new Array<typeof row>(50).fill(row), 4);
+}
+
+/** The code stands in the middle; a dot is as many pixels wide and high as `size` says. */
+function filmDots(rows: readonly (readonly boolean[])[], size: number): string {
+  const left = Math.round((WIDTH - rows[0]!.length * size) / 2);
+  const top = Math.round((HEIGHT - rows.length * size) / 2);
   const light = Buffer.alloc(WIDTH * HEIGHT, PAPER);
   for (const [y, row] of rows.entries()) {
     for (const [x, isDark] of row.entries()) {
-      for (let line = 0; isDark && line < DOT; line++) {
-        const start = Math.round(top + y * DOT + line) * WIDTH + Math.round(left + x * DOT);
-        light.fill(INK, start, start + DOT);
+      for (let line = 0; isDark && line < size; line++) {
+        const start = (top + y * size + line) * WIDTH + left + x * size;
+        light.fill(INK, start, start + size);
       }
     }
   }

@@ -9,10 +9,10 @@ export type QrReader = (picture: HTMLVideoElement) => Promise<string | undefined
 
 /**
  * The reader looks at the middle of the picture, where the frame is, and every other time closer: for small codes. It
- * takes other codes, too, where the browser can read them.
+ * takes bar codes, too.
  */
 export async function loadQrReader(): Promise<QrReader> {
-  const [{ default: decode }, readBarCode] = await Promise.all([import('qr/decode.js'), loadBarCodeReader()]);
+  const [{ default: decode }, readBarCode] = await Promise.all([import('qr/decode.js'), loadBarReader()]);
   const canvas = document.createElement('canvas');
   canvas.width = SIDE_PX;
   canvas.height = SIDE_PX;
@@ -24,15 +24,23 @@ export async function loadQrReader(): Promise<QrReader> {
     const side = Math.min(width, height) / (isClose ? 2 : 1);
     isClose = !isClose;
     pen.drawImage(picture, (width - side) / 2, (height - side) / 2, side, side, 0, 0, SIDE_PX, SIDE_PX);
+    const image = pen.getImageData(0, 0, SIDE_PX, SIDE_PX);
     try {
-      const image = pen.getImageData(0, 0, SIDE_PX, SIDE_PX);
       const text = decode(image);
       return text.includes(UNREADABLE) ? decode(image, { textDecoder: readWestern }) : text;
     } catch {
       // Most pictures show no QR code, and the decoder fails on each of them.
-      return readBarCode?.(canvas);
+      return readBarCode(image);
     }
   };
+}
+
+/** Only phones whose browser has no reader of its own load ours. */
+async function loadBarReader(): Promise<(picture: ImageData) => ReturnType<QrReader>> {
+  const ofBrowser = await loadBarCodeReader();
+  if (ofBrowser) return ofBrowser;
+  const { readBars } = await import('./bars/readBars');
+  return async (picture) => readBars(picture);
 }
 
 /** Many older codes hold such letters without saying so. */
