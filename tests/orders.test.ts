@@ -24,7 +24,10 @@ test('a cart is brought home: the whole price is known before it is paid', async
   await tap(page, 'Un de plus');
   await sees(page, '60 P');
   await tap(page, 'Commander');
-  await page.getByLabel('Une adresse de ma liste').tap();
+  const mark = page.getByRole('radio', { name: 'Une adresse de ma liste' });
+  await mark.tap();
+  // Only the words beside it take the choice back.
+  await mark.tap();
   await page.getByRole('combobox').selectOption('Maison, 14 Acacia Avenue');
   await tap(page, 'Suivant');
   await page.getByLabel('Un numéro de ma liste').tap();

@@ -62,7 +62,7 @@ const home = {
             updater: LOOK,
             child: {
               type: 'Stated',
-              child: row(share(column(townName, townNow)), { type: 'SizedView', width: 8 }, changeTown),
+              child: column(townName, row(share(townNow), { type: 'SizedView', width: 8 }, changeTown)),
             },
           },
           gap(24),
