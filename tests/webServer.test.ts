@@ -172,7 +172,7 @@ test.skipIf(!isInstalled)(
     gateway.close();
     gateway.closeAllConnections();
     expect((await ask('/api/pay?pin=SECRET')).statusCode).toBe(502);
-    expect(nginx.log()).toContain('POST /api/pay"');
+    await vi.waitFor(() => expect(nginx.log()).toContain('POST /api/pay"'));
     expect(nginx.log()).not.toContain('SECRET');
   },
 );
