@@ -3,7 +3,7 @@ import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import example from '../../docs/app.json';
 import { ALPHABET } from '../../sandbox/operator/appSettings';
 import { firstLanguage, ownSettings } from './ownSettings';
@@ -11,6 +11,7 @@ import { firstLanguage, ownSettings } from './ownSettings';
 test('a build takes in the operator’s files in place of the demo’s, but none that the app can’t use', async () => {
   const [folder, outDir] = ['settings', 'build'].map((name) => mkdtempSync(join(tmpdir(), `yondo-${name}-`)));
   onTestFinished(() => {
+    vi.unstubAllEnvs();
     for (const each of [folder, outDir]) rmSync(each!, { recursive: true });
   });
   const buildWith = (name: string, content: object) => {
@@ -29,7 +30,14 @@ test('a build takes in the operator’s files in place of the demo’s, but none
     project_info: { project_id: 'ours' },
     client: [{ client_info: { android_client_info: { package_name: app } } }],
   });
+  // The test runner sets one.
+  vi.stubEnv('BUILD_NUMBER', '');
   await expect(buildWith('google-services.json', analytics('bw.other'))).rejects.toThrow('bw.corvane.yondo');
+  vi.stubEnv('BUILD_NUMBER', '112');
+  await expect(buildWith('google-services.json', analytics('bw.corvane.yondo'))).rejects.toThrow(
+    'app.json is missing',
+  );
+  vi.stubEnv('BUILD_NUMBER', '');
   await buildWith('google-services.json', analytics('bw.corvane.yondo'));
   expect(taken('google-services.json')).toContain('ours');
 
@@ -37,9 +45,19 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   pair.generateKeys();
   const [publicKey, privateKey] = [pair.getPublicKey('base64url'), pair.getPrivateKey('base64url')];
   const batch = { publicKey };
-  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en', batch };
+  const platformSigns = `${ALPHABET.replace(/\W/g, '')} _`;
+  const uid = { url: 'https://yondo.corvane.bw/platform', alphabet: platformSigns };
+  const maps = { tiles: 'https://{s}.corvane.bw/{z}/{x}/{y}.png' };
+  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en', batch, uid, maps };
   const wrong: [object, string][] = [
-    [example, 'uid.secret, uid.alphabet'],
+    [example, 'baseUrl, apiKey, alphabet, linePin, dimelo.url, batch.android, '],
+    [{ ...settings, maps: { url: 'https://maps.example' } }, 'still to be filled in: maps.url'],
+    [{ ...settings, baseUrl: 'yondo.corvane.bw' }, '"baseUrl" has to be an address'],
+    [{ ...settings, baseUrl: 'https://yondo.corvane.bw/api' }, 'the path belongs into "apiUrl"'],
+    [{ ...settings, dimelo: 'https://yondo.corvane.bw/chat' }, '"dimelo" has to be a group'],
+    [{ ...settings, linePin: 8695 }, '"linePin" has to be a text'],
+    [{ ...settings, uid: { alphabet: platformSigns.slice(1) } }, '"uid.alphabet"'],
+    [{ ...settings, uid: { url: 'http://yondo.corvane.bw/platform' } }, '"uid.url" has to be an address'],
     [{ ...settings, alphabet: ALPHABET.slice(1) }, '"alphabet"'],
     [{ ...settings, batch: { publicKey: privateKey } }, '"batch.publicKey"'],
     [{ ...settings, batch: { publicKey: `${publicKey} ${privateKey}` } }, '"batch.publicKey"'],

@@ -11,16 +11,23 @@ const EXAMPLE = 'docs/app.json';
 /** The other one is a secret, and whatever stands in the settings reaches everybody. This one's 65 bytes begin with a 4. */
 const OPEN_KEY = /^B[A-P][\w-]{85}$/;
 const CHECKS = { 'app.json': checkSettings, 'google-services.json': checkAnalytics };
+const GUIDE = 'docs/run-it-for-real.md';
+const UNFILLED = 'still to be filled in';
+
+type Settings = Readonly<Record<string, unknown>>;
 
 /**
  * Takes in the operator's own files, where there are any, in place of the demo's. They lie in a folder into which no
- * build and no release ever writes.
+ * build and no release ever writes. What has a number of its own goes to customers, and is nothing without them.
  */
 export function ownSettings(folder = FOLDER): Plugin {
+  const hasSettings = () => existsSync(`${folder}/app.json`);
   return {
     name: 'yondo:own-settings',
     apply: (_config, { command, mode }) => command === 'build' && mode === RELEASE,
     buildStart() {
+      if (process.env.BUILD_NUMBER && !hasSettings())
+        this.error(`${folder}/app.json is missing. Put your settings there: ${GUIDE} says how.`);
       for (const [name, check] of Object.entries(CHECKS)) {
         const file = `${folder}/${name}`;
         if (!existsSync(file)) continue;
@@ -31,6 +38,17 @@ export function ownSettings(folder = FOLDER): Plugin {
           source: readFileSync(file),
         });
       }
+    },
+    closeBundle: {
+      order: 'post',
+      sequential: true,
+      handler() {
+        if (hasSettings()) return;
+        const { logger } = this.environment.config;
+        logger.warn(
+          `\nThis build is not for customers: it has the demo's settings. ${GUIDE} says how it gets yours.`,
+        );
+      },
     },
   };
 }
@@ -45,28 +63,67 @@ export function firstLanguage(mode: string, folder = FOLDER): Language {
 function checkSettings(file: string): Language {
   try {
     const settings = JSON.parse(readFileSync(file, 'utf8'));
-    const unfilled = findUnfilled(settings, readFileSync(EXAMPLE, 'utf8'));
-    if (unfilled.length) throw new Error(`still to be filled in: ${unfilled.join(', ')}`);
-    const config = new AppConfig(settings);
-    void config.alphabet;
-    const pushKey = config.text('batch.publicKey');
-    if (pushKey && !OPEN_KEY.test(pushKey))
-      throw new Error('"batch.publicKey" is not the open one of the two keys');
-    const language = LANGUAGES.find((each) => each === config.defaultLang);
-    if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
-    return language;
+    const example = JSON.parse(readFileSync(EXAMPLE, 'utf8'));
+    const faults = compareWithExample(settings, example);
+    const unfilled = faults.filter(({ problem }) => problem === UNFILLED).map(({ name }) => name);
+    if (unfilled.length) throw new Error(`${UNFILLED}: ${unfilled.join(', ')}`);
+    const [fault] = faults;
+    if (fault) throw new Error(`"${fault.name}" ${fault.problem}`);
+    return checkValues(new AppConfig(settings));
   } catch (error) {
     throw new Error(`${file}: ${(error as Error).message}`);
   }
 }
 
-/** Where the example says what belongs there. The app would send such a sentence as a key, or as a customer's PIN. */
-function findUnfilled(settings: object, example: string): string[] {
-  return Object.entries(settings).flatMap(([name, value]) => {
-    if (typeof value === 'object' && value)
-      return findUnfilled(value, example).map((each) => `${name}.${each}`);
-    return /^(\S+ ){3}/.test(value) && example.includes(`"${value}"`) ? [name] : [];
+function checkValues(config: AppConfig): Language {
+  void config.alphabet;
+  if (new URL(config.serverBaseUrl || 'https://here').pathname !== '/')
+    throw new Error('"baseUrl" has to end with the host\'s name: the path belongs into "apiUrl"');
+  const signs = config.text('uid.alphabet');
+  if (signs && !(/^[A-Za-z0-9 _]{64}$/.test(signs) && new Set(signs).size === 64))
+    throw new Error('"uid.alphabet" has to hold all letters and digits, the blank and "_", each once');
+  const pushKey = config.text('batch.publicKey');
+  if (pushKey && !OPEN_KEY.test(pushKey))
+    throw new Error('"batch.publicKey" is not the open one of the two keys');
+  const language = LANGUAGES.find((each) => each === config.defaultLang);
+  if (!language) throw new Error(`"defaultLang" has to be one of these: ${LANGUAGES.join(', ')}`);
+  return language;
+}
+
+/** By its whole path, such as "uid.url". */
+interface Fault {
+  name: string;
+  problem: string;
+}
+
+/** The example says of each setting what it is: a group, an address or a text. The app passes over what is anything else. */
+function compareWithExample(settings: Settings, example: Settings, group = ''): Fault[] {
+  return Object.entries(settings).flatMap(([key, value]) => {
+    const name = group + key;
+    const model = example[key];
+    if (model === undefined) return [];
+    if (isGroup(model))
+      return isGroup(value)
+        ? compareWithExample(value, model, `${name}.`)
+        : [{ name, problem: `has to be a group, such as ${JSON.stringify(model)}` }];
+    const problem = typeof value === 'string' ? problemOf(value, String(model)) : 'has to be a text';
+    return problem ? [{ name, problem }] : [];
   });
+}
+
+function isGroup(value: unknown): value is Settings {
+  return typeof value === 'object' && value !== null;
+}
+
+function problemOf(value: string, model: string): string | undefined {
+  // The app would send such a sentence as a key, or as a customer's PIN.
+  if (value === model && /^(\S+ ){3}/.test(value)) return UNFILLED;
+  if (!value || !model.startsWith('https://')) return undefined;
+  // Those of maps have places for numbers, also in the host's name.
+  const address = value.replace(/\{\w+\}/g, '0');
+  if (!value.startsWith('https://') || !URL.canParse(address))
+    return 'has to be an address that begins with "https://"';
+  return new URL(address).hostname.endsWith('.example') ? UNFILLED : undefined;
 }
 
 /** With the file of another app nobody would hear of crashes. */
