@@ -38,7 +38,11 @@ export function AgencyTile({ store, agency }: AgencyTileProps) {
 /** By road once the customer has asked for the way, until then as the crow flies. */
 function distanceTo(agency: Agency, { ways, position }: AgenciesStore): string {
   const way = ways.value.get(agency);
-  if (way?.distance) return way.duration ? `${way.distance} (${way.duration})` : way.distance;
+  if (way?.distance) {
+    const texts = way.duration ? [way.distance, `(${way.duration})`] : [way.distance];
+    // Figures stay with their units.
+    return texts.map((text) => text.replaceAll(' ', '\u00a0')).join(' ');
+  }
   const isShown = configValue('DISPLAY_NEARBY_AGENCY_DISTANCE', 'boolean', true);
   return isShown && position.value ? formatDistanceKm(position.value, agency.at) : '';
 }
