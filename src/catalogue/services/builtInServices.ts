@@ -389,7 +389,7 @@ const ROWS = {
     name: 'CORNER_TV',
     icon: 'yondo_abonnement-tv',
     url: '/corner-tv',
-    tags: ['CORNER_TV', 'STREAMING'],
+    tags: ['CORNER_TV', 'STREAMING', 'Télévision'],
     searchable: false,
   },
 } satisfies Record<string, Row>;

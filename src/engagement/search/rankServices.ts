@@ -1,5 +1,6 @@
-import { type Service, serviceName } from '../../catalogue/services/Service';
+import type { Service } from '../../catalogue/services/Service';
 import { normalizeSearchText } from '../../core/values/searchText';
+import { searchedName } from './searchedName';
 
 const MOST = 10;
 const MOST_WORDS = 20;
@@ -17,7 +18,7 @@ export function rankServices(services: readonly Service[], request: string): rea
     .slice(0, MOST_WORDS);
   return services
     .map((service) => {
-      const name = normalizeSearchText(serviceName(service));
+      const name = searchedName(service);
       return { service, distance: words.reduce((product, word) => product * distanceOf(word, name), 1) };
     })
     .sort((one, other) => one.distance - other.distance)

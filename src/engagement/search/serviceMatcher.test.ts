@@ -17,6 +17,7 @@ it.each([
   ['chat', ['Service client']],
   ['ACHAT', ['Acheter du crédit']],
   ['cashout', ['Retirer de l’argent']],
+  ['télé', ['TV en direct']],
   ['code pin', ['Changer mon code secret', 'Code secret oublié']],
 ])('“%s” finds %j', (search, expected) => {
   const found = listedServices.filter(serviceMatcher(search));
