@@ -55,8 +55,11 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
   ];
   const store = new MemoryJsonStore();
   store.values.set('address-book', [person('Zola', '71000009')]); // where earlier releases keep them
-  const book = new AddressBook(store, fakeVault, async () => choices.shift() ?? []);
-  for (let times = 0; times < 3; times++) await book.shareContacts();
+  const book = new AddressBook(store, fakeVault, async () => choices.shift());
+  const areFound = [];
+  for (let times = 0; times < 4; times++) areFound.push(await book.shareContacts());
+  // A file without anybody is worth a word; whoever chooses none needs none.
+  expect(areFound).toEqual([true, false, true, true]);
 
   const people = await new AddressBook(store, fakeVault).readContacts();
   expect([...store.values]).toEqual([['people', expect.objectContaining({ sealed: true })]]);

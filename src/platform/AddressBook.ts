@@ -25,7 +25,7 @@ export class AddressBook {
   constructor(
     private readonly store: JsonStore,
     private readonly vault: DeviceVault,
-    private readonly chooseContacts: () => Promise<DeviceContact[]> = letCustomerChoose,
+    private readonly chooseContacts: () => Promise<DeviceContact[] | undefined> = letCustomerChoose,
   ) {}
 
   async readContacts(): Promise<DeviceContact[]> {
@@ -45,15 +45,20 @@ export class AddressBook {
     }
   }
 
-  /** Only a tap may open the browser's picker: call this first thing in its handler. */
-  async shareContacts(): Promise<void> {
+  /**
+   * Only a tap may open the browser's picker: call this first thing in its handler. False when what the customer has
+   * chosen holds no number.
+   */
+  async shareContacts(): Promise<boolean> {
     const chosen = await this.chooseContacts();
+    if (!chosen) return true;
     const people = withChosen(await this.readContacts(), chosen);
     try {
       await this.#write(people);
     } catch {
       this.#unstored = people;
     }
+    return chosen.some(({ phones }) => phones.some(({ value }) => value));
   }
 
   async forgetContacts(): Promise<void> {
@@ -94,10 +99,12 @@ function contactPicker(): ContactPicker | undefined {
   return (navigator as { contacts?: ContactPicker }).contacts;
 }
 
-async function letCustomerChoose(): Promise<DeviceContact[]> {
+/** Nothing when the customer leaves it at that. */
+async function letCustomerChoose(): Promise<DeviceContact[] | undefined> {
   const picker = contactPicker();
   if (!picker) return readContactFile(await chooseFile('.vcf,text/vcard'));
   const chosen = await picker.select(['name', 'tel'], { multiple: true });
+  if (!chosen.length) return undefined;
   return chosen.map(({ name = [], tel = [] }) => {
     const [displayName = ''] = name;
     const [givenName = '', ...others] = displayName.split(' ');
@@ -110,8 +117,8 @@ async function letCustomerChoose(): Promise<DeviceContact[]> {
   });
 }
 
-async function readContactFile(file: File | undefined): Promise<DeviceContact[]> {
-  if (!file) return [];
+async function readContactFile(file: File | undefined): Promise<DeviceContact[] | undefined> {
+  if (!file) return undefined;
   const { readVCards } = await import('./readVCards');
   return readVCards(await file.text());
 }

@@ -78,21 +78,25 @@ function slide(text: string, part: number): void {
 test('a phone without shared contacts offers to share them; they then serve every later list', async () => {
   await show({ ownNumbers: ['71000001'] });
   expect(sections()).toEqual([
-    ['BUY_FORFAIT_AND_DATA.MY_SELF', '71000001'],
+    [undefined, 'BUY_FORFAIT_AND_DATA.MY_SELF71000001'],
     ['RECENT_CONTACTS', 'Thabo71000002', 'Lesedi71000003'],
   ]);
-  const share = [...document.querySelectorAll('button')].at(-1);
+  /** A tap on a button that is still at work does nothing. */
+  const shareUntil = (isSeen: () => boolean) =>
+    vi.waitFor(() => {
+      if (isSeen()) return;
+      [...document.querySelectorAll('button')].at(-1)?.click();
+      throw new Error('Not yet');
+    });
+  const isTold = (key: string) => vi.mocked(showErrorToast).mock.calls.flat().includes(key);
   vi.spyOn(container.get(AddressBook), 'shareContacts').mockRejectedValueOnce(new Error('No code'));
-  share?.click();
-  await vi.waitFor(() => expect(showErrorToast).toHaveBeenCalledWith('CONTACT_WRAPPER.IMPORT_FAILED'));
+  await shareUntil(() => isTold('CONTACT_WRAPPER.IMPORT_FAILED'));
+  await shareUntil(() => isTold('CONTACT_WRAPPER.NO_NUMBERS'));
   shared = [deviceContact({ displayName: 'Office', phones: [{ value: '+267 31 00 00 09' }] })];
-  share?.click();
   // Nobody can be chosen yet: the way to others stays.
-  await vi.waitFor(() => expect(share?.isConnected).toBe(false));
-  await vi.waitFor(() => expect(document.querySelector('[role=status]')).toBeNull());
+  await shareUntil(() => document.body.textContent.includes('CONTACT_WRAPPER.NONE_FITS'));
   shared = [ama];
-  [...document.querySelectorAll('button')].at(-1)?.click();
-  await vi.waitFor(() => expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']));
+  await shareUntil(() => sections().at(-1)?.join() === 'YOUR_CONTACTS,Ama71000009');
   await show();
   expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']);
 });

@@ -88,17 +88,20 @@ export function ContactList(props: ContactListProps) {
       <div class={styles.list}>
         {sections.map(({ kind, title, contacts }) => (
           <section key={kind} aria-label={title}>
-            <header class={styles.header}>
-              <h2>{title}</h2>
-              {kind === 'device' && (
-                <HeaderButton
-                  icon="add"
-                  label={translate('CONTACT_WRAPPER.REFRESH')}
-                  onTap={() => store.refreshContacts()}
-                  color="var(--color-primary-text)"
-                />
-              )}
-            </header>
+            {/* The customer's own row says so itself: a heading of one word over it looks like a button. */}
+            {kind !== 'own' && (
+              <header class={styles.header}>
+                <h2>{title}</h2>
+                {kind === 'device' && (
+                  <HeaderButton
+                    icon="add"
+                    label={translate('CONTACT_WRAPPER.REFRESH')}
+                    onTap={() => store.refreshContacts()}
+                    color="var(--color-primary-text)"
+                  />
+                )}
+              </header>
+            )}
             <ul>
               {contacts.slice(0, count).map((contact) => {
                 const row = (
@@ -134,7 +137,10 @@ export function ContactList(props: ContactListProps) {
             {translate('CONTACT_WRAPPER.NOBODY')}
           </p>
         )}
-        {!deviceContacts.length && (!searchText || isNobody) && (
+        {!searchText && shared.length > 0 && !deviceContacts.length && (
+          <p class={styles.nobody}>{translate('CONTACT_WRAPPER.NONE_FITS')}</p>
+        )}
+        {(isNobody || (!searchText && !deviceContacts.length)) && (
           <ShareContactsButton onTap={() => store.refreshContacts()} />
         )}
         <div ref={markEnd} class={styles.end} />

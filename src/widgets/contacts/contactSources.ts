@@ -32,7 +32,7 @@ export function ownNumberContacts(
   pattern: string,
 ): DeviceContactData[] {
   const { country } = homeCorridor;
-  const line = (msisdn: string, name = '') => contactData({ msisdn, name, showName: false, country });
+  const line = (msisdn: string, name = '') => contactData({ msisdn, name, country });
   const own = signedIn ? [line(signedIn, translate('BUY_FORFAIT_AND_DATA.MY_SELF'))] : [];
   const fits = numberTest(pattern);
   return [...own, ...others.map((msisdn) => line(msisdn))].filter(({ msisdn }) => fits(msisdn));

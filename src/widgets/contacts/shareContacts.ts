@@ -7,7 +7,7 @@ import { showErrorToast } from '../toasts/showErrorToast';
 /** Lets the customer share contacts, and gives all that the app knows then. Only a tap may call it. */
 export async function shareContacts(book: AddressBook): Promise<readonly DeviceContact[]> {
   try {
-    await book.shareContacts();
+    if (!(await book.shareContacts())) showErrorToast(translate('CONTACT_WRAPPER.NO_NUMBERS'));
   } catch (error) {
     debugLog('No contacts could be taken over', error);
     showErrorToast(translate('CONTACT_WRAPPER.IMPORT_FAILED'));
