@@ -77,6 +77,9 @@ test('four services of the customer’s choice stand on home, in that order, on 
   expect((await saved).postDataJSON()).toHaveLength(4);
   const shown = () => servicesOn(page).getByRole('button').allInnerTexts();
   await expect.poll(shown).toEqual(['Choisir', ...wanted]);
+  await page.goto('/settings/favorites/HOME.FAV_SERVICES');
+  const rows = page.getByRole('list').getByRole('listitem');
+  await expect.poll(() => rows.allInnerTexts()).toEqual(wanted);
 
   const { page: newPhone } = await takePhone({ sandbox });
   let answer = () => {};
@@ -91,6 +94,37 @@ test('four services of the customer’s choice stand on home, in that order, on 
   await expect
     .poll(() => servicesOn(newPhone).getByRole('button').allInnerTexts())
     .toEqual(['Choisir', ...wanted]);
+});
+
+test('what is added by hand goes through the form that it is for, and stands there once', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: '/settings/favorites/FAVS.SERVICE.CASHOUT' });
+  const add = async (name: string, value: string) => {
+    await tap(page, 'Ajouter');
+    await page.getByRole('textbox', { name: 'Nom' }).fill(name);
+    await page.getByRole('textbox', { name: 'Numéro ou code' }).fill(value);
+    await tap(page, 'Enregistrer');
+  };
+  await add('Mon agent', 'pas un code !');
+  await sees(page, 'Ce service ne prend pas ce numéro');
+  await page.getByRole('textbox', { name: 'Numéro ou code' }).fill('90-12-34');
+  await tap(page, 'Enregistrer');
+  await page.getByRole('button', { name: /^Mon agent/ }).waitFor();
+
+  // An earlier release has kept this one as it was typed.
+  const [request] = await Promise.all([
+    page.waitForRequest('**/favorites?code=FAVS.SERVICE.ZMY_TRANSFERT'),
+    page.goto('/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT'),
+  ]);
+  const old = { key: 'FAVS.SERVICE.ZMY_TRANSFERT', value: '71 00 00 04', name: 'Kabo', extra: null };
+  const headers = await request.allHeaders();
+  await page.request.post(`${sandbox.url}/api/favorites`, { data: old, headers });
+  await page.reload();
+  await page.getByRole('button', { name: /^Kabo/ }).waitFor();
+  await add('Kabo Dintwe', '+267 71000004');
+  await page.getByRole('button', { name: /^Kabo Dintwe/ }).waitFor();
+  await page.goto('/zmy/transfert/from-wallet/');
+  await sees(page, 'Kabo Dintwe');
+  expect(await page.getByText('71 00 00 04').count()).toBe(1);
 });
 
 test('a favourite goes to the page that has asked for it, if it is one of the app’s own', async () => {

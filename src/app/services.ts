@@ -2,6 +2,7 @@ import { ApiClient } from '../backend/ApiClient';
 import { BackendEvents } from '../backend/BackendEvents';
 import { EventTracker } from '../backend/EventTracker';
 import { KeepAlive } from '../backend/KeepAlive';
+import { loadOnTap } from '../backend/loadOnTap';
 import { RemoteConfigService } from '../backend/RemoteConfigService';
 import { MiniServices } from '../catalogue/MiniServices';
 import { ServiceCatalogue } from '../catalogue/ServiceCatalogue';
@@ -23,6 +24,7 @@ import { PushService } from '../platform/PushService';
 import { type InviteToZmy, ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { SessionSteps } from '../session/SessionSteps';
 import { UserService } from '../session/UserService';
+import { FavoriteForms } from '../widgets/favorites/FavoriteForms';
 import { AmountFormatter } from '../widgets/format/AmountFormatter';
 import { currentLocaleTag } from '../widgets/format/currentLocaleTag';
 import { AssetPictures } from '../widgets/images/AssetPictures';
@@ -64,6 +66,7 @@ export function bindServices(container: Container): void {
           it.get(Analytics),
         ),
     )
+    .bind(FavoriteForms, () => new FavoriteForms(takeFavorite))
     .bind(
       KeepAlive,
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
@@ -99,6 +102,9 @@ export function bindServices(container: Container): void {
 
 const inviteToZmy: InviteToZmy = async (whom) =>
   (await import('../money/invitation/offerMoneyAccount')).offerMoneyAccount(whom);
+
+const takeFavorite: FavoriteForms['take'] = async (...added) =>
+  (await loadOnTap(() => import('./takeFavorite'))).takeFavorite(...added);
 
 const loadAllPages = async () => (await import('./routes/rootModule')).rootModule;
 

@@ -1,8 +1,12 @@
 import { useEffect, useMemo, useState } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
+import { loadOnTap } from '../../backend/loadOnTap';
 import { needRemoteConfig } from '../../backend/needRemoteConfig';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent, trackScreen } from '../../backend/tracking';
+import { MiniServices } from '../../catalogue/MiniServices';
+import { builtInServices } from '../../catalogue/services/builtInServices';
+import { serviceName } from '../../catalogue/services/Service';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { isAppRoute, joinQuery, queryText } from '../../core/navigation/address';
@@ -54,13 +58,14 @@ export function FavoritesPage({ params, query, data }: PageProps) {
     if (!list) return;
     trackEvent('manage_favorite_list', { service_name: nameOf(list.key) });
     void list.load();
+    if (holdsServices(list.key)) void container.get(MiniServices).load();
   }, [list]);
 
-  const isForForm = kind !== undefined && kind === kindOfForm;
+  const isForForm = kind !== undefined && kind === kindOfForm && !holdsServices(kind);
   const pick = (favorite: FavoriteItem) =>
     query.redirect ? handOver(favorite, query.redirect) : handle.close(favorite);
   const add = async () => {
-    if (list && (await showAddFavoriteSheet({ key: list.key }))) list.showKept();
+    if (list && (await askFor(list.key))) list.showKept();
   };
   return (
     <BasicPage
@@ -107,21 +112,30 @@ interface FavoritesProps {
 }
 
 function Favorites({ list, onPick }: FavoritesProps) {
+  const areServices = holdsServices(list.key);
+  const named = areServices ? withServiceName : (favorite: FavoriteItem) => favorite;
   const label = (key: string, { name, value }: FavoriteItem) =>
     translate(key, { params: { NAME: name || favoriteText(value) } });
   return (
     <LoadedList list={list} emptyText={translate('SETTINGS.FAVORITES.NOT_FOUND')} emptyIcon="favoris">
       {(favorites) => (
         <CardList>
-          {favorites.map((favorite) => (
+          {favorites.map(named).map((favorite) => (
             <li key={favorite.value} class={styles.row}>
-              <FavoriteRow favorite={favorite} icon="favoris" onTap={onPick && (() => onPick(favorite))} />
+              <FavoriteRow
+                favorite={favorite}
+                icon="favoris"
+                hidesValue={areServices}
+                onTap={onPick && (() => onPick(favorite))}
+              />
               <span class={styles.buttons}>
-                <HeaderButton
-                  icon="edit"
-                  label={label('SETTINGS.FAVORITES.RENAME', favorite)}
-                  onTap={() => rename(list, favorite)}
-                />
+                {!areServices && (
+                  <HeaderButton
+                    icon="edit"
+                    label={label('SETTINGS.FAVORITES.RENAME', favorite)}
+                    onTap={() => rename(list, favorite)}
+                  />
+                )}
                 <HeaderButton
                   icon="delete"
                   label={label('SETTINGS.FAVORITES.DELETE', favorite)}
@@ -134,6 +148,25 @@ function Favorites({ list, onPick }: FavoritesProps) {
       )}
     </LoadedList>
   );
+}
+
+/** They are chosen on the page that shows them, such as home. */
+function holdsServices(kind: string): boolean {
+  return kind.endsWith('.FAV_SERVICES');
+}
+
+/** Published services have theirs from the platform. */
+function withServiceName(favorite: FavoriteItem): FavoriteItem {
+  const { value } = favorite;
+  const service =
+    builtInServices.get(value) ?? container.get(MiniServices).all.find(({ id }) => id === value);
+  return { ...favorite, name: service ? serviceName(service) : favorite.name };
+}
+
+async function askFor(kind: string): Promise<boolean> {
+  if (kind !== 'QR_CODES') return showAddFavoriteSheet({ key: kind });
+  const { keepQrCode } = await loadOnTap(() => import('../../widgets/codes/keepQrCode'));
+  return keepQrCode();
 }
 
 /** The kinds that the operator lets customers look after here. */

@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../core/translations/translate';
-import { cleanNumber } from '../../core/values/phoneNumber';
 import { ownNumbers } from '../../session/ownNumbers';
 import { ContactList } from '../../widgets/contacts/ContactList';
 import { corridorName } from '../../widgets/contacts/corridors';
@@ -65,7 +64,7 @@ function KeptBoxes<R extends Receiver>({ choice }: { choice: ReceiverChoice<R> }
     <FavoritesStrip
       favoritesKey={choice.rules.value.favoritesKey}
       icon="internet-maison"
-      candidate={isTyped ? { value: cleanNumber(choice.typed.value) } : undefined}
+      candidate={isTyped ? { value: choice.typed.value, isUnchecked: true } : undefined}
       hidesList={isTyped}
       onPick={({ value, name }) => choice.choose({ msisdn: value, name })}
     />

@@ -6,7 +6,7 @@ import { FavoritesRepository } from '../favorites/FavoritesRepository';
 import type { ContactData } from './ContactData';
 import { contactNameForNumber } from './contactNameForNumber';
 import { homeCorridor } from './corridors';
-import { dialledNumber } from './numberText';
+import { keptNumber } from './keptNumber';
 
 /** Keeps whom the customer pays, so that the next time takes one tap. Never fails: no payment depends on it. */
 export async function addNumberToRecents(
@@ -16,7 +16,7 @@ export async function addNumberToRecents(
 ): Promise<void> {
   const isHome = corridor.initial === homeCorridor.initial;
   if (isHome && msisdn === container.get(StoreData).ownNumber) return;
-  const value = isHome ? msisdn : dialledNumber({ msisdn, initial: corridor.initial });
+  const { value, extra } = keptNumber(msisdn, corridor);
   const favorites = container.get(FavoritesRepository);
   try {
     const known = favorites.readLocalFavorites(favoritesKey).find((item) => item.value === value);
@@ -25,7 +25,7 @@ export async function addNumberToRecents(
       value,
       // The customer may have renamed it.
       name: known?.name || name || (await contactNameForNumber(value)),
-      extra: { ...corridor },
+      extra,
     });
   } catch (error) {
     debugLog('A beneficiary was not kept for the next time', error);

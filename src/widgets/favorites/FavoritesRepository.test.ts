@@ -70,6 +70,50 @@ test('a new name changes nothing else', async () => {
   expect(favorites.readLocalFavorites(MERCHANTS)).toEqual([{ ...shop, name: 'Shop' }]);
 });
 
+test.each([
+  ['FAVS.SERVICE.ZMY_TRANSFERT', '71 00 00 04', '71000004'],
+  ['FAVS.SERVICE.ZMY_TRANSFERT', '+267 71-00-00-04', '71000004'],
+  ['FAVS.SERVICE.ZMY_TRANSFERT', '00233 20 123 4567', '+233201234567'],
+  ['FAVS.SERVICES.VOICEFIX', '+267 391 23 45', '3912345'],
+  [CASHOUT, '01-23-45', '012345'],
+  [MERCHANTS, '(+267) 71 90 02 00', '71900200'],
+  ['FAVS_SERVICE_STANDARD_BANK', '1234 5678-90', '1234567890'],
+  ['FAVS_SERVICE_NETTORA', 'QB 12 34', 'QB1234'],
+  ['FAVS.SERVICE.SUIVI_CONSO_FIXE', 'naledi-kgosi', 'naledi-kgosi'],
+  ['QR_CODES', '71 00 00 04', '71 00 00 04'],
+])('%s keeps "%s" as %s', async (key, typed, kept) => {
+  api.postJson.mockImplementation(async (_path, sent) => [sent]);
+  await favorites.addFavorite(item(key, typed));
+  expect(favorites.readLocalFavorites(key).map(({ value }) => value)).toEqual([kept]);
+  expect(api.deleteJson).not.toHaveBeenCalled();
+});
+
+test('what an earlier release kept as it was typed stands once, and is renamed and deleted in all its spellings', async () => {
+  const KEY = 'FAVS.SERVICE.ZMY_TRANSFERT';
+  const kept = (value: string, name: string) => ({ key: KEY, value, name, extra: null });
+  let rows = [kept('71000004', ''), kept('71000002', 'Thabo'), kept('71 00 00 04', 'Kabo')];
+  api.getJson.mockImplementation(async () => rows);
+  api.postJson.mockImplementation(async (_path, sent) => {
+    rows = [sent, ...rows.filter(({ value }) => value !== sent.value)];
+    return rows;
+  });
+  api.deleteJson.mockImplementation(async (path: string) => {
+    rows = rows.filter(({ value }) => !path.endsWith(`/${encodeURIComponent(value)}`));
+    return rows;
+  });
+  const [kabo, thabo] = await favorites.loadFavorites(KEY);
+  expect([kabo, thabo].map((it) => [it?.value, it?.name])).toEqual([
+    ['71000004', 'Kabo'],
+    ['71000002', 'Thabo'],
+  ]);
+  await favorites.renameFavorite(kabo!, 'Kabo M.');
+  expect(rows).toEqual([kept('71000004', 'Kabo M.'), kept('71000002', 'Thabo')]);
+
+  rows = [kept('71000004', ''), kept('71000002', 'Thabo'), kept('71 00 00 04', 'Kabo')];
+  await favorites.loadFavorites(KEY);
+  expect(await favorites.deleteFavorite(KEY, '71000004')).toEqual([kept('71000002', 'Thabo')]);
+});
+
 test.each(['settings', 'msisdn', 'settings.theme', '__proto__', '__proto__.x', 'constructor.x', 'NEW'])(
   'a list called "%s" takes the place of nothing else',
   async (key) => {

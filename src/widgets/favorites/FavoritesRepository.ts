@@ -3,7 +3,8 @@ import type { Container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { pathSegment } from '../../core/values/pathSegment';
-import { type FavoriteItem, readFavorites } from './FavoriteItem';
+import { type FavoriteItem, readFavorites, spellingsOf } from './FavoriteItem';
+import { favoriteValue } from './favoriteValue';
 
 const PATH = '/favorites';
 
@@ -50,13 +51,17 @@ export class FavoritesRepository {
   }
 
   async addFavorite(item: FavoriteItem): Promise<void> {
-    await this.#takeChange(item.key, await this.api.postJson(PATH, { extra: null, ...item }));
+    const value = favoriteValue(item.key, item.value);
+    await this.#takeChange(item.key, await this.api.postJson(PATH, toJson({ ...item, value })));
+    await this.#dropOldSpellings(item.key, value);
   }
 
   /** Under another name, with all else that was kept with it. */
   async renameFavorite(item: FavoriteItem, name: string): Promise<void> {
+    // The back end finds it by its value only.
+    if (item.keptAs) return this.addFavorite({ ...item, name });
     const path = `${PATH}/${pathSegment(item.key)}`;
-    await this.#takeChange(item.key, await this.api.putJson(path, { extra: null, ...item, name }));
+    await this.#takeChange(item.key, await this.api.putJson(path, toJson({ ...item, name })));
   }
 
   /** Replaces the whole list. */
@@ -66,8 +71,9 @@ export class FavoritesRepository {
 
   /** Gives the favourites that are left. */
   async deleteFavorite(key: string, value: string): Promise<FavoriteItem[]> {
-    const path = [key, value].map(pathSegment).join('/');
-    return this.#takeChange(key, await this.api.deleteJson(`${PATH}/${path}`));
+    let left: FavoriteItem[] = [];
+    for (const spelling of this.#spellingsOf(key, value)) left = await this.#deleteSpelling(key, spelling);
+    return left;
   }
 
   hasCachedEntry(key: string): boolean {
@@ -77,6 +83,31 @@ export class FavoritesRepository {
   readLocalFavorites(key: string): FavoriteItem[] {
     const copy = this.#readCopy(key) ?? [];
     return readFavorites(typeof copy === 'string' ? JSON.parse(copy) : copy);
+  }
+
+  #spellingsOf(key: string, value: string): readonly string[] {
+    try {
+      const kept = this.readLocalFavorites(key).find((item) => item.value === value);
+      return kept ? spellingsOf(kept) : [value];
+    } catch (error) {
+      debugLog('The copy of the favourites can’t be read', error);
+      return [value];
+    }
+  }
+
+  /** They would do no harm here, where each value is shown once. Other phones may run an earlier release. */
+  async #dropOldSpellings(key: string, value: string): Promise<void> {
+    for (const spelling of this.#spellingsOf(key, value)) {
+      if (spelling === value) continue;
+      await this.#deleteSpelling(key, spelling).catch((error) =>
+        debugLog('A favourite is kept twice', error),
+      );
+    }
+  }
+
+  async #deleteSpelling(key: string, spelling: string): Promise<FavoriteItem[]> {
+    const path = [key, spelling].map(pathSegment).join('/');
+    return this.#takeChange(key, await this.api.deleteJson(`${PATH}/${path}`));
   }
 
   #readCopy(key: string): unknown {
@@ -112,6 +143,10 @@ export class FavoritesRepository {
     if (!isOurs || [root, ...path].some((name) => name in {})) return;
     await this.storeData.keepForCustomer({ [root]: withValue(this.storeData.data[root], path, favorites) });
   }
+}
+
+function toJson({ key, value, name, extra = null }: FavoriteItem): FavoriteItem {
+  return { key, value, name, extra };
 }
 
 function withValue(branch: unknown, [name, ...rest]: string[], value: unknown): unknown {

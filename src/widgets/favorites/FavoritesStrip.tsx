@@ -4,7 +4,6 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { isBlankText } from '../../core/values/hasLength';
-import { payeeCode } from '../../core/values/payeeCode';
 import { AppTextField } from '../fields/AppTextField';
 import { SwitchRow } from '../fields/SwitchRow';
 import type { IconName } from '../icons/AppIcon';
@@ -13,16 +12,23 @@ import { LoadedList } from '../sections/LoadedList';
 import { SectionTitle } from '../sections/SectionTitle';
 import { ActionButton } from '../sheets/ActionButton';
 import { useInSight } from '../stack/useInSight';
+import { showErrorToast } from '../toasts/showErrorToast';
 import { useStore } from '../useStore';
+import { FavoriteForms } from './FavoriteForms';
 import type { FavoriteItem } from './FavoriteItem';
 import { FavoriteList } from './FavoriteList';
 import { FavoriteRow } from './FavoriteRow';
 import { FavoritesRepository } from './FavoritesRepository';
 import styles from './FavoritesStrip.module.css';
+import { favoriteValue } from './favoriteValue';
 import { keepFavorite } from './keepFavorite';
 
 /** What stands in the form, and may be kept for the next time. */
-type Candidate = Pick<FavoriteItem, 'value' | 'extra'> & { name?: string };
+interface Candidate extends Pick<FavoriteItem, 'value' | 'extra'> {
+  name?: string;
+  /** Its form has not looked at it yet. */
+  isUnchecked?: boolean;
+}
 
 interface FavoritesStripProps {
   /** Such as "FAVS.SERVICE.CASHOUT". */
@@ -46,7 +52,8 @@ export function FavoritesStrip({ favoritesKey, icon, onPick, candidate, hidesLis
     if (isInSight) void list.load();
   }, [list, isInSight]);
 
-  const isKept = list.value?.some(({ value }) => payeeCode(value) === payeeCode(candidate?.value ?? ''));
+  const wanted = candidate && favoriteValue(favoritesKey, candidate.value);
+  const isKept = list.value?.some(({ value }) => value === wanted);
   const manage = async () => {
     const picked = await openRoute(`/settings/favorites/${favoritesKey}`);
     if (picked) await onPick(picked as FavoriteItem);
@@ -91,8 +98,10 @@ function KeepRow({ list, candidate }: { list: FavoriteList; candidate: Candidate
     setWanted(isOn);
   };
   const keep = async () => {
-    const isKept = await keepFavorite({ ...candidate, key: list.key, name: name.value.trim() });
-    if (isKept) list.showKept();
+    const { isUnchecked, value } = candidate;
+    const taken = isUnchecked ? await container.get(FavoriteForms).take(list.key, value) : candidate;
+    if (typeof taken === 'string') showErrorToast(taken);
+    else if (await keepFavorite({ ...taken, key: list.key, name: name.value.trim() })) list.showKept();
   };
   return (
     <div class={styles.keep}>

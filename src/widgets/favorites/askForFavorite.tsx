@@ -16,8 +16,11 @@ interface FavoriteQuestion {
   value?: string;
   /** One that exists already stays, and one that nobody can read, such as that of a QR code, isn't even shown. */
   valueIs?: 'fixed' | 'hidden';
-  /** Answers whether it was done. Until it is, the sheet stays open with what was typed. */
-  save: (favorite: Pick<FavoriteItem, 'name' | 'value'>) => Promise<boolean>;
+  /**
+   * Answers whether it was done, or what is wrong with the value, which its field then says. Until it is done, the sheet
+   * stays open with what was typed.
+   */
+  save: (favorite: Pick<FavoriteItem, 'name' | 'value'>) => Promise<boolean | string>;
 }
 
 /** Asks what a favourite is called, and what it is. Answers whether it was saved. */
@@ -25,12 +28,14 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
   const { title, valueIs } = question;
   const name = signal(question.name ?? '');
   const value = signal(question.value ?? '');
+  const problem = signal<string | undefined>(undefined);
 
   const sheet = openPanel<boolean>(
     (layer) => {
       const save = async () => {
-        const isSaved = await question.save({ name: name.value.trim(), value: value.value.trim() });
-        if (isSaved) layer.close(true);
+        const end = await question.save({ name: name.value.trim(), value: value.value.trim() });
+        if (end === true) layer.close(true);
+        else problem.value = end || undefined;
       };
       const buttons = (
         <ActionButtonRow
@@ -47,7 +52,18 @@ export async function askForFavorite(question: FavoriteQuestion): Promise<boolea
             <h2>{title}</h2>
             <AppTextField label={translate('NAME_FAVORIES')} value={name} required autoFocus />
             {valueIs === 'fixed' && <strong>{favoriteText(value.value)}</strong>}
-            {!valueIs && <AppTextField label={translate('FAVORITE.CODE')} value={value} required />}
+            {!valueIs && (
+              <AppTextField
+                label={translate('FAVORITE.CODE')}
+                value={value}
+                onChange={() => {
+                  problem.value = undefined;
+                }}
+                error={problem.value}
+                autoComplete="off"
+                required
+              />
+            )}
           </div>
         </PanelContent>
       );

@@ -1,5 +1,7 @@
+import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { askForFavorite } from './askForFavorite';
+import { FavoriteForms } from './FavoriteForms';
 import type { FavoriteItem } from './FavoriteItem';
 import { keepFavorite } from './keepFavorite';
 
@@ -17,6 +19,9 @@ export function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavori
     title: translate('ADD_FAVORIES'),
     ...proposal,
     valueIs: hidesValue ? 'hidden' : undefined,
-    save: (favorite) => keepFavorite({ key, ...favorite }),
+    async save({ name, value }) {
+      const taken = hidesValue ? { value } : await container.get(FavoriteForms).take(key, value);
+      return typeof taken === 'string' ? taken : keepFavorite({ key, name, ...taken });
+    },
   });
 }

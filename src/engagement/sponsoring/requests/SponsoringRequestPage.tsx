@@ -1,13 +1,12 @@
 import { useEffect, useState } from 'preact/hooks';
-import { configPattern } from '../../../backend/configPattern';
 import { trackEvent } from '../../../backend/tracking';
 import { leavePage } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
-import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import { ReceiverPicker } from '../../../payment/receiver/ReceiverPicker';
 import { useEntry } from '../../../widgets/stack/EntryContext';
 import { ChosenPeople } from './ChosenPeople';
 import { ChosenStrip } from './ChosenStrip';
+import { inviteeChoice } from './inviteeChoice';
 import { mostPeople } from './mostPeople';
 import { RequestFrame } from './RequestFrame';
 import styles from './SponsoringRequestPage.module.css';
@@ -18,7 +17,7 @@ import { tellOutcomes } from './tellOutcomes';
 export function SponsoringRequestPage() {
   const { handle } = useEntry();
   const [people] = useState(() => new ChosenPeople(() => mostPeople('sponsoring')));
-  const [choice] = useState(makeChoice);
+  const [choice] = useState(inviteeChoice);
   const takePicked = () =>
     choice.receiver.subscribe((picked) => {
       if (!picked) return;
@@ -53,15 +52,4 @@ export function SponsoringRequestPage() {
       </div>
     </RequestFrame>
   );
-}
-
-/** One person after the other. */
-function makeChoice(): ReceiverChoice {
-  const pattern = () => configPattern('SPONSORSHIP_MSISDN_REGEXP', '^((0|[+])?267)?([7]([0-9]){7})$');
-  return new ReceiverChoice(() => ({
-    favoritesKey: 'FAVS.SERVICE.SPONSORING_NEW_REQUEST',
-    numberPattern: pattern(),
-    check: (receiver) =>
-      new RegExp(pattern()).test(receiver.msisdn) ? receiver : translate('SPONSORSHIP.WRONG_NUMBER'),
-  }));
 }

@@ -49,6 +49,12 @@ export class ResidentialStore {
     return configValue('BASIC_RESIDENTIAL_SEARCH', 'boolean', true);
   }
 
+  /** Why there is no use in looking it up. */
+  get mistake(): string | undefined {
+    const mayBeLine = isFixedLine(this.entered) || !this.isBasic;
+    return mayBeLine ? undefined : translate('SUIVI_CONSO_PAGE.WRONG_RESIDENTIAL_NUMBER');
+  }
+
   /** What was found belongs to the line that stood in the field. */
   change(text: string): void {
     this.typed.value = text;
@@ -62,11 +68,11 @@ export class ResidentialStore {
   }
 
   async #search(): Promise<void> {
-    const { entered } = this;
-    const { isBasic } = this;
+    const { entered, isBasic } = this;
     this.#forget();
+    this.problem.value = this.mistake;
+    if (this.problem.value) return;
     if (isFixedLine(entered)) this.found.value = await lookUp(() => this.#findBox(entered, !isBasic));
-    else if (isBasic) this.problem.value = translate('SUIVI_CONSO_PAGE.WRONG_RESIDENTIAL_NUMBER');
     else this.found.value = await lookUp(() => this.#findFibre(entered));
   }
 

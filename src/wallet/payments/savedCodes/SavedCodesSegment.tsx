@@ -2,15 +2,14 @@ import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { fitsQrCode } from '../../../widgets/codes/fitsQrCode';
+import { keepQrCode, QR_CODES } from '../../../widgets/codes/keepQrCode';
 import { QrCode } from '../../../widgets/codes/QrCode';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
-import { scanQrCode } from '../../../widgets/codes/scanQrCode';
 import { SlidingRow } from '../../../widgets/contacts/SlidingRow';
 import type { FavoriteItem } from '../../../widgets/favorites/FavoriteItem';
 import { FavoriteList } from '../../../widgets/favorites/FavoriteList';
 import { FavoritesRepository } from '../../../widgets/favorites/FavoritesRepository';
 import { removeFavorite } from '../../../widgets/favorites/removeFavorite';
-import { showAddFavoriteSheet } from '../../../widgets/favorites/showAddFavoriteSheet';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
@@ -18,24 +17,18 @@ import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
 import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
-import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { useStore } from '../../../widgets/useStore';
 import styles from './SavedCodesSegment.module.css';
-
-const KEY = 'QR_CODES';
 
 /** Codes that the customer has to show now and then, such as that of a loyalty card. */
 export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
   useActionBar(onBar, { buttons: OneButton.CANCEL });
-  const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), KEY));
+  const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), QR_CODES));
   const [opened, setOpened] = useState<string>();
   useEffect(() => void list.load(), [list]);
 
   const add = async () => {
-    const value = await scanQrCode();
-    if (!value) return;
-    if (!fitsQrCode(value)) showErrorToast(translate('QR_PAGE.CODE_TOO_LONG'));
-    else if (await showAddFavoriteSheet({ key: KEY, value, hidesValue: true })) list.showKept();
+    if (await keepQrCode()) list.showKept();
   };
   return (
     <>

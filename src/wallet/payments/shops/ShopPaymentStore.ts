@@ -1,7 +1,7 @@
 import { computed, signal } from '@preact/signals';
 import { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
-import type { Container } from '../../../core/Container';
+import { type Container, container } from '../../../core/Container';
 import type { Texts } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { fieldsOf, textOf } from '../../../core/values/fieldReaders';
@@ -18,12 +18,16 @@ import { shopPayment } from './shopPayment';
 /** Market traders have a longer code than shops: their phone number. */
 const SHOP_CODE_LENGTH = 6;
 
+export const SHOPS = {
+  qrType: 'MERCHANT',
+  mask: () => configMask('MERCHANT_CODE_MASK', '00-00-00'),
+  check: checkCode,
+} as const;
+
 /** Pays a shop by its code. */
 export class ShopPaymentStore {
   readonly form = new PayeeForm({
-    qrType: 'MERCHANT',
-    mask: () => configMask('MERCHANT_CODE_MASK', '00-00-00'),
-    check: (code) => this.#checkCode(code),
+    ...SHOPS,
     onChange: () => {
       this.paysFee.value = false;
     },
@@ -43,11 +47,11 @@ export class ShopPaymentStore {
   readonly dispose: () => void;
 
   constructor(
-    private readonly container: Container,
+    it: Container,
     private readonly leavePage: () => void,
   ) {
     const amount = computed(() => (this.isTrader.value ? this.form.amountEntry.amount.value : undefined));
-    this.fee = new AmountFee(container.get(TariffService), amount, ['MERCHPAY', 'Compte principal']);
+    this.fee = new AmountFee(it.get(TariffService), amount, ['MERCHPAY', 'Compte principal']);
     this.dispose = this.fee.dispose;
   }
 
@@ -71,18 +75,18 @@ export class ShopPaymentStore {
     if (end === 'refused') this.form.payee.checkAnew();
     leaveForm(end, { empty: () => this.form.clear(), leavePage: this.leavePage });
   }
+}
 
-  async #checkCode(code: string): Promise<Payee> {
-    const answer = await this.container.get(ApiClient).getJson('/wallet-manager/check-merchant-code', {
-      query: { code },
-    });
-    const { valid, nomCourt, agentCode, redirect } = fieldsOf(answer);
-    return {
-      code,
-      agentCode: textOf(agentCode),
-      name: textOf(nomCourt),
-      isRefused: valid === false,
-      redirect: textOf(redirect),
-    };
-  }
+async function checkCode(code: string): Promise<Payee> {
+  const answer = await container.get(ApiClient).getJson('/wallet-manager/check-merchant-code', {
+    query: { code },
+  });
+  const { valid, nomCourt, agentCode, redirect } = fieldsOf(answer);
+  return {
+    code,
+    agentCode: textOf(agentCode),
+    name: textOf(nomCourt),
+    isRefused: valid === false,
+    redirect: textOf(redirect),
+  };
 }

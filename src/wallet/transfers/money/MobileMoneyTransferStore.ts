@@ -5,28 +5,20 @@ import { translate } from '../../../core/translations/translate';
 import { TariffService } from '../../../money/tariffs/TariffService';
 import { AmountEntry } from '../../../payment/amount/AmountEntry';
 import { leaveForm } from '../../../payment/leaveForm';
-import { ReceiverChoice } from '../../../payment/receiver/ReceiverChoice';
 import { ZmyAccount } from '../../../session/moneyAccount/ZmyAccount';
-import { corridorList } from '../../../widgets/contacts/corridors';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
-import { checkReceiver, loadTnoConfig, msisdnPattern, type TransferReceiver } from './checkReceiver';
+import { loadTnoConfig, type TransferReceiver } from './checkReceiver';
 import { makeTransfer } from './makeTransfer';
 import { limitsOf, suggestionsFor } from './roadLimits';
 import { HOME_CURRENCY, type TransferOrder } from './TransferOrder';
 import { type TransferFees, TransferPrice } from './TransferPrice';
 import { TransferQuestions } from './TransferQuestions';
-import { RECENT_RECEIVERS } from './transferPayment';
+import { transferReceivers } from './transferReceivers';
 
 /** Sends money to a phone number: first the receiver, then the amount, then the customer's yes. */
 export class MobileMoneyTransferStore {
-  readonly receiverChoice = new ReceiverChoice<TransferReceiver>(() => ({
-    favoritesKey: RECENT_RECEIVERS,
-    numberPattern: msisdnPattern(corridorList()),
-    corridors: corridorList(),
-    myselfRefused: 'TRANSFERT_PAGE.CANT_TRANSFERT_TO_OWN_MSISDN',
-    check: (receiver) => checkReceiver(this.container.get(ZmyAccount), receiver),
-  }));
+  readonly receiverChoice = transferReceivers(() => this.container.get(ZmyAccount));
   readonly #road = computed(() => this.receiverChoice.receiver.value?.road);
 
   readonly amountEntry = new AmountEntry(() => {

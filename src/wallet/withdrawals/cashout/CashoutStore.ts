@@ -9,13 +9,14 @@ import { configMask } from '../../../widgets/fields/configMask';
 import { WITHDRAWAL_TARIFF } from '../withdrawalFee';
 import { cashoutPayment } from './cashoutPayment';
 
+export const AGENTS = {
+  qrType: 'CASHOUT',
+  mask: () => configMask('CASHOUT_AGENT_CODE_MASK', '00-00-00'),
+} as const;
+
 /** Takes money out at an agent, who is known by a code. */
 export class CashoutStore {
-  readonly form = new PayeeForm({
-    qrType: 'CASHOUT',
-    mask: () => configMask('CASHOUT_AGENT_CODE_MASK', '00-00-00'),
-    isWhole: true,
-  });
+  readonly form = new PayeeForm({ ...AGENTS, isWhole: true });
   readonly #fee: AmountFee;
   readonly dispose: () => void;
 
