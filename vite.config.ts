@@ -66,7 +66,7 @@ export default defineConfig({
             {
               name: 'money',
               test: /\/src\/(money|payment|wallet|widgets\/(contacts|favorites|receipt))\//,
-              minShareCount: 8,
+              minShareCount: 9,
             },
             { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 18 },
             { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
