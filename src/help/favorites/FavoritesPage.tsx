@@ -36,6 +36,9 @@ import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import styles from './FavoritesPage.module.css';
 
+/** What these hold only a camera can read. */
+const QR_CODES = 'QR_CODES';
+
 /**
  * What the customer has kept, one kind at a time. A form opens the page with the kind that it uses: then more can be
  * added, and a tap on a favourite takes it back to the form.
@@ -125,7 +128,7 @@ function Favorites({ list, onPick }: FavoritesProps) {
               <FavoriteRow
                 favorite={favorite}
                 icon="favoris"
-                hidesValue={areServices}
+                hidesValue={areServices || list.key === QR_CODES}
                 onTap={onPick && (() => onPick(favorite))}
               />
               <span class={styles.buttons}>
@@ -164,7 +167,7 @@ function withServiceName(favorite: FavoriteItem): FavoriteItem {
 }
 
 async function askFor(kind: string): Promise<boolean> {
-  if (kind !== 'QR_CODES') return showAddFavoriteSheet({ key: kind });
+  if (kind !== QR_CODES) return showAddFavoriteSheet({ key: kind });
   const { keepQrCode } = await loadOnTap(() => import('../../widgets/codes/keepQrCode'));
   return keepQrCode();
 }
@@ -199,7 +202,7 @@ function rename(list: FavoriteList, favorite: FavoriteItem): Promise<boolean> {
   return askForFavorite({
     ...favorite,
     title: translate('SETTINGS.FAVORITES.RENAME_TITLE'),
-    valueIs: 'fixed',
+    valueIs: list.key === QR_CODES ? 'hidden' : 'fixed',
     save: ({ name }) =>
       changeFavorites(() => list.rename(favorite, name), { failed: 'SETTINGS.FAVORITES.RENAME_FAILED' }),
   });
