@@ -59,6 +59,15 @@ test('a channel plays once the network is back, and on phones that play streams 
   await expect.poll(() => page.locator('video').getAttribute('src')).toMatch(/\.m3u8$/);
 });
 
+test('a channel plays although nobody knows what it shows', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/e-streaming/get-current-program-by-channel/1', { status: 200, body: null });
+  await page.goto('/corner-tv');
+  await page.getByRole('button', { name: /Corvane TV.*Gratuit/ }).tap();
+  await tap(page, 'Regarder');
+  await expect.poll(() => positionOf(page)).toBeGreaterThan(0);
+});
+
 test('other channels lead to their pass, whatever way one comes; a lost connection sells nothing', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: '/corner-tv' });
   const { faults } = sandbox.world;

@@ -5,6 +5,7 @@ import { ActionButton } from '../../widgets/sheets/ActionButton';
 import { playChannel } from '../playChannel';
 import type { TvChannel } from './buckets/TvBucket';
 import type { ChannelGuide } from './guide/ChannelGuide';
+import styles from './WatchAnyway.module.css';
 
 interface WatchAnywayProps {
   guide: Loaded<readonly ChannelGuide[]>;
@@ -17,11 +18,13 @@ export function WatchAnyway({ guide: { value, problem }, channel }: WatchAnywayP
   const { streamingUrl, name } = channel ?? {};
   if (!isUnknown || !streamingUrl) return null;
   return (
-    <ActionButton
-      label={translate('CORNER_TV.WATCH')}
-      icon={<AppIcon name="play" size={20} />}
-      filled
-      onTap={() => playChannel(streamingUrl, { title: name })}
-    />
+    <div class={styles.watch}>
+      <ActionButton
+        label={translate('CORNER_TV.WATCH')}
+        icon={<AppIcon name="play" size={20} />}
+        filled
+        onTap={() => playChannel(streamingUrl, { title: name })}
+      />
+    </div>
   );
 }
