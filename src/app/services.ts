@@ -66,7 +66,7 @@ export function bindServices(container: Container): void {
           it.get(Analytics),
         ),
     )
-    .bind(FavoriteForms, () => new FavoriteForms(takeFavorite))
+    .bind(FavoriteForms, () => new FavoriteForms(loadFavoriteForms))
     .bind(
       KeepAlive,
       (it) => new KeepAlive(it.get(ApiClient), it.get(StoreData), it.get(AppInfoService), backendEvents),
@@ -103,8 +103,7 @@ export function bindServices(container: Container): void {
 const inviteToZmy: InviteToZmy = async (whom) =>
   (await import('../money/invitation/offerMoneyAccount')).offerMoneyAccount(whom);
 
-const takeFavorite: FavoriteForms['take'] = async (...added) =>
-  (await loadOnTap(() => import('./takeFavorite'))).takeFavorite(...added);
+const loadFavoriteForms = async () => (await loadOnTap(() => import('./takeFavorite'))).takeFavorite;
 
 const loadAllPages = async () => (await import('./routes/rootModule')).rootModule;
 

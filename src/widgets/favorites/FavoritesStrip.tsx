@@ -99,7 +99,8 @@ function KeepRow({ list, candidate }: { list: FavoriteList; candidate: Candidate
   };
   const keep = async () => {
     const { isUnchecked, value } = candidate;
-    const taken = isUnchecked ? await container.get(FavoriteForms).take(list.key, value) : candidate;
+    const take = isUnchecked && (await container.get(FavoriteForms).load());
+    const taken = take ? await take(list.key, value) : candidate;
     if (typeof taken === 'string') showErrorToast(taken);
     else if (await keepFavorite({ ...taken, key: list.key, name: name.value.trim() })) list.showKept();
   };

@@ -14,13 +14,15 @@ interface NewFavorite {
 }
 
 /** Keeps something under a name of the customer's choice. Answers whether it was kept. */
-export function showAddFavoriteSheet({ key, hidesValue, ...proposal }: NewFavorite): Promise<boolean> {
+export async function showAddFavoriteSheet(wanted: NewFavorite): Promise<boolean> {
+  const { key, hidesValue, ...proposal } = wanted;
+  const take = hidesValue ? undefined : await container.get(FavoriteForms).load();
   return askForFavorite({
     title: translate('ADD_FAVORIES'),
     ...proposal,
     valueIs: hidesValue ? 'hidden' : undefined,
     async save({ name, value }) {
-      const taken = hidesValue ? { value } : await container.get(FavoriteForms).take(key, value);
+      const taken = take ? await take(key, value) : { value };
       return typeof taken === 'string' ? taken : keepFavorite({ key, name, ...taken });
     },
   });
