@@ -5,7 +5,7 @@ import { areAbout, isQuiet, type Widths, widthOf } from './widths';
 
 const DIGITS = signsOf('3211 2221 2122 1411 1132 1231 1114 1312 1213 3112');
 /** In the left half some are written the other way round. Which ones tells the first of thirteen digits. */
-const LEFT_DIGITS = [...DIGITS, ...DIGITS.map((sign) => sign.toReversed())];
+const LEFT_DIGITS = [...DIGITS, ...DIGITS.map((sign) => [...sign].reverse())];
 const TURNED = '000000 001011 001101 001110 010011 011001 011100 010101 010110 011010'.split(' ');
 const EDGE = [1, 1, 1];
 const MIDDLE = [1, 1, 1, 1, 1];
@@ -26,7 +26,7 @@ function ean(half: 4 | 6, lines: number): BarKind {
         areAbout(widths, first + middle, MIDDLE, module) &&
         areAbout(widths, first + end - EDGE.length, EDGE, module);
       if (!isWhole) return undefined;
-      const left = readHalf(widths, first + EDGE.length, half, LEFT_DIGITS);
+      const left = readHalf(widths, first + EDGE.length, half, half === 6 ? LEFT_DIGITS : DIGITS);
       const others = left && readHalf(widths, first + right, half, DIGITS);
       if (!left || !others) return undefined;
       const start = TURNED.indexOf(left.turned.padStart(6, '0'));

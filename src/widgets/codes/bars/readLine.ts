@@ -11,7 +11,7 @@ const KINDS = [ean13, code128, ean8, code39, itf];
 /** The code that a line crosses, from either side. */
 export function readLine(shades: Float32Array): { text: string; kind: BarKind } | undefined {
   const widths = barWidths(shades);
-  for (const way of [widths, widths.toReversed()]) {
+  for (const way of [widths, [...widths].reverse()]) {
     const firstBar = way === widths || widths.length % 2 ? 1 : 2;
     for (let first = firstBar; first < way.length; first += 2) {
       if (!mayBegin(way, first)) continue;
