@@ -70,8 +70,24 @@ test('analytics and messages live of what customers do, which is told when they 
       service: 'analytics',
       user,
       name: 'screen_view',
-      params: { screenName: 'globalSearch', screenClass: 'GlobalSearchPage' },
+      params: { screen_name: 'globalSearch', screen_class: 'GlobalSearchPage' },
     });
+});
+
+test('what somebody does right before the app is closed reaches the push service, too', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  // The line on which messages come.
+  await page.waitForEvent('websocket');
+  await page.goto('/marketplace/');
+  await page.waitForEvent('websocket');
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await page.goto('about:blank');
+  const seen = () => sandbox.world.trackedEvents.all.map(({ service, name }) => `${service} ${name}`);
+  await expect.poll(seen).toContain('analytics show_market_place_home_page');
+  await expect.poll(seen).toContain('push show_market_place_home_page');
 });
 
 test('messages are read, ticked and deleted; what fails stays ticked', async () => {

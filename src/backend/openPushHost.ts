@@ -3,6 +3,7 @@ import { AppConfig } from '../core/AppConfig';
 import { container } from '../core/Container';
 import { SettingsStore } from '../core/SettingsStore';
 import { PushHost } from '../platform/PushHost';
+import { PushService } from '../platform/PushService';
 import { EventTracker } from './EventTracker';
 import { fetchServiceKey } from './fetchServiceKey';
 
@@ -12,11 +13,13 @@ export async function openPushHost(): Promise<PushHost> {
   // Whoever listens there starts anew when this changes, and only then.
   const language = computed(() => container.get(SettingsStore).currentLanguage);
   const user = await container.get(EventTracker).userUniqueId();
-  return new PushHost(config.address('batch.url'), {
+  const host = new PushHost(config.address('batch.url'), {
     user,
     key: await fetchServiceKey(config.text('batch.android') + user),
     get language() {
       return language.value;
     },
   });
+  container.get(PushService).useHost(host);
+  return host;
 }

@@ -31,7 +31,7 @@ export class Analytics {
   }
 
   logScreen(screenName: string, screenClass: string): void {
-    this.logEvent('screen_view', { screenName, screenClass });
+    this.logEvent('screen_view', { screen_name: screenName, screen_class: screenClass });
   }
 
   flush(): void {

@@ -52,6 +52,11 @@ export class PushService {
     this.#post.plan();
   }
 
+  /** A way to it that is open already: what happens right before the app is closed has no time to open one. */
+  useHost(host: Teller): void {
+    this.#customer.host = host;
+  }
+
   /** Only what is known of everybody is left. What was still to be told goes in the customer's own name, or not at all. */
   endCustomer(): void {
     this.#customer.hasLeft = true;

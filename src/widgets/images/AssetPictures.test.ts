@@ -60,6 +60,19 @@ it('shows pictures on a phone that can store nothing', async () => {
   expect(await startApp().addressOf('7.jpg')).toMatch(/^blob:/);
 });
 
+it('knows a drawing by its name, whatever the server calls it', async () => {
+  const show = vi.spyOn(URL, 'createObjectURL');
+  server.mockImplementation(async () => new Response('<svg/>', { headers: { 'content-type': 'x/y' } }));
+  for (const name of ['bank.svg', 'https://op.example/bank.SVG?v=2', 'svg.png'])
+    await startApp().addressOf(name);
+  expect(show.mock.calls.map(([picture]) => (picture as Blob).type)).toEqual([
+    'image/svg+xml',
+    'image/svg+xml',
+    'x/y',
+  ]);
+  show.mockRestore();
+});
+
 it('asks the server for nothing outside its folder', async () => {
   const pictures = startApp();
   expect(pictures.assetDisplayUrl('icons/a b?.svg')).toBe(

@@ -41,7 +41,7 @@ export class AssetPictures {
   async #load(name: string): Promise<string | null> {
     const picture =
       (await this.#findKept(name).catch(noteFailure)) ?? (await this.#download(name).catch(noteFailure));
-    return picture ? URL.createObjectURL(picture) : null;
+    return picture ? URL.createObjectURL(asDrawing(name, picture)) : null;
   }
 
   async #findKept(name: string): Promise<Blob | undefined> {
@@ -79,6 +79,11 @@ export class AssetPictures {
     await this.files.update(fileOf(name), () => picture);
     await this.files.update(INDEX, (index) => ({ ...(index as Index | undefined), [name]: null }));
   }
+}
+
+/** Not every server says of a drawing that it is one, and then the browser doesn't draw it. */
+function asDrawing(name: string, picture: Blob): Blob {
+  return /\.svg(\?|$)/i.test(name) ? picture.slice(0, picture.size, 'image/svg+xml') : picture;
 }
 
 function noteFailure(error: unknown): undefined {

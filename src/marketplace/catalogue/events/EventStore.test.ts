@@ -2,6 +2,7 @@ import type { VNode } from 'preact';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ApiClient } from '../../../backend/ApiClient';
 import { ApiError } from '../../../backend/ApiError';
+import { trackEvent } from '../../../backend/tracking';
 import { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
 import { pay } from '../../../payment/pay';
@@ -13,6 +14,7 @@ import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { showWarningToast } from '../../../widgets/toasts/showWarningToast';
 import { EventStore } from './EventStore';
 
+vi.mock('../../../backend/tracking');
 vi.mock('../../../payment/pay', () => ({ pay: vi.fn(async () => 'cancelled') }));
 vi.mock('../../../widgets/format/formatMoney', () => ({ formatMoney: String }));
 vi.mock('../../../widgets/toasts/showErrorToast');
@@ -82,6 +84,21 @@ test('a price that was refused as no longer valid makes room for the new one, an
   });
   await buy(1);
   await vi.waitFor(() => expect(store.total.value).toBe(100));
+});
+
+test('an event counts as looked at once it is here, and only once', async () => {
+  vi.mocked(trackEvent).mockClear();
+  const late = new EventStore(container, { params: { id: '1' }, query: {} });
+  const answer = backend.answers[TICKETS];
+  backend.answers[TICKETS] = new ApiError('', 502);
+  await late.start();
+  expect(trackEvent).not.toHaveBeenCalled();
+  backend.answers[TICKETS] = answer;
+  await late.passes.load();
+  await late.passes.load();
+  expect(vi.mocked(trackEvent).mock.calls).toEqual([
+    ['show_market_ticket_details', { event_name: 'Finale', category: undefined }],
+  ]);
 });
 
 test('a price without words for customers goes by its name', async () => {

@@ -67,11 +67,7 @@ export class EventStore {
   }
 
   start(): Promise<void> {
-    return this.opened.load(async () => {
-      await this.passes.load();
-      const { name = '', category = '' } = this.event.value ?? {};
-      trackEvent('show_market_ticket_details', { event_name: name, category });
-    });
+    return this.opened.load(() => this.passes.load());
   }
 
   countOf({ id }: TicketPass): number {
@@ -149,6 +145,9 @@ export class EventStore {
     const { ticket, ticketPass } = fieldsOf(await this.container.get(ApiClient).getJson(path));
     const event = readTicket(fieldsOf(ticket));
     if (!event) throw new TypeError('The event can’t be read');
+    const { name, category } = event;
+    // It is read anew with each order.
+    if (!this.event.peek()) trackEvent('show_market_ticket_details', { event_name: name, category });
     this.event.value = event;
     return readRows(ticketPass ?? [], readTicketPass);
   }
