@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest';
+import type { Page } from 'playwright-core';
+import { expect, onTestFinished, test } from 'vitest';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
+import { startSandbox } from '../sandbox/startSandbox';
 import { sees, tap } from './support/fingers';
 import { keptOnPhone } from './support/phoneMemory';
 import { setValues } from './support/setValues';
@@ -68,11 +70,16 @@ test('legal texts are fetched once, and one that the operator lacks opens nothin
   expect(calls).toBe(1);
 });
 
+/** The survey is closed until the operator's table is here. */
+async function servicesKnown(page: Page): Promise<void> {
+  const isClosed = async () => JSON.stringify(await keptOnPhone(page, 'nerio')).includes('"closed"');
+  await expect.poll(isClosed).toBe(false);
+}
+
 test('the survey knows who answers it, and is missing when there is none, not when no answer comes', async () => {
   setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
   const { page, sandbox } = await takePhone({ as: NALEDI });
-  const isClosed = async () => JSON.stringify(await keptOnPhone(page, 'nerio')).includes('"closed"');
-  await expect.poll(isClosed).toBe(false);
+  await servicesKnown(page);
   sandbox.world.faults.set('/configs', 'drop-before');
   await page.goto('/help/survey/');
   await sees(page, 'Pas de réponse. Vérifiez votre connexion internet');
@@ -88,6 +95,34 @@ test('the survey knows who answers it, and is missing when there is none, not wh
   await page.reload();
   await page.frameLocator('iframe').getByText('Sondage de ?who=71000001').waitFor();
 });
+
+test.each([
+  ['beside the app', (app: string) => `${app}/surveys/march.html`],
+  ['on another site', () => 'https://survey.example/march.html'],
+])(
+  'a survey %s stays when a number in it is tapped, and closes itself at its end',
+  async (_where, addressIn) => {
+    // Only then may a page beside the app be shown within it.
+    const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, http2: true });
+    onTestFinished(() => sandbox.close());
+    setValues(REMOTE_CONFIGURATION, { SURVEY_URL: addressIn(sandbox.url) });
+    setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
+    const { page } = await takePhone({ as: NALEDI, sandbox });
+    const links = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'app://back'];
+    const body = `${links.map((link) => `<p><a href="${link}">${link}</a>`).join('')}
+    <p><button onclick="parent.postMessage('app://back', '*')">Merci</button>`;
+    await page.route('**/march.html', (route) => route.fulfill({ contentType: 'text/html', body }));
+    await servicesKnown(page);
+    await page.goto('/help/survey/');
+    const survey = page.frameLocator('iframe');
+    for (const link of links) {
+      await survey.getByText(link).click();
+      await page.waitForTimeout(200);
+    }
+    await survey.getByText('Merci').click();
+    await page.locator('iframe').waitFor({ state: 'detached' });
+  },
+);
 
 test('channels are grouped, and a failed load is no empty list', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });

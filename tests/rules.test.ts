@@ -250,6 +250,48 @@ const RULES: Readonly<Record<string, Rule>> = {
     },
   },
 
+  'the whole address of a page is that page, and no second copy of the app': {
+    as: NALEDI,
+    ways: {
+      'a banner': async ({ page }) => {
+        const banner = {
+          id: 1,
+          name: 'Réglez tout',
+          link: 'assets/v1/svg/market.svg',
+          redirectlink: wholeAddress(page),
+        };
+        await page.route('**/images-sliders/all-client?*', (route) => route.fulfill({ json: [banner] }));
+        await page.goto('/marketplace/');
+        await tap(page, 'Réglez tout');
+      },
+      'an advertisement': ({ page }) => tapAdvertisement(page, { external: wholeAddress(page) }),
+      'a story': async ({ page }) => {
+        const extra = { actiontext: 'Régler' };
+        const action = { page: { external: wholeAddress(page) } };
+        const slide = { id: 1, title: 'Ce soir', type: 'text', caption: 'Réglez tout', action, extra };
+        await page.route('**/stories?*parent=1*', (route) => route.fulfill({ json: [slide] }));
+        await tap(page, 'Ce soir');
+        // The clock of a story runs a hundred times faster here: no time to wait until the button stands still.
+        await page.getByRole('button', { name: 'Régler' }).dispatchEvent('click');
+      },
+      'a published page': async ({ page }) => {
+        const way = button('Ouvrir', `openUrl('${wholeAddress(page)}')`);
+        await publishPage(page, { type: 'Root', body: way });
+        await tap(page, 'Ouvrir');
+      },
+      'a message': async ({ page, world }) => {
+        const [title, action] = [textOf('Réglez tout'), textOf('Régler')];
+        world.mailbox.showMessage(NALEDI, { title, body: title, action, link: wholeAddress(page) });
+        await tap(page, 'Régler');
+      },
+    },
+    isKept: async (page) => {
+      await page.waitForURL('**/settings?from=elsewhere');
+      await sees(page, 'Paramètres');
+      expect([page.context().pages().length, page.frames().length]).toEqual([1, 1]);
+    },
+  },
+
   'whoever has no money account is asked for nothing about one': {
     as: NALEDI,
     prepare: async ({ page, world }) => {
@@ -274,6 +316,12 @@ const RULES: Readonly<Record<string, Rule>> = {
     },
   },
 };
+
+const textOf = (text: string) => ({ fr: text, en: text });
+
+function wholeAddress(page: Page): string {
+  return `${new URL(page.url()).origin}/settings?from=elsewhere`;
+}
 
 /** At the last look. */
 async function agree(page: Page, button: string): Promise<void> {
@@ -372,22 +420,24 @@ function waysTo(address: string, service?: { name: string; hub: string }): Rule[
     'its address': ({ page }) => page.goto(address),
     'its address with a last "/"': ({ page }) => page.goto(`${address}/`),
     'a link from outside': ({ followLink }) => followLink(address),
-    'an advertisement': async ({ page }) => {
-      const media = 'assets/v1/svg/market.svg';
-      const ad = { type: 'image', title: 'Offre du jour', media, action: { page: { internal: address } } };
-      await page.route('**/ads?*', (route) => route.fulfill({ json: [ad] }));
-      await page.reload();
-      // It is shown from the next visit on.
-      await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(ad.title);
-      await page.reload();
-      await tap(page, 'Offre du jour');
-    },
+    'an advertisement': ({ page }) => tapAdvertisement(page, { internal: address }),
     'a published page': async ({ page }) => {
       const way = button('Ouvrir', `navigateTo('${address}')`);
       await publishPage(page, { type: 'Root', body: way });
       await tap(page, 'Ouvrir');
     },
   };
+}
+
+async function tapAdvertisement(page: Page, target: object): Promise<void> {
+  const media = 'assets/v1/svg/market.svg';
+  const ad = { type: 'image', title: 'Offre du jour', media, action: { page: target } };
+  await page.route('**/ads?*', (route) => route.fulfill({ json: [ad] }));
+  await page.reload();
+  // It is shown from the next visit on.
+  await expect.poll(async () => JSON.stringify(await keptOnPhone(page, 'nerio'))).toContain(ad.title);
+  await page.reload();
+  await tap(page, 'Offre du jour');
 }
 
 function waysToFind({ name, hub }: { name: string; hub: string }): Rule['ways'] {

@@ -14,6 +14,7 @@ import { BrowserJsonStore } from '../platform/BrowserJsonStore';
 import { outsideHooks } from '../platform/openOutside';
 import { connectScriptHost } from '../script/scriptHost';
 import { openWantedPage } from '../session/wantedPage';
+import { followOutsideLink } from '../widgets/dialogs/followOutsideLink';
 import { frameHooks } from '../widgets/frames/frameHooks';
 import { PageView } from '../widgets/stack/PageView';
 import { AppRoot } from './AppRoot';
@@ -62,6 +63,11 @@ async function main(): Promise<void> {
   frameHooks.sideMenu = () => <PageView spec={sideMenu} pageProps={{ params: {}, query: {} }} />;
   outsideHooks.askForTap = async (...link) =>
     (await loadOnTap(() => import('../widgets/dialogs/askForTap'))).askForTap(...link);
+  outsideHooks.openWithin = async (link) => {
+    const route = await container.get(Navigator).findOwnRoute(link);
+    if (route) void followOutsideLink(route);
+    return route !== undefined;
+  };
   void followOtherTabs(container.get(StoreData));
   await initializeApp(container);
   stopWaiting();

@@ -5,9 +5,19 @@ export function isForOutside(link: string): boolean {
   return OUTSIDE_LINKS.test(link);
 }
 
-/** Browsers open nothing unless the customer has just tapped something. What asks for that tap lies above the platform. */
+/** Whether an address is on the site from which the app itself comes. */
+export function isOnOwnSite(link: string): boolean {
+  return link.startsWith(`${location.origin}/`);
+}
+
+/** What lies above the platform. */
 export const outsideHooks = {
-  /** Runs `open` within the tap. Answers whether there was one. */
+  /** Opens one of the app's own pages, which would else start a second copy of the app. Answers whether it is one. */
+  openWithin: async (_link: string): Promise<boolean> => false,
+  /**
+   * Browsers open nothing unless the customer has just tapped something. Asks for that tap and runs `open` within it;
+   * answers whether there was one.
+   */
   askForTap: async (_link: string, _open: () => void): Promise<boolean> => false,
 };
 
@@ -39,6 +49,7 @@ export async function openAnyApp(link: string): Promise<Opening> {
 }
 
 async function handOver(link: string): Promise<Opening> {
+  if (isOnOwnSite(link) && (await outsideHooks.openWithin(link))) return 'opened';
   const isTapLongAgo = navigator.userActivation?.isActive === false;
   if (isTapLongAgo) return (await outsideHooks.askForTap(link, () => follow(link))) ? 'opened' : 'declined';
   follow(link);

@@ -1,3 +1,4 @@
+import { isOnOwnSite } from '../../platform/openOutside';
 import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
 import { whenTrue } from '../whenTrue';
@@ -63,6 +64,23 @@ export class Navigator extends PageStack {
   hasPage(address: string): boolean {
     const route = findRoute(this.root, splitAddress(address).path);
     return route !== undefined && 'page' in route;
+  }
+
+  /**
+   * The route that a whole address stands for, such as one that somebody has shared from the app. Nothing for other sites,
+   * nor for what lies beside the app: a file, or a page of the back end.
+   */
+  async findOwnRoute(link: string): Promise<string | undefined> {
+    if (!isOnOwnSite(link)) return undefined;
+    const { pathname, search } = new URL(link);
+    const route = pathname + search;
+    try {
+      if (!findRoute(this.root, pathname)) await this.loadAllPages();
+    } catch (error) {
+      debugLog('Nobody knows yet what lies at this address', error);
+      return route;
+    }
+    return findRoute(this.root, pathname) && route;
   }
 
   /** Answers with the value that the page is closed with; `REPLACE_ALL` answers at once with nothing. */

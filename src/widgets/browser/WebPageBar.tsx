@@ -42,7 +42,8 @@ export function WebPageBar({ store, showActions, onReload }: WebPageBarProps) {
           onTap={move('forward', () => history.forward())}
         />
       )}
-      {showActions && (
+      {/* Further on, both would take the first page: the browser tells no other address. */}
+      {showActions && !isElsewhere.value && (
         <>
           <HeaderButton
             icon="refresh"

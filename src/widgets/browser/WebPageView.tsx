@@ -28,13 +28,16 @@ export interface WebPageOptions {
 const RIGHTS =
   'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox';
 
+/** How browsers name the sender of what a page without `allow-same-origin` says. */
+const NOBODY = 'null';
+
 /** A page of another site within the app. It talks to the app with `parent.postMessage('app://back', '*')`. */
 export function WebPageView({ address, ...bars }: WebPageOptions & { address: string }) {
   const { appBar, showActions = true, bottomBar } = bars;
   const store = useStore(() => new WebPageStore(address));
   const frame = useRef<HTMLIFrameElement>(null);
-  useAppLinks(frame, store.url.origin);
   const isForeign = store.url.origin !== location.origin;
+  useAppLinks(frame, isForeign ? store.url.origin : NOBODY);
 
   // The address itself can't be loaded again from outside its site, but the frame may begin anew.
   const reload = () => frame.current?.contentWindow?.location.replace(store.url);
