@@ -56,6 +56,7 @@ export default defineConfig({
     sourcemap: false,
     rolldownOptions: {
       output: {
+        // Phones know the next release, and the one before, by this name: it stays.
         entryFileNames: 'assets/app-[hash].js',
         // Left alone, a page's code comes in thirty tiny files, and a weak network is slow for each of them. What many
         // pages share goes into one file; what only money's pages or those of one room share stays out of it.

@@ -37,7 +37,7 @@ test('a customer whom a slow storage keeps from the start goes on where they wer
   const { page } = await takePhone({ as: NALEDI, path: '/account/' });
   await sees(page, 'Naledi Kgosi');
   const other = await page.context().newPage();
-  await other.goto('/assets/icons.svg');
+  await other.goto('/assets/i18n/fr.json');
   await other.evaluate(holdStorage);
   const starts: unknown[] = [];
   page.on('domcontentloaded', (start) => starts.push(start));
@@ -61,7 +61,7 @@ test('whoever goes back to this release after a newer one is signed in, and lear
   await typePin(page, DEMO_PIN);
   await vi.waitFor(() => expect(sandbox.world.ledger.history(NALEDI)[0]).toMatchObject({ amount: 20 }));
 
-  await page.goto('/assets/icons.svg');
+  await page.goto('/assets/i18n/fr.json');
   await page.evaluate(raiseDatabase);
   await page.goto('/');
   await sees(page, 'Bonjour Naledi');
@@ -86,7 +86,7 @@ test('who clears the browser’s data while the app is open still learns of a pa
 test('the app gives way to a newer release, and remembers the next customer all the same', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const newer = await page.context().newPage();
-  await newer.goto('/assets/icons.svg');
+  await newer.goto('/assets/i18n/fr.json');
   await newer.evaluate(raiseDatabase);
   await signOut(page);
   await signIn(page, sandbox.world.codes.loginLink(THABO), 'Thabo');

@@ -103,6 +103,21 @@ test('home opens without a network, even at the first start after a release', as
   await expect.poll(() => runs(page, nextBuild)).toBe(1);
 });
 
+test('the operator can go back to the former release, which starts without a network, too', async () => {
+  const page = await takeInstalledPhone();
+  for (const build of [nextBuild, process.env.YONDO_BUILD as string]) {
+    serve(build);
+    await lookForRelease(page);
+    await page.goto('/home/');
+    await sees(page, 'Bonjour Naledi');
+    await expect.poll(() => runs(page, build)).toBe(1);
+  }
+  rmSync(site);
+  await page.context().setOffline(true);
+  await page.reload();
+  await sees(page, 'Bonjour Naledi');
+});
+
 test('a web page that comes in place of code is not kept: another try helps', async () => {
   const page = await takeInstalledPhone();
   sandbox.world.faults.set(fileOf(process.env.YONDO_BUILD as string, 'LastTransactionPage-'), 'rubbish');

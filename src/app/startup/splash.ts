@@ -1,7 +1,5 @@
 import { debugLog } from '../../core/debugLog';
 
-/** `welcome.js` looks for it, too. */
-const STARTED = 'started';
 const USUAL_ANSWER_MS = 1000;
 const BALLS = ['rise', 'beat', 'rotate', 'orbit'];
 
@@ -50,17 +48,9 @@ export function replaceSplash(draw: (place: HTMLElement) => void): void {
   noteStart();
 }
 
-export function hasStartedBefore(): boolean {
-  try {
-    return localStorage.getItem(STARTED) !== null;
-  } catch {
-    return false;
-  }
-}
-
 function noteStart(): void {
   try {
-    localStorage.setItem(STARTED, '');
+    localStorage.setItem('started', '');
   } catch (error) {
     debugLog('Each start on this phone is the first', error);
   }
