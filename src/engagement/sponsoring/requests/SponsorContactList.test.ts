@@ -32,6 +32,10 @@ test('shows who can still be invited, also when they were shared on another page
   const list = new SponsorContactList({ postJson } as never, book);
   await list.loadSponsoringContacts();
   expect([list.open.value, postJson.mock.calls]).toEqual([[], []]);
+  // Nobody knows whether there is nobody.
+  postJson.mockRejectedValueOnce(new Error('no network'));
+  await list.shareContacts();
+  expect(list.open).toMatchObject({ value: undefined, problem: expect.any(String) });
 
   await book.shareContacts();
   await list.loadSponsoringContacts();

@@ -25,8 +25,10 @@ export class SponsorContactList {
 
   /** Lets the customer share contacts first. Only a tap may call it. */
   async shareContacts(): Promise<void> {
-    this.#shared = shareContacts(this.addressBook);
-    await this.open.load();
+    const shared = await shareContacts(this.addressBook);
+    this.#shared = Promise.resolve(shared);
+    // "Nobody" was said of fewer people: it must not stand in for an answer that doesn't come.
+    await (this.open.value?.length ? this.open.load() : this.open.loadAnew());
   }
 
   async #askAbout(shared: Promise<readonly DeviceContact[]>): Promise<readonly DeviceContactData[]> {
