@@ -7,6 +7,7 @@ import { type ConnectionKind, onConnectionChange } from '../platform/connection'
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
 import { forgetNetworkTrouble } from './networkBanner';
+import { noteNewNetwork } from './networkReturns';
 
 const SETTLING_TIME = 1000;
 
@@ -40,6 +41,8 @@ export class KeepAlive {
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
     const isReachable = kind !== 'none' && (await checkInternet());
     forgetNetworkTrouble();
-    if (isReachable) setTimeout(() => void this.pingSession(), SETTLING_TIME);
+    if (!isReachable) return;
+    noteNewNetwork();
+    setTimeout(() => void this.pingSession(), SETTLING_TIME);
   }
 }

@@ -60,6 +60,9 @@ describe('LoadedPages', () => {
     fetchPage.mockRejectedValueOnce(new Error('offline'));
     await list.loadMore();
     expect(stateOf(list)).toEqual([[1, 2], false, 'Réessayez']);
+    fetchPage.mockRejectedValueOnce(new Error('offline'));
+    await list.tryAgain();
+    expect([list.value, fetchPage.mock.lastCall]).toEqual([[1, 2], [1]]);
     await Promise.all([list.loadMore(), list.loadMore()]);
     expect(list.value).toEqual([1, 2, 3, 4]);
     await list.loadMore();

@@ -1,5 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
+import { ApiError } from './ApiError';
+import { isNetworkLost, noteLoss } from './networkReturns';
 import { closeListedCalls } from './openCalls';
 import { reasonOf } from './reasonOf';
 
@@ -17,11 +19,15 @@ export class Loaded<T> {
   #value = signal<T | undefined>(undefined);
   #isLoading = signal(false);
   #problem = signal<string | undefined>(undefined);
+  #isCutOff = false;
   #newest = 0;
+  #askAgain = () => this.load();
 
   constructor(
     private readonly fetch: () => Promise<T>,
     private readonly explain: Explain = (error) => reasonOf(error, '', 'ERROR_WITH_EMOJI'),
+    /** It may ask the customer for the PIN, or send one: only a tap tries it again. */
+    private readonly needsPin = false,
   ) {}
 
   /** Nothing until the first answer. */
@@ -38,12 +44,22 @@ export class Loaded<T> {
     return this.#problem.value;
   }
 
+  /** It failed for lack of a network, and may load by itself when there is one. */
+  get awaitsNetwork(): boolean {
+    return this.problem !== undefined && this.#isCutOff && !this.needsPin;
+  }
+
   /** For the first time, once more, or after a failure. It never fails itself. */
   load(): Promise<void> {
     return this.ask(
       () => this.fetch(),
       (value) => this.take(value),
     );
+  }
+
+  /** After a failure: the same question once more. A long list stays as long as it was. */
+  tryAgain(): Promise<void> {
+    return this.#askAgain();
   }
 
   /** For what may no longer hold: nothing shows until the new answer is here. */
@@ -74,6 +90,7 @@ export class Loaded<T> {
 
   /** Only the answer to the newest question counts, whichever comes last. `take` has to `hold` something. */
   protected async ask<A>(fetch: () => Promise<A>, take: (answer: A) => void): Promise<void> {
+    this.#askAgain = () => this.ask(fetch, take);
     const question = ++this.#newest;
     const isNewest = () => question === this.#newest;
     this.#isLoading.value = true;
@@ -86,6 +103,8 @@ export class Loaded<T> {
       if (!isNewest()) return;
       const [value, problem] = [this.#value.peek(), this.#problem.peek()];
       const hasBefore = value !== undefined || problem !== undefined;
+      this.#isCutOff = error instanceof ApiError ? error.status === 0 : isNetworkLost();
+      if (this.#isCutOff) noteLoss();
       this.#end(error instanceof GivenUp && hasBefore ? problem : this.explain(error), value);
     }
   }

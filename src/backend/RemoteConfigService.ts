@@ -5,6 +5,7 @@ import { type ConfigKinds, readConfig } from './config/configKinds';
 import { REGISTRY } from './config/registry';
 import { readConfigsFrom } from './configValue';
 import { type ConfigEntry, fetchConfigs, fetchDefaultAppConfigs } from './fetchRemoteConfig';
+import { nextReturn } from './networkReturns';
 
 const STORED_COPY = 'NERIO_CONFIGS';
 /** The first PIN of all new accounts. The app needs it nowhere, but an operator's page may still ask for it. */
@@ -95,6 +96,7 @@ export class RemoteConfigService {
     const kept = entries.length ? this.keepEntries(entries.filter(({ key }) => key in REGISTRY)) : undefined;
     for (const key of this.#awaited) if (!this.#fetched.has(key)) this.#want(key);
     await kept;
+    if (!entries.length) void nextReturn().then(() => this.#fetchDefaults());
   }
 
   /**
@@ -118,6 +120,12 @@ export class RemoteConfigService {
     this.#wanted = [];
     const changes = this.#languageChanges;
     const entries = await fetchConfigs(keys);
-    if (entries.size && changes === this.#languageChanges) await this.keepEntries(entries.values());
+    if (changes !== this.#languageChanges) return;
+    if (entries.size) return this.keepEntries(entries.values());
+    await nextReturn();
+    for (const key of keys) {
+      this.#askedAt.delete(key);
+      this.#want(key);
+    }
   }
 }

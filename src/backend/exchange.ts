@@ -1,4 +1,5 @@
 import { NoAnswer } from './failures';
+import { noteAnswer, noteLoss } from './networkReturns';
 import type { Answer } from './readAnswer';
 
 export interface Exchange {
@@ -28,13 +29,12 @@ export async function exchange(
       signal: abort.signal,
       ...(once && unrepeatable(url, text)),
     });
-    return {
-      status: response.status,
-      headers: response.headers,
-      contentType: response.headers.get('content-type'),
-      data: new Uint8Array(await response.arrayBuffer()),
-    };
+    const data = new Uint8Array(await response.arrayBuffer());
+    noteAnswer();
+    const { status, headers: told } = response;
+    return { status, headers: told, contentType: told.get('content-type'), data };
   } catch (error) {
+    noteLoss();
     throw new NoAnswer(error);
   } finally {
     clearTimeout(timer);

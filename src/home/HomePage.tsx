@@ -1,4 +1,5 @@
 import { useEffect } from 'preact/hooks';
+import { networkReturns } from '../backend/networkReturns';
 import { trackScreen } from '../backend/tracking';
 import { BottomBar } from '../catalogue/menus/BottomBar';
 import { defaultFavourites } from '../catalogue/services/serviceLists';
@@ -31,9 +32,10 @@ export function HomePage(props: PageProps) {
   const home = useStore(() => new HomeStore(container, id));
   const isInSight = useInSight();
   useEffect(() => trackScreen('home', 'HomePage'), []);
+  // What the network has held back at the last visit is asked for at the next one.
   useEffect(() => {
     if (isInSight) home.visit(address, props);
-  }, [home, isInSight]);
+  }, [home, isInSight, networkReturns.value]);
   return (
     <PageScaffold
       header={<HomeHeader />}

@@ -50,9 +50,15 @@ export function ForgetPinPage() {
 }
 
 function Transaction({ store }: { store: ForgottenPin }) {
-  const { value: types, problem, isLoading } = store.transactionTypes;
+  const { value: types, problem, isLoading, awaitsNetwork } = store.transactionTypes;
   if (problem && !isLoading) {
-    return <ProblemNotice problem={problem} onRetry={() => store.transactionTypes.load()} />;
+    return (
+      <ProblemNotice
+        problem={problem}
+        onRetry={() => store.transactionTypes.load()}
+        onlyOnTap={!awaitsNetwork}
+      />
+    );
   }
   return (
     <>

@@ -1,5 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import type { ApiClient } from '../../backend/ApiClient';
+import { isOpenEnd } from '../../backend/ApiError';
 import { configValue } from '../../backend/configValue';
 import { quoteAnswer } from '../../backend/quoteAnswer';
 import { RepeatableCall } from '../../backend/RepeatableCall';
@@ -32,6 +33,8 @@ export class Unblocking {
   readonly #call = new RepeatableCall();
   /** Why the account can't be unblocked here and now. */
   readonly problem = signal<string | null>(null);
+  /** There was no answer: another try may bring the questions. */
+  isUnanswered = false;
   /** Closing the page gives no new ones: whoever has found the phone could try on and on. */
   readonly triesLeft = computed(() => TRIES - wrongProofs.in(this.storeData));
 
@@ -46,11 +49,13 @@ export class Unblocking {
     // A value that has not come yet is fetched by being read: by the end of the questions it's there.
     mustSignInAgain();
     this.problem.value = null;
+    this.isUnanswered = false;
     let reason = translate(IMPOSSIBLE);
     try {
       this.questions.propose(await whileAsking(() => this.api.getJson('/wallet-manager/unbar/info')));
     } catch (error) {
       reason = reasonOf(error, 'UNBLOCKING_ACCOUNT', IMPOSSIBLE);
+      this.isUnanswered = isOpenEnd(error);
     }
     if (!this.questions.asked.value.length) this.problem.value = reason;
     else if (this.triesLeft.value <= 0) this.problem.value = translate(IMPOSSIBLE);

@@ -76,7 +76,11 @@ export function UnblockingAccountPage({ asksDocument = false }: UnblockingAccoun
             {store.problem.value}
           </p>
         ) : (
-          <ProblemNotice problem={store.problem.value} onRetry={() => store.unbarClientInfo()} />
+          <ProblemNotice
+            problem={store.problem.value}
+            onRetry={() => store.unbarClientInfo()}
+            onlyOnTap={!store.isUnanswered}
+          />
         ))}
     </FormPage>
   );

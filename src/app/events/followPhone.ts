@@ -1,5 +1,6 @@
 import { computed, effect, untracked } from '@preact/signals';
 import { KeepAlive } from '../../backend/KeepAlive';
+import { networkReturns } from '../../backend/networkReturns';
 import { RemoteConfigService } from '../../backend/RemoteConfigService';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { attempt } from '../../core/attempt';
@@ -23,6 +24,11 @@ export function followPhone(container: Container): void {
     void attempt(async () => (await import('./keepMoneyFresh')).keepMoneyFresh(container));
   };
   onForegroundChange(onAppLifecycleChanged);
+  effect(() => {
+    if (networkReturns.value && isSignedIn.in(container.get(StoreData))) {
+      void untracked(() => container.get(ServiceStates).loadNewest());
+    }
+  });
   const settings = container.get(SettingsStore);
   const language = computed(() => settings.currentLanguage);
   effect(() => {

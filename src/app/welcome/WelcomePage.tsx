@@ -5,8 +5,8 @@ import { translate } from '../../core/translations/translate';
 import { Carousel } from '../../widgets/carousel/Carousel';
 import { CarouselDots } from '../../widgets/carousel/CarouselDots';
 import { CarouselStore } from '../../widgets/carousel/CarouselStore';
-import { useLaterTry } from '../../widgets/images/useLaterTry';
 import { ActionButton } from '../../widgets/sheets/ActionButton';
+import { useLaterTry } from '../../widgets/stack/useLaterTry';
 import { useStore } from '../../widgets/useStore';
 import styles from './WelcomePage.module.css';
 

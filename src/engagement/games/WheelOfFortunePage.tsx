@@ -42,7 +42,7 @@ export function WheelOfFortunePage({ params }: PageProps) {
   }, [isOpen]);
   return (
     <BasicPage header={<PageHeader title={translate('WEEKEND_WIN.TITLE')} />}>
-      <LoadedContent loaded={game.availability} skeleton={<PageSpinner />}>
+      <LoadedContent loaded={game.availability} skeleton={<PageSpinner />} onRetry={() => game.start()}>
         {(isOpen) => isOpen && <Game game={game} />}
       </LoadedContent>
     </BasicPage>

@@ -9,6 +9,7 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { useStore } from '../../widgets/useStore';
 import { Spinner } from '../../widgets/wait/Spinner';
 import styles from './LoyaltyCard.module.css';
@@ -34,6 +35,7 @@ export function LoyaltyCard() {
 function Points() {
   const store = useStore(() => new LoyaltyStore(container.get(ApiClient)));
   useEffect(() => void store.points.load(), [store]);
+  useLoadedAgain(store.points);
   const { value: points, isLoading } = store.points;
   const isRevealed = store.isRevealed.value;
   const hasPoints = typeof points === 'number';

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { useStore } from '../../widgets/useStore';
 import type { PromotedItem } from '../ads/PromotedItem';
 
@@ -13,5 +14,6 @@ export function useOffers(load: () => Promise<readonly PromotedItem[]>): readonl
   const { currentLanguage } = container.get(SettingsStore);
   const offers = useStore(() => new Loaded(load));
   useEffect(() => void offers.load(), [offers, currentLanguage]);
+  useLoadedAgain(offers);
   return offers.value ?? (offers.problem === undefined ? undefined : []);
 }

@@ -5,6 +5,7 @@ import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { SkeletonBox } from '../../widgets/skeletons/SkeletonBox';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { Stories } from './Stories';
 import styles from './StoriesStrip.module.css';
 import { StoryCard } from './StoryCard';
@@ -18,6 +19,7 @@ export function StoriesStrip() {
   const stories = container.get(Stories);
   const { currentLanguage } = container.get(SettingsStore);
   useEffect(() => void stories.load(), [stories, currentLanguage]);
+  useLoadedAgain(stories.all, () => stories.load());
   const { value, problem } = stories.all;
   const shown = value?.filter(({ tags }) => tags === SHOWN_HERE);
   if (shown ? !shown.length : problem) return null;

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { useLaterTry } from '../../widgets/stack/useLaterTry';
 import { useStore } from '../../widgets/useStore';
 import { ChatWindow } from '../chat/ChatWindow';
 import { ChatbotSession } from './ChatbotSession';
@@ -11,6 +12,7 @@ import { ChatbotStore } from './ChatbotStore';
 export function ChatbotPage() {
   const store = useStore(() => new ChatbotStore(container.get(ChatbotSession), container.get(StoreData)));
   useEffect(() => void store.loadHistory(), [store]);
+  useLaterTry(store.apology.value !== undefined, () => store.loadHistory());
   return (
     <ChatWindow
       title={translate('QIRA.TITLE')}

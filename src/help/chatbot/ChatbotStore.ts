@@ -17,6 +17,8 @@ export class ChatbotStore {
   readonly messages = signal<readonly ChatMessage[]>([]);
   readonly quickReplies = signal<readonly string[]>([]);
   readonly isLoading = signal(false);
+  /** Says that what was said before is missing. */
+  readonly apology = signal<ChatMessage | undefined>(undefined);
 
   constructor(
     private readonly session: ChatbotSession,
@@ -30,11 +32,14 @@ export class ChatbotStore {
       const earlier = readRows(await this.session.fetchBotMessages(), ({ from, content }) =>
         from === 'BOT' ? this.#botMessage(textOf(content) ?? '') : ownMessage(textOf(content) ?? ''),
       );
-      this.messages.value = [...before(this.messages.peek(), earlier), ...this.messages.peek()];
+      const talk = this.messages.peek().filter((each) => each !== this.apology.peek());
+      this.messages.value = [...before(talk, earlier), ...talk];
+      this.apology.value = undefined;
     } catch (error) {
       debugLog('The earlier conversation can’t be had', error);
-      const lost = this.#botMessage(translate('QIRA.NO_HISTORY'));
-      this.messages.value = [lost, ...this.messages.peek()];
+      if (this.apology.peek()) return;
+      this.apology.value = this.#botMessage(translate('QIRA.NO_HISTORY'));
+      this.messages.value = [this.apology.value, ...this.messages.peek()];
     } finally {
       this.isLoading.value = false;
     }

@@ -13,7 +13,7 @@ export function DigitalCustomerServicePage() {
     trackScreen('digitalCustomerService', 'DigitalCustomerServicePage');
     void store.thread.load();
   }, [store]);
-  const { value, problem, isLoading } = store.thread;
+  const { value, problem, isLoading, awaitsNetwork } = store.thread;
   return (
     <ChatWindow
       title={translate('DIMELO.TITLE')}
@@ -22,7 +22,7 @@ export function DigitalCustomerServicePage() {
       onSend={value && ((text) => store.send(text))}
     >
       {!value && problem && !isLoading && (
-        <ProblemNotice problem={problem} onRetry={() => store.thread.load()} />
+        <ProblemNotice problem={problem} onRetry={() => store.thread.load()} onlyOnTap={!awaitsNetwork} />
       )}
     </ChatWindow>
   );

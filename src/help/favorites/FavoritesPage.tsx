@@ -33,6 +33,7 @@ import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
 import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { useStore } from '../../widgets/useStore';
 import styles from './FavoritesPage.module.css';
 
@@ -57,6 +58,7 @@ export function FavoritesPage({ params, query, data }: PageProps) {
     trackScreen('manageMarketPlaceFavoriteList', 'ManageMarketPlaceFavoriteListPage');
     void kindsKnown.load();
   }, [kindsKnown]);
+  useLoadedAgain(kindsKnown);
   useEffect(() => {
     if (!list) return;
     trackEvent('manage_favorite_list', { service_name: nameOf(list.key) });

@@ -3,6 +3,7 @@ import { container } from '../../core/Container';
 import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
+import { useLaterTry } from '../../widgets/stack/useLaterTry';
 import { useStore } from '../../widgets/useStore';
 import { TelcoAccount } from '../telco/TelcoAccount';
 import { BalanceCard } from './BalanceCard';
@@ -11,6 +12,7 @@ import { TelcoCardStore } from './TelcoCardStore';
 export function TelcoBalanceCard() {
   const card = useStore(() => new TelcoCardStore(container.get(TelcoAccount)));
   useEffect(() => void card.reloadTelcoBalance(), [card]);
+  useLaterTry(card.hasFailed.value, () => card.reloadTelcoBalance());
   return (
     <BalanceCard
       icon="telco"

@@ -7,6 +7,8 @@ import type { TelcoAccount } from '../telco/TelcoAccount';
 /** The airtime balance, on every page alike. */
 export class TelcoCardStore {
   readonly isLoading = signal(false);
+  /** The balance that is shown, if any, may be an old one. */
+  readonly hasFailed = signal(false);
 
   constructor(private readonly telco: TelcoAccount) {}
 
@@ -25,6 +27,7 @@ export class TelcoCardStore {
     this.isLoading.value = true;
     const problem = await this.telco.loadTelcoBalance();
     this.isLoading.value = false;
+    this.hasFailed.value = problem !== undefined;
     return problem;
   }
 

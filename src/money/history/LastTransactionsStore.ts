@@ -24,7 +24,7 @@ export class LastTransactionsStore {
   readonly searchText = signal('');
   readonly selectedService = signal(ALL_SERVICES);
   readonly services = signal<readonly string[]>([]);
-  readonly transactions = new Loaded(() => this.#fetch(), explain);
+  readonly transactions = new Loaded(() => this.#fetch(), explain, true);
   /** That the PIN was right. The recurring payments need nothing else: they are stopped there, whatever ails the history. */
   readonly proof = new Loaded(
     () =>
@@ -33,6 +33,7 @@ export class LastTransactionsStore {
         return true;
       }),
     explain,
+    true,
   );
   /** Those that the customer sees, the newest first. */
   readonly shown = computed(() => this.#applyTransactionFilter());

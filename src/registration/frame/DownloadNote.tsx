@@ -1,5 +1,6 @@
 import { translate } from '../../core/translations/translate';
 import { TextButton } from '../../widgets/sheets/TextButton';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { Spinner } from '../../widgets/wait/Spinner';
 import type { Download } from '../Download';
 import styles from './DownloadNote.module.css';
@@ -12,6 +13,7 @@ interface DownloadNoteProps {
 
 /** Stands in for something until it has come. */
 export function DownloadNote({ download, problem }: DownloadNoteProps) {
+  useLoadedAgain(download);
   if (download.problem && !download.isLoading) {
     return (
       <div class={styles.note} role="status">

@@ -452,8 +452,6 @@ test('a form is not valid before the parts that other pages lend it are there', 
   expect(form()).toBe('[false, {}]');
   pages.isReachable = true;
   await screen.tap('[role=alert] button');
-  expect(form()).toBe('[false, {term: 1}]');
-  await screen.tap('[role=alert] button');
   expect(form()).toBe('[true, {term: 1}]');
 });
 

@@ -17,7 +17,7 @@ export class ReversalStore {
   readonly searchText = signal('');
   readonly chosenId = signal<string | undefined>(undefined);
   readonly #lists = {
-    TRANSACTIONS: new Loaded(() => this.#fetchTransactions(), explainRefusal),
+    TRANSACTIONS: new Loaded(() => this.#fetchTransactions(), explainRefusal, true),
     HISTORY: new Loaded(
       () => this.claims.fetchClaimsHistory(this.msisdn),
       (error) => explainRefusal(error, 'P2P_REVERSAL.ERROR_WHILE_OPERATION'),

@@ -1,3 +1,4 @@
+import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import { imageFromSource } from '../images/imageFromSource';
 import { SkeletonBox } from '../skeletons/SkeletonBox';
@@ -11,13 +12,15 @@ interface ChipRowProps<Key extends string | number> {
   onSelect: (key: Key) => unknown;
   /** More are on their way. */
   isLoading?: boolean;
+  /** Stands behind them. */
+  end?: ComponentChildren;
   /** All are in sight, on as many lines as they need. */
   wraps?: boolean;
 }
 
 /** A few words to choose from, side by side. Those that find no room are a swipe away. */
 export function ChipRow<Key extends string | number>(props: ChipRowProps<Key>) {
-  const { label, chips, selected, onSelect, isLoading = false, wraps = false } = props;
+  const { label, chips, selected, onSelect, isLoading = false, end, wraps = false } = props;
   const row = useRef<HTMLFieldSetElement>(null);
   // Whatever has chosen it, such as a link.
   useEffect(() => showChosen(row.current), [selected[0], chips.length]);
@@ -36,6 +39,7 @@ export function ChipRow<Key extends string | number>(props: ChipRowProps<Key>) {
         </button>
       ))}
       {isLoading && <SkeletonBox width={240} height={44} radius={22} />}
+      {end}
     </fieldset>
   );
 }

@@ -2,6 +2,7 @@
 import { render } from 'preact';
 import { act } from 'preact/test-utils';
 import { expect, it, vi } from 'vitest';
+import { networkReturns } from '../../backend/networkReturns';
 import { container } from '../../core/Container';
 import { AppImage } from './AppImage';
 import { AssetPictures } from './AssetPictures';
@@ -60,17 +61,17 @@ it('a picture that fails gives its place to a sign', async () => {
   expect(sign?.getAttribute('style')).toContain('60px');
 });
 
-it('a picture that failed is tried again when the phone is online again', async () => {
+it('a picture that failed is tried again when there is a network again', async () => {
   const { image, place } = await draw({ source: 'https://shop.example/a.png' });
   await act(() => void image?.dispatchEvent(new Event('error')));
   expect(place.querySelector('img')).toBeNull();
-  await act(() => void window.dispatchEvent(new Event('online')));
+  await act(() => void networkReturns.value++);
   expect(place.querySelector('img')?.getAttribute('src')).toBe('https://shop.example/a.png');
 
   addressOf.mockResolvedValueOnce(null);
   const logo = await draw({ source: 'zui://logo' });
   expect(logo.drawn).toBe('/assets/icons.svg#layout-grid');
-  await act(() => void window.dispatchEvent(new Event('online')));
+  await act(() => void networkReturns.value++);
   await act(() => new Promise((resolve) => setTimeout(resolve)));
   expect(logo.place.querySelector('img')?.getAttribute('src')).toBe('blob:logo');
 });

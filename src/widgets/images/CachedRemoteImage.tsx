@@ -1,9 +1,9 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { container } from '../../core/Container';
+import { useLaterTry } from '../stack/useLaterTry';
 import { AssetPictures } from './AssetPictures';
 import { Picture, type PictureLook } from './Picture';
-import { useLaterTry } from './useLaterTry';
 
 interface CachedRemoteImageProps extends PictureLook {
   name: string;

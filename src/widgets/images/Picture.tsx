@@ -1,8 +1,8 @@
 import type { ComponentChildren, CSSProperties } from 'preact';
 import { useId, useLayoutEffect, useRef, useState } from 'preact/hooks';
 import { cssLength, type Length } from '../cssLength';
+import { useLaterTry } from '../stack/useLaterTry';
 import styles from './Picture.module.css';
-import { useLaterTry } from './useLaterTry';
 
 export interface PictureLook {
   width?: Length;

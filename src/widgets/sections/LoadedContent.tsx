@@ -2,13 +2,14 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
 import { useInSight } from '../stack/useInSight';
+import { useLaterTry } from '../stack/useLaterTry';
 import { showErrorToast } from '../toasts/showErrorToast';
 import { ProblemNotice } from './ProblemNotice';
 
 export interface LoadedLook {
   /** Keeps its place while it loads. */
   skeleton?: ComponentChildren;
-  /** Tries again; loads it, when absent. */
+  /** Tries again; asks the same once more, when absent. */
   onRetry?: () => unknown;
   /** For reasons that hold more than words. */
   drawProblem?: (problem: string) => ComponentChildren;
@@ -23,15 +24,19 @@ interface LoadedContentProps<T> extends LoadedLook {
 export function LoadedContent<T>({
   loaded,
   skeleton,
-  onRetry = () => loaded.load(),
+  onRetry = () => loaded.tryAgain(),
   drawProblem = (problem) => problem,
   children,
 }: LoadedContentProps<T>) {
   const { value, problem, isLoading } = loaded;
   useWordOnFailure(loaded);
+  const hasFailed = problem !== undefined && !isLoading;
+  const onlyOnTap = !loaded.awaitsNetwork;
+  // Without a value the notice does it.
+  useLaterTry(hasFailed && value !== undefined, onRetry, onlyOnTap);
   if (value !== undefined) return <>{children(value)}</>;
-  if (!problem || isLoading) return <>{skeleton}</>;
-  return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} />;
+  if (!hasFailed) return <>{skeleton}</>;
+  return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} onlyOnTap={onlyOnTap} />;
 }
 
 /**

@@ -1,9 +1,11 @@
 import type { ComponentChildren } from 'preact';
 import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact/hooks';
+import { noteLoss } from '../../backend/networkReturns';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, isInSight } from '../../core/navigation/navigation';
+import type { Layer } from '../../core/navigation/PageStack';
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import type { PageComponent, PageSpec } from '../../core/navigation/route';
 import { translate } from '../../core/translations/translate';
@@ -14,6 +16,7 @@ import { ActionButton } from '../sheets/ActionButton';
 import { PageSpinner } from '../wait/PageSpinner';
 import { useEntry } from './EntryContext';
 import styles from './PageView.module.css';
+import { useLaterTry } from './useLaterTry';
 
 /** What keeps a page from being shown, with the text that says so. */
 const PROBLEMS = {
@@ -58,6 +61,8 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
   const retry = async () => {
     if (!(await load())) await restartFresh();
   };
+  // Browsers may need a new start for it, which only a tap may ask for where something beneath would be lost.
+  useLaterTry(state.is === 'unreachable', () => (isAllElseAtRest(handle) ? retry() : load()));
 
   // Before the first drawing is seen: a page whose code is here already leaves no gap.
   useLayoutEffect(() => void load(), [load]);
@@ -94,12 +99,18 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
   );
 }
 
+function isAllElseAtRest(page: Layer<unknown>): boolean {
+  const entries = container.get(Navigator).entries.peek();
+  return entries.every(({ handle, address }) => handle === page || isRestingPlace(address));
+}
+
 /** After a release the host no longer has the code of the one before. */
 async function findProblem(): Promise<Problem> {
   try {
     return (await isReleaseOut()) ? 'outdated' : 'broken';
   } catch (error) {
     debugLog('The host can not be reached', error);
+    noteLoss();
     return 'unreachable';
   }
 }

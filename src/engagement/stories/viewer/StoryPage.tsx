@@ -34,14 +34,18 @@ export function StoryPage({ story, isInSight, onEnd, onClose }: StoryPageProps) 
   const playback = useStore(() => new StoryPlayback(() => slides.value?.length ?? 0, onEnd));
   useEffect(() => playback.setInSight(isInSight), [playback, isInSight]);
 
-  const { value = [], problem, isLoading } = slides;
+  const { value = [], problem, isLoading, awaitsNetwork } = slides;
   const { position, start } = playback.shown.value;
   const slide = value[position];
   return (
     <section class={styles.page} aria-label={story.title}>
       {isLoading && <Spinner color="#ffffff" />}
       {problem && !isLoading && (
-        <ProblemNotice problem={translate('STORIES.FAILED')} onRetry={() => slides.load()} />
+        <ProblemNotice
+          problem={translate('STORIES.FAILED')}
+          onRetry={() => slides.load()}
+          onlyOnTap={!awaitsNetwork}
+        />
       )}
       {slide && (
         <>

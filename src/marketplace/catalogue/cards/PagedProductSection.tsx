@@ -4,6 +4,7 @@ import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
 import { SideStrip } from '../../../widgets/sections/SideStrip';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import type { ShopSection } from '../products/MarketplaceService';
 import { ProductCard } from './ProductCard';
 
@@ -13,6 +14,7 @@ const SHOWN = 20;
 /** Some products side by side, and the way to all of them. A list that is empty, or can't be had, takes no room. */
 export function PagedProductSection({ window, superCategoryId, products }: ShopSection) {
   const { value, problem } = products;
+  useLoadedAgain(products);
   if (value ? !value.length : problem) return null;
   const address = joinQuery('/marketplace/see-all', queryText({ window, cat: superCategoryId }));
   const seeAll = () => openRoute(address, { arguments: products });

@@ -3,6 +3,7 @@ import { container } from '../../../core/Container';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { HeaderButton } from '../../../widgets/frames/HeaderButton';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import { Cart } from './Cart';
 
 /** Leads to the cart; without anything in it, there is none. */
@@ -13,6 +14,7 @@ export function CartButton() {
   useEffect(() => {
     if (!lines.value) void lines.load();
   }, [lines]);
+  useLoadedAgain(lines);
   if (!count) return null;
   return (
     <HeaderButton

@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'preact/hooks';
 import { translate } from '../../../core/translations/translate';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import type { CategoryWithItems } from '../products/CategoryWithItems';
 import type { PhysicalShop } from '../products/PhysicalShop';
 import { colourName } from './colourName';
@@ -12,6 +13,8 @@ const IS_COLOUR = /^#[\da-f]{6}$/i;
 
 /** What the customer can choose: a size, a colour and the like. */
 export function ProductFeaturesPanel({ store }: { store: ProductStore }) {
+  useLoadedAgain(store.features);
+  useLoadedAgain(store.matches, () => store.findChosen());
   const features = store.features.value ?? [];
   if (!features.length) return null;
   return (

@@ -73,6 +73,10 @@ export class ProductStore {
 
   async choose(label: string, value: string): Promise<void> {
     this.choices.value = { ...this.choices.peek(), [label]: value };
+    await this.findChosen();
+  }
+
+  async findChosen(): Promise<void> {
     await this.matches.load();
     const { name, image } = this.product.peek() ?? {};
     const variants = this.others.peek()?.filter((other) => other.name === name) ?? [];

@@ -2,12 +2,14 @@ import type { Loaded } from '../../../backend/Loaded';
 import { openRoute } from '../../../core/navigation/navigation';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import { ShopPicture } from '../cards/ShopPicture';
 import type { Category } from '../products/Category';
 import styles from './CategoriesStrip.module.css';
 
 /** The shelves of a super-category. */
 export function CategoriesStrip({ categories }: { categories: Loaded<readonly Category[]> }) {
+  useLoadedAgain(categories);
   if (!categories.value?.length) return null;
   return (
     <section>

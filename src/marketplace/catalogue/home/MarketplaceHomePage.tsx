@@ -48,7 +48,7 @@ function OpenShop({ department }: { department: string | undefined }) {
       onRefresh={() => home.refresh()}
     >
       {showcase ? (
-        <ShowcaseView key={showcase.superCategory.id} showcase={showcase} onRetry={() => home.refresh()} />
+        <ShowcaseView key={showcase.superCategory.id} showcase={showcase} />
       ) : (
         <SkeletonBox height="var(--banner-height)" radius="var(--radius-m)" />
       )}

@@ -38,7 +38,7 @@ export class MarketplaceHomeStore {
     void this.#client.introduce();
     // It may have changed on another phone. The first time, its button asks for it.
     if (this.#cart.lines.value) void this.#cart.lines.load();
-    await this.#findSuperCategories();
+    await this.findSuperCategories();
   }
 
   select(superCategory: Category): void {
@@ -47,10 +47,10 @@ export class MarketplaceHomeStore {
   }
 
   async refresh(): Promise<void> {
-    await Promise.all([this.#findSuperCategories(), this.showcase.value?.load(), this.#cart.lines.load()]);
+    await Promise.all([this.findSuperCategories(), this.showcase.value?.load(), this.#cart.lines.load()]);
   }
 
-  async #findSuperCategories(): Promise<void> {
+  async findSuperCategories(): Promise<void> {
     const found = this.superCategories.load().then(() => this.#showWanted());
     await inTime(found, PATIENCE_MS);
     if (!this.showcase.value) this.#show(discoveredCategory());

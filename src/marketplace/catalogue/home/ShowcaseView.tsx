@@ -8,14 +8,8 @@ import type { Showcase } from './Showcase';
 import styles from './ShowcaseView.module.css';
 import { TicketEventsView } from './TicketEventsView';
 
-interface ShowcaseViewProps {
-  showcase: Showcase;
-  /** After a failure nothing of the shop may be here yet. */
-  onRetry: () => Promise<void>;
-}
-
 /** One super-category, from its top. */
-export function ShowcaseView({ showcase, onRetry }: ShowcaseViewProps) {
+export function ShowcaseView({ showcase }: { showcase: Showcase }) {
   const place = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => place.current?.closest('main')?.scrollTo(0, 0), []);
   return (
@@ -23,13 +17,13 @@ export function ShowcaseView({ showcase, onRetry }: ShowcaseViewProps) {
       {showcase.superCategory.type === 'TICKET' ? (
         <TicketEventsView showcase={showcase} />
       ) : (
-        <Goods showcase={showcase} onRetry={onRetry} />
+        <Goods showcase={showcase} />
       )}
     </div>
   );
 }
 
-function Goods({ showcase, onRetry }: ShowcaseViewProps) {
+function Goods({ showcase }: { showcase: Showcase }) {
   const { banners, categories, windows, bareList } = showcase;
   return (
     <>
@@ -42,7 +36,8 @@ function Goods({ showcase, onRetry }: ShowcaseViewProps) {
           list={bareList}
           emptyText={translate('MARKETPLACE.NO_PRODUCTS_FOUND')}
           emptyIcon="yondo_market-place"
-          onRetry={onRetry}
+          // The shelves do it themselves. With goods in sight, a banner that came late would push them down.
+          onRetry={() => banners.load()}
         >
           {() => null}
         </LoadedList>

@@ -3,6 +3,7 @@ import { translate } from '../../../core/translations/translate';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
 import { ListRow } from '../../../widgets/sections/ListRow';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import { Spinner } from '../../../widgets/wait/Spinner';
 import type { AddressPicker } from './AddressPicker';
 import styles from './PlaceSearchField.module.css';
@@ -10,6 +11,7 @@ import styles from './PlaceSearchField.module.css';
 /** Proposes places while a name is typed. */
 export function PlaceSearchField({ picker }: { picker: AddressPicker }) {
   const { suggestions } = picker;
+  useLoadedAgain(suggestions);
   const { value: places, problem, isLoading } = suggestions;
   const field = useRef<HTMLInputElement>(null);
   const isEntered = useRef(false);

@@ -6,6 +6,7 @@ import { ChipRow } from '../../../widgets/choices/ChipRow';
 import { BasicPage } from '../../../widgets/frames/BasicPage';
 import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
+import { useLoadedAgain } from '../../../widgets/stack/useLoadedAgain';
 import { useStore } from '../../../widgets/useStore';
 import { PicturePlaces } from '../../PicturePlaces';
 import styles from './CornerTVPage.module.css';
@@ -19,6 +20,7 @@ export function CornerTVPage() {
     trackScreen('live_tv', 'CornerTVPage');
     void store.start();
   }, [store]);
+  useLoadedAgain(store.server);
   const { keyword, buckets } = store.shown.value;
   return (
     <BasicPage
@@ -33,7 +35,7 @@ export function CornerTVPage() {
             }))}
             selected={[keyword]}
             onSelect={(each) => store.select(each)}
-            isLoading={store.isLoading}
+            isLoading={store.server.isLoading}
           />
         </>
       }

@@ -12,9 +12,9 @@ const AFRICAN = { title: 'africain', address: '/marketplace/detailed-sva/9' };
 
 /** Which kind of television is looked at. */
 export class TvCornerStore {
-  readonly #server: Loaded<readonly TvCategory[]>;
+  readonly server: Loaded<readonly TvCategory[]>;
   readonly categories = computed(() =>
-    [DISCOVERED, ...(this.#server.value ?? [])].sort((one, other) => one.weight - other.weight),
+    [DISCOVERED, ...(this.server.value ?? [])].sort((one, other) => one.weight - other.weight),
   );
   /** The buckets of each category have a list of their own, so that a late answer gets into no other. */
   readonly shown;
@@ -23,16 +23,12 @@ export class TvCornerStore {
   constructor(container: Container) {
     this.#tv = container.get(StreamingRepository);
     // Without them the customer still has what there is to discover.
-    this.#server = new Loaded(() => this.#tv.getCategories());
+    this.server = new Loaded(() => this.#tv.getCategories());
     this.shown = signal(this.#open(DISCOVERED));
   }
 
-  get isLoading(): boolean {
-    return this.#server.isLoading;
-  }
-
   async start(): Promise<void> {
-    await Promise.all([this.#server.load(), this.shown.peek().buckets.load()]);
+    await Promise.all([this.server.load(), this.shown.peek().buckets.load()]);
   }
 
   async select(keyword: string): Promise<void> {
