@@ -28,6 +28,14 @@ test('what is left: at a glance, in full, and never a zero that is none', async 
       expect.stringMatching(/20 min\s+Jusqu’au/),
       expect.stringMatching(/SMS\s+0\s+---/),
     ]);
+
+  // What is known stays in sight while it is read anew.
+  sandbox.world.faults.set('/accountState', 'stall');
+  await tap(page, 'Voir tout');
+  await sees(page, 'Forfait internet');
+  await page.goBack();
+  await expect.poll(() => tiles.first().innerText()).toContain('800 Mo');
+  sandbox.world.faults.clear();
   await tap(page, 'Voir tout');
   await sees(page, 'Forfait internet');
   await sees(page, 'Pas de forfait en ce moment');

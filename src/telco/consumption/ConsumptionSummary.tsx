@@ -5,6 +5,7 @@ import { openRoute } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { SectionTitle } from '../../widgets/sections/SectionTitle';
 import { useInSight } from '../../widgets/stack/useInSight';
+import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { BalanceViewTile } from './balances/BalanceViewTile';
 import { ConsumptionController } from './ConsumptionController';
 import styles from './ConsumptionSummary.module.css';
@@ -17,7 +18,9 @@ export function ConsumptionSummary() {
   useEffect(() => {
     if (isInSight) void account.load();
   }, [account, isInSight]);
-  const isLoading = account.isLoading || (!account.value && !account.problem);
+  useLoadedAgain(account);
+  // What is known stays while it is read anew.
+  const isLoading = !account.value && (account.isLoading || !account.problem);
   return (
     <section>
       <SectionTitle
