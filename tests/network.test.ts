@@ -129,6 +129,14 @@ test('a page whose code the network has held back comes, too', async () => {
   await sees(page, 'Épicerie');
 });
 
+test('a language that is chosen without a network is spoken as soon as there is one', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/settings' });
+  const reconnect = await loseCalls(page);
+  await page.getByLabel('Langue').selectOption('English');
+  await reconnect();
+  await sees(page, 'Language');
+});
+
 async function phoneAtHome() {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
   const follow = await catchLinks(page);

@@ -1,4 +1,5 @@
 import { computed, effect } from '@preact/signals';
+import { networkReturns, noteLoss } from '../../backend/networkReturns';
 import { debugLog } from '../../core/debugLog';
 import type { SettingsStore } from '../../core/SettingsStore';
 import type { TranslationLoader } from '../../core/translations/TranslationLoader';
@@ -8,14 +9,26 @@ export async function followLanguage(settings: SettingsStore, loader: Translatio
   let wanted = settings.currentLanguage;
   await loader.loadLanguage(wanted);
   const chosen = computed(() => settings.appSettings.language);
+  const load = async () => {
+    try {
+      await loader.loadLanguage(wanted);
+      if (!loader.has(wanted)) noteLoss();
+    } catch (error) {
+      debugLog('The language stays as it was', error);
+    }
+  };
   effect(() => {
     if (chosen.value === null) {
       // At the first start.
       void settings.saveSettings({ language: wanted });
     } else if (chosen.value !== wanted) {
       wanted = chosen.value;
-      loader.loadLanguage(wanted).catch((error) => debugLog('The language stays as it was', error));
+      void load();
     }
+  });
+  effect(() => {
+    // Whoever has chosen it without a network reads another one until then.
+    if (networkReturns.value && !loader.has(wanted)) void load();
   });
   effect(() => {
     document.documentElement.lang = loader.localeLanguageCode.value ?? '';

@@ -42,6 +42,11 @@ export class TranslationLoader {
     this.localeLanguageCode.value = this.#wanted;
   }
 
+  /** False for a language that was chosen without a network: others' texts stand in for its own. */
+  has(language: string): boolean {
+    return this.#installed.has(language) || this.#newer.has(language);
+  }
+
   async loadTranslation(language: string): Promise<void> {
     const installed = this.#readInstalled(language).then((texts) => {
       this.#take(this.#installed, language, texts);
