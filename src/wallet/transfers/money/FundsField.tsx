@@ -6,7 +6,7 @@ import { type FundsQuestion, offeredChoices } from './fundsChoices';
 const LABELS = {
   SOURCE_OF_FUNDS: 'TRANSFERT_PAGE.SOURCE_OF_FUND',
   PURPOSE_OF_FUNDS: 'TRANSFERT_PAGE.PURPOSE_OF_FUND',
-  IRT_REASONS: 'TRANSFERT_PAGE.IRT_REASONS',
+  IRT_REASONS: 'TRANSFERT_PAGE.IRT_REASON',
 } satisfies Record<FundsQuestion, string>;
 
 interface FundsFieldProps {
