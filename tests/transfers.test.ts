@@ -234,3 +234,27 @@ function block(isBlocked: boolean): void {
 function spendAll(): void {
   world.ledger.pay(MAIN, 'Shop', { service: 'MERCHPAY', amount: world.ledger.balance(MAIN) });
 }
+
+test('a link in a refusal opens the terms and nothing else, and where there is room for words only, it is words', async () => {
+  const phone = await takePhone({ as: NALEDI });
+  const { ledger, faults } = phone.sandbox.world;
+  ledger.transfer({ service: 'P2P', from: MAIN, to: { msisdn: '71000002', wallet: '12' }, amount: 30 });
+  const refusal = { status: 400, message: 'CODE:X;MESSAGE:Trop tard : <a href="/x">lisez pourquoi</a>.' };
+  faults.set('/wallet-manager/claims/eligible-cancel-transactions', [refusal]);
+  faults.set('/wallet-manager/claims/cancel-transaction', refusal);
+  await phone.page.goto('/zmy/p2p-reversal');
+  await typePin(phone.page, DEMO_PIN);
+  await phone.page.getByRole('link', { name: 'lisez pourquoi' }).tap();
+  const dialogs = phone.page.getByRole('dialog');
+  await dialogs.getByText('Conditions d’annulation').waitFor();
+  await phone.page.waitForTimeout(500);
+  expect(await dialogs.count()).toBe(1);
+  await tap(phone.page, 'Fermer');
+
+  await tap(phone.page, 'Réessayer');
+  await phone.page.getByRole('radio').first().tap();
+  await tap(phone.page, 'Continuer');
+  await tap(dialogs, 'Continuer');
+  await typePin(phone.page, DEMO_PIN);
+  await sees(phone.page, /^Trop tard.+lisez pourquoi\./);
+});

@@ -54,7 +54,7 @@ export function profile(world: World): Hono<ApiEnv> {
   router.get('/wallet-manager/get-grade', (c) => {
     const { wallets, isMerchant } = c.get('session').customer;
     if (!wallets.length) throw new NoMoneyAccount();
-    return c.json({ grade: isMerchant ? 'MARCHAND' : 'STANDARD' });
+    return c.json({ grade: isMerchant ? 'FULL' : 'LTLITESub' });
   });
 
   router.get('/zmy/self/check-inscription', (c) => c.json({ message: 'OK' }));

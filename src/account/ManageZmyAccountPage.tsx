@@ -9,7 +9,9 @@ import { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
 import { hasNoZmyAccount } from '../session/moneyAccount/hasNoZmyAccount';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
+import { UserService } from '../session/UserService';
 import { PageHeader } from '../widgets/frames/PageHeader';
+import { ListRow } from '../widgets/sections/ListRow';
 import { AccountScaffold } from './frame/AccountScaffold';
 import { ServiceRow } from './frame/ServiceRow';
 
@@ -37,6 +39,15 @@ export function ManageZmyAccountPage() {
         .map((service) => (
           <ServiceRow key={service.id} service={service} />
         ))}
+      <Grade />
     </AccountScaffold>
   );
+}
+
+/** What the account may do depends on it. Below all others, as it may come late. */
+function Grade() {
+  const { zmyGrade } = container.get(UserService).currentUser;
+  if (!zmyGrade || hasNoZmyAccount(container.get(StoreData))) return null;
+  const name = translate(`ACCOUNT.GRADE.${zmyGrade}`, { fallbackKey: zmyGrade });
+  return <ListRow title={translate('ACCOUNTPAGE.GRADE')} end={<strong>{name}</strong>} />;
 }

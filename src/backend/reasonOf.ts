@@ -1,5 +1,6 @@
 import { translate } from '../core/translations/translate';
 import { textOf } from '../core/values/fieldReaders';
+import { withoutMarkup } from '../core/values/withoutMarkup';
 import { ApiError } from './ApiError';
 import { parseServerResponse } from './parseServerResponse';
 
@@ -13,6 +14,11 @@ const SENTENCE = /^[^\s.:;<>[\]{}]+\s/;
  * whatever was thrown, or the message of an answer that is a refusal.
  */
 export function reasonOf(error: unknown, keys: string, fallback: string): string {
+  return withoutMarkup(formattedReasonOf(error, keys, fallback));
+}
+
+/** The same for where its links can be drawn, if it has any. */
+export function formattedReasonOf(error: unknown, keys: string, fallback: string): string {
   if (error instanceof ApiError && isOwnText(error)) return error.message;
   const text = error instanceof ApiError ? error.message : textOf(error);
   if (!text) return translate(fallback);

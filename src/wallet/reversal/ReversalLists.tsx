@@ -73,6 +73,7 @@ function Problem({ text }: { text: string }) {
       onClickCapture={(event) => {
         if (!(event.target as Element).closest('a')) return;
         event.preventDefault();
+        event.stopPropagation();
         void showTerms();
       }}
     >

@@ -1,6 +1,6 @@
 import { computed, signal } from '@preact/signals';
 import { GivenUp, Loaded } from '../../backend/Loaded';
-import { reasonOf } from '../../backend/reasonOf';
+import { formattedReasonOf } from '../../backend/reasonOf';
 import { translate } from '../../core/translations/translate';
 import { searchMatcher } from '../../core/values/searchText';
 import type { ClaimsService } from '../../money/history/ClaimsService';
@@ -80,5 +80,5 @@ export class ReversalStore {
 
 /** The back end's own words may hold links. */
 export function explainRefusal(error: unknown, fallback = 'P2P_REVERSAL.ERROR_REVERSE_TRANSACTION'): string {
-  return reasonOf(error, 'P2P_REVERSAL.ERROR', fallback);
+  return formattedReasonOf(error, 'P2P_REVERSAL.ERROR', fallback);
 }

@@ -1,3 +1,4 @@
+import { withoutMarkup } from '../../core/values/withoutMarkup';
 import { ANY_APP_LINKS, OUTSIDE_LINKS } from '../../platform/openOutside';
 import { followOutsideLink } from './followOutsideLink';
 import { followOwnLink } from './followOwnLink';
@@ -41,9 +42,8 @@ export async function cleanHtml(html: string, isOwn = false): Promise<DocumentFr
 
 /** Only its words, for when the code that cleans can't be had. */
 export function plainText(html: string): HTMLElement {
-  const parted = html.replace(/<\/(p|div|li|tr|h\d)>|<br/gi, '\n$&');
   const words = document.createElement('div');
   words.style.whiteSpace = 'pre-line';
-  words.textContent = new DOMParser().parseFromString(parted, 'text/html').body.textContent.trim();
+  words.textContent = withoutMarkup(html);
   return words;
 }

@@ -1,6 +1,7 @@
 import type { ComponentChildren } from 'preact';
 import { useEffect, useRef } from 'preact/hooks';
 import type { Loaded } from '../../backend/Loaded';
+import { withoutMarkup } from '../../core/values/withoutMarkup';
 import { useInSight } from '../stack/useInSight';
 import { useLaterTry } from '../stack/useLaterTry';
 import { showErrorToast } from '../toasts/showErrorToast';
@@ -47,7 +48,8 @@ function useWordOnFailure({ value, problem, isLoading }: Loaded<unknown>): void 
   const isInSight = useInSight();
   const wasLoading = useRef(false);
   useEffect(() => {
-    if (wasLoading.current && !isLoading && problem && value && isInSight) showErrorToast(problem);
+    if (wasLoading.current && !isLoading && problem && value && isInSight)
+      showErrorToast(withoutMarkup(problem));
     wasLoading.current = isLoading;
   }, [isLoading]);
 }

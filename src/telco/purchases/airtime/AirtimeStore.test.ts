@@ -174,10 +174,21 @@ test.each<[string, unknown, string, { said?: string; pays: boolean }]>([
     '6;197',
     { pays: false, said: 'BONUS_TRANSFER.TOO_LITTLE' },
   ],
+  [
+    'the only one that holds it has expired',
+    [
+      ['Week-end', '500', true],
+      ['Nuit', '200'],
+    ],
+    '6;197',
+    { pays: false, said: 'BONUS_TRANSFER.TOO_LITTLE' },
+  ],
   ['no answer', new Error('offline'), '6;197', { pays: false, said: 'BONUS_TRANSFER.NO_BALANCES' }],
   ['the operator has one only', new Error('not asked'), '6', { pays: true }],
 ])('300 from the bonuses: %s', async (_case, rows, ids, expected) => {
-  const answer = Array.isArray(rows) ? rows.map(([title, amount]) => ({ title, amount })) : rows;
+  const answer = Array.isArray(rows)
+    ? rows.map(([title, amount, expired]) => ({ title, amount, expired }))
+    : rows;
   const configs = [{ key: 'BONUS_WALLET_IDS', value: ids }];
   container.bind(ApiClient, () => fakeBackend({ '/bonusState': answer, '/configs': configs }).api);
   const store = open('bonus');

@@ -1,7 +1,7 @@
 import type { ApiClient } from '../../../backend/ApiClient';
 import { configValue } from '../../../backend/configValue';
 import { fetchRemoteConfig } from '../../../backend/fetchRemoteConfig';
-import { type Fields, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
+import { type Fields, isTrue, numberOf, readRows, textOf } from '../../../core/values/fieldReaders';
 import { inTime } from '../../../core/values/inTime';
 
 export interface Bonus {
@@ -10,6 +10,8 @@ export interface Bonus {
   title: string;
   /** Unknown where the operator has a single bonus: then there is nothing to choose. */
   amount?: number;
+  /** Still listed, but nobody can pass it on. */
+  isExpired?: boolean;
 }
 
 const PATIENCE_MS = 10_000;
@@ -27,7 +29,8 @@ async function findCodes(): Promise<string> {
   return known ?? (await inTime(fetchRemoteConfig(key)))?.value ?? '6;197';
 }
 
-function readBonus({ code, amount, title }: Fields): Bonus | undefined {
+function readBonus({ code, amount, title, expired }: Fields): Bonus | undefined {
   const held = numberOf(amount);
-  return held === undefined ? undefined : { code: textOf(code), title: textOf(title) ?? '', amount: held };
+  if (held === undefined) return undefined;
+  return { code: textOf(code), title: textOf(title) ?? '', amount: held, isExpired: isTrue(expired) };
 }

@@ -11,14 +11,14 @@ import { addNumberToRecents } from '../../../widgets/contacts/addNumberToRecents
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import type { AirtimeOrder } from './airtimeForms';
-import { BonusChooser, chooseBonus, isEnough } from './BonusChooser';
+import { BonusChooser, chooseBonus, mayBeSent } from './BonusChooser';
 import { type Bonus, loadBonuses } from './loadBonuses';
 
 /** Gives a part of a bonus away. Only the operator's pages learn which one was chosen: the request names none. */
 export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
   try {
     const bonuses = await whileWaiting(() => loadBonuses(container.get(ApiClient)));
-    const usable = bonuses.find((bonus) => isEnough(bonus, order.amount));
+    const usable = bonuses.find((bonus) => mayBeSent(bonus, order.amount));
     chooseBonus(usable);
     if (usable) return await pay(bonusTransfer(order, bonuses));
     await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
