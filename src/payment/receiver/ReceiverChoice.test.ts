@@ -54,6 +54,19 @@ test('a contact brings its country and its name; whoever comes next starts at ho
   expect(chosen()).toBe('bw 71000003');
 });
 
+test('somebody who is tried again keeps the name, and a number that has changed does not', async () => {
+  for (const [typed, name] of [
+    ['71000003', 'Ama'],
+    ['71000004', ''],
+  ]) {
+    check.mockReturnValueOnce('No answer');
+    await choice.choose({ msisdn: '71000003', name: 'Ama' });
+    if (typed !== choice.typed.value) choice.type(typed!);
+    await choice.chooseTyped();
+    expect(choice.receiver.value).toMatchObject({ msisdn: typed, name });
+  }
+});
+
 test('what the page has against a number is told until something else is typed', async () => {
   check.mockReturnValueOnce('Not this one');
   await choice.choose({ msisdn: '71000003' });

@@ -51,6 +51,8 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     return this.rules.value.isForBoxes ? /\d/.test(number) : /^\+?\d+$/.test(number);
   });
   #newestChoice = 0;
+  /** What somebody is called whose number stands in the field. */
+  #pickedName = '';
 
   /** The rules may read signals and the operator's values. */
   constructor(rules: () => ReceiverRules<R>) {
@@ -59,11 +61,13 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
 
   type(text: string): void {
     this.typed.value = text;
+    this.#pickedName = '';
     this.problem.value = undefined;
   }
 
   selectCorridor(initial: string): void {
     this.corridor.value = this.corridors.value.find((entry) => entry.initial === initial) ?? homeCorridor;
+    this.#pickedName = '';
     this.problem.value = undefined;
   }
 
@@ -82,6 +86,7 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
     batch(() => {
       this.corridor.value = corridor;
       this.type(msisdn || given);
+      this.#pickedName = name;
     });
     const found = await this.#check({ corridor, msisdn, name });
     // After two quick taps the second person counts.
@@ -99,7 +104,7 @@ export class ReceiverChoice<R extends Receiver = Receiver> {
   }
 
   async chooseTyped(): Promise<void> {
-    await this.choose({ msisdn: this.typed.value });
+    await this.choose({ msisdn: this.typed.value, name: this.#pickedName });
   }
 
   /** Whoever comes next may live elsewhere. */

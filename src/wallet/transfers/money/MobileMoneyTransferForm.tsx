@@ -16,6 +16,7 @@ import type { Road } from './checkReceiver';
 import { FundsField } from './FundsField';
 import styles from './MobileMoneyTransferForm.module.css';
 import { MobileMoneyTransferStore } from './MobileMoneyTransferStore';
+import { WITHDRAWAL_NOT_INCLUDED } from './transferPayment';
 
 /** Keeps the place of a fee that is not known yet. */
 const UNKNOWN = '–';
@@ -83,19 +84,21 @@ function Questions({ store: { questions } }: { store: MobileMoneyTransferStore }
 function Fees({ store: { price }, road }: { store: MobileMoneyTransferStore; road: Road }) {
   const { transferFee, operationFee } = price.fees.value;
   const feeText = (fee: number | undefined) => (fee === undefined ? UNKNOWN : formatMoney(fee));
-  // Nobody can pay a fee that is unknown. As long as both are, they may still be on their way.
-  const mayPayCharge = operationFee !== undefined || transferFee === undefined;
+  // As long as both are unknown, they may still be on their way.
+  const isChargeUnknown = operationFee === undefined && transferFee !== undefined;
+  const wantsCharge = price.withCharge.value;
   return (
     <div class={styles.fees}>
       <p class={styles.fee}>
         {translate('TRANSFERT_PAGE.TRANSFERT_FEES')}
         <strong>{feeText(transferFee)}</strong>
       </p>
-      {road === 'home' && mayPayCharge && (
+      {/* Nobody can choose to pay a fee that is unknown. Whoever has done so learns that it isn't paid. */}
+      {road === 'home' && (wantsCharge || !isChargeUnknown) && (
         <SwitchRow
           label={translate('TRANSFERT_PAGE.WITHDRAW_FEES')}
-          description={feeText(operationFee)}
-          isOn={price.withCharge.value}
+          description={isChargeUnknown ? translate(WITHDRAWAL_NOT_INCLUDED) : feeText(operationFee)}
+          isOn={wantsCharge}
           onChange={(isOn) => {
             price.withCharge.value = isOn;
           }}

@@ -211,6 +211,27 @@ test.each([
   expect(isTold).toBeTruthy();
 });
 
+test('a withdrawal fee that was to be paid and can’t be known is never left out without a word', async () => {
+  backend.answers['/tarifs'] = {
+    TRANS: tariff('Botswana', [1, 9999, 5]),
+    COUT: tariff('PRINCIPAL', [1, 1000, 15]),
+  };
+  await fill('71000002', '1 000');
+  form.price.withCharge.value = true;
+  await form.submitMoneyTransfer();
+  await fill('71000002', '2 000');
+  form.price.withCharge.value = true;
+  await form.submitMoneyTransfer();
+  const told = vi.mocked(pay).mock.calls.map(([{ summary }]) => {
+    const { amount, receiver } = (summary as VNode<Record<string, unknown>>).props;
+    return [amount, (receiver as { notice?: string }).notice];
+  });
+  expect(told).toEqual([
+    [1015, undefined],
+    [2000, 'TRANSFERT_PAGE.WITHDRAWAL_NOT_INCLUDED'],
+  ]);
+});
+
 test('other networks take what home takes, unless the operator has said otherwise', async () => {
   setOperatorValues({ NO_CORVANE_REGEXP: '^74', MONEY_P2P_MAX_AUTHORIZED_AMOUNT: '4000' });
   await fill('74123456', '');

@@ -25,7 +25,7 @@ export class MobileMoneyTransferStore {
     const road = this.#road.value ?? 'home';
     return {
       limits: limitsOf(road),
-      added: this.price.chargeIn(this.price.fees.value),
+      added: this.price.chargeIn(this.price.fees.value) ?? 0,
       maxLength: configValue('ZMY_P2P_AMOUNT_LENGHT', 'integer', 7),
       currency: this.selectedCurrency.value,
       suggestions: suggestionsFor(road),

@@ -24,8 +24,8 @@ export interface TransferOrder {
   currency: string;
   reason: string;
   transferFee: number;
-  /** 0 unless the sender pays it too. */
-  operationFee: number;
+  /** 0 unless the sender pays it too; null when that was wanted, and nobody knows it. */
+  operationFee: number | null;
   /** Abroad only. */
   quote?: Quote;
 }
@@ -38,7 +38,7 @@ interface TransferSums {
 
 /** What the transfer takes from the sender's account. */
 export function sumsOf({ amount, transferFee, operationFee, quote }: TransferOrder): TransferSums {
-  const sent = quote ? quote.senderAmount : addMoney(amount, operationFee);
+  const sent = quote ? quote.senderAmount : addMoney(amount, operationFee ?? 0);
   const fees = quote ? quote.fee : transferFee;
   return { amount: sent, fees, total: addMoney(sent, fees) };
 }

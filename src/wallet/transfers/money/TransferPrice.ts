@@ -41,9 +41,9 @@ export class TransferPrice {
     return fees;
   }
 
-  /** The part of the fees that is sent on top of the amount. */
-  chargeIn({ operationFee = 0 }: TransferFees): number {
-    return this.withCharge.value ? operationFee : 0;
+  /** The part of the fees that is sent on top of the amount: null where the sender wants to pay it, and nobody knows it. */
+  chargeIn({ operationFee }: TransferFees): number | null {
+    return this.withCharge.value && this.road.value === 'home' ? (operationFee ?? null) : 0;
   }
 
   /** A service that is not on the price list is free. */

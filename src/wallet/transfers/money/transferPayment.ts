@@ -14,6 +14,8 @@ import { sumsOf, type TransferOrder, transferRequest } from './TransferOrder';
 /** The favourites that hold whom the customer has sent money to. */
 export const RECENT_RECEIVERS = 'FAVS.SERVICE.ZMY_TRANSFERT';
 
+export const WITHDRAWAL_NOT_INCLUDED = 'TRANSFERT_PAGE.WITHDRAWAL_NOT_INCLUDED';
+
 const EVENTS: Readonly<Record<Road, string>> = {
   home: 'make_mobile_money_transfer',
   otherNetwork: 'make_ott_money_transfer',
@@ -22,14 +24,16 @@ const EVENTS: Readonly<Record<Road, string>> = {
 
 /** Money for somebody else, at home, on another network or abroad. */
 export function transferPayment(transfer: TransferOrder): Payment {
-  const { receiver, quote } = transfer;
+  const { receiver, quote, operationFee } = transfer;
   const { received } = quote ?? {};
   const isAbroad = receiver.road === 'abroad';
   const event = EVENTS[receiver.road];
   const { amount, fees } = sumsOf(transfer);
   const deal: Deal = {
     title: 'TRANSFERT_PAGE.TITLE',
-    to: toReceiver(receiver),
+    to: toReceiver(
+      operationFee === null ? { ...receiver, notice: translate(WITHDRAWAL_NOT_INCLUDED) } : receiver,
+    ),
     details: received && [
       [translate('RECEIVING_AMOUNT'), formatMoney(received.amount, { currency: received.currency })],
     ],
