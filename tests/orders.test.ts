@@ -38,7 +38,9 @@ test('a cart is brought home: the whole price is known before it is paid', async
   await look.getByText('77 P').waitFor();
   await expect
     .poll(() => look.innerText())
-    .toMatch(/Maison, 14 Acacia Avenue.*Numéro à appeler\s+71\s00\s00\s03.*Livraison\s+17\sP/s);
+    .toMatch(
+      /Maison, 14 Acacia Avenue.*Numéro à appeler\s+71\s00\s00\s03\s+2 × [^\n]+\s+60\sP.*Livraison\s+17\sP/s,
+    );
   const orders = listen(page, ORDER);
   await look.getByText('Corvane Money', { exact: true }).tap();
   await look.getByRole('button', { name: 'Continuer' }).tap();

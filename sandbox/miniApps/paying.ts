@@ -102,6 +102,7 @@ export const payScript = ({
         mapPut(receipt, 'total', sum + fee)
         mapPut(receipt, 'txnId', done['id'])
         mapPut(receipt, 'walletId', wallet)
+        mapPut(receipt, 'payedWith', 'ZMX')
         showWuruResume(receipt)
         back()
       } else if (answer['outcome'] == 'unknown') {

@@ -1,3 +1,4 @@
+import type { OrderItem } from '../../catalogue/cart/OrderItem';
 import type { PickedLocation } from '../places/AddressPicker';
 import type { CollectPoint } from './CollectPoint';
 
@@ -12,7 +13,7 @@ export interface CartOrder {
   /** What the products cost. */
   amount: number;
   fees: number;
-  articleCount: number;
+  lines: readonly OrderItem[];
   /** As the shop knows the customer. */
   clientId: string;
 }

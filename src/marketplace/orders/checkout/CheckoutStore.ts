@@ -33,7 +33,7 @@ import { PlaceChoice } from './PlaceChoice';
  */
 const PATIENCE_MS = 10_000;
 
-type Price = Pick<CartOrder, 'amount' | 'fees' | 'articleCount'>;
+type Price = Pick<CartOrder, 'amount' | 'fees' | 'lines'>;
 
 /** What is left to decide before the cart is ordered: who brings it where, or where it is fetched. */
 export class CheckoutStore {
@@ -162,14 +162,14 @@ export class CheckoutStore {
   }
 
   async #askPrice(delivery: Delivery): Promise<Price | string> {
-    const { lines, total, cartCounter } = this.#cart;
+    const { lines, total } = this.#cart;
     await needInTime(this.container.get(MarketplaceClient).check(), PATIENCE_MS);
     // It may have been changed on another phone.
     await needInTime(lines.load(), PATIENCE_MS);
     const problem = this.#cartProblem;
     if (problem) return problem;
     const fees = await needInTime(this.#findFees(delivery), PATIENCE_MS);
-    return { amount: total.peek()!, fees, articleCount: cartCounter.peek() };
+    return { amount: total.peek()!, fees, lines: lines.value! };
   }
 
   /** The back end orders whatever is in the cart by then. */
@@ -184,8 +184,7 @@ export class CheckoutStore {
     return false;
   }
 
-  #contentAt({ amount, fees }: Price): string {
-    const lines = this.#cart.lines.value ?? [];
+  #contentAt({ amount, fees, lines }: Price): string {
     return [amount, fees, ...lines.map(({ product, quantity }) => `${quantity}×${product.id}`).sort()].join();
   }
 

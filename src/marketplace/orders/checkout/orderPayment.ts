@@ -4,20 +4,19 @@ import { spacedNumber } from '../../../core/values/spacedNumber';
 import { type Deal, dealPayment, type Party } from '../../../payment/dealPayment';
 import type { Payment } from '../../../payment/Payment';
 import { formatMoney } from '../../../widgets/format/formatMoney';
+import type { Detail } from '../../../widgets/receipt/DetailRows';
+import { cartTotal, type OrderItem } from '../../catalogue/cart/OrderItem';
 import type { CartOrder, Delivery } from './CartOrder';
 
 const EVENT = 'make_physical_product_purchase';
 
 /** All that is in the cart; the back end knows what that is. */
-export function orderPayment({ delivery, amount, fees, articleCount, clientId }: CartOrder): Payment {
+export function orderPayment({ delivery, amount, fees, lines, clientId }: CartOrder): Payment {
   const title = translate('MARKETPLACE.ORDER');
   const deal: Deal = {
     title,
     to: placeOf(delivery),
-    details: [
-      [translate('MARKETPLACE.CONTACT'), spacedNumber(delivery.msisdn)],
-      [translate('MARKETPLACE.NUMBER_ARTICLE'), String(articleCount)],
-    ],
+    details: [[translate('MARKETPLACE.CONTACT'), spacedNumber(delivery.msisdn)], ...lines.map(detailOf)],
     amount,
     fees,
     feesLabel: 'MARKETPLACE.COST_DELIVERY',
@@ -47,6 +46,10 @@ export function orderPayment({ delivery, amount, fees, articleCount, clientId }:
       failedEvent: [`failed_${EVENT}`],
     }),
   });
+}
+
+function detailOf(line: OrderItem): Detail {
+  return [`${line.quantity} × ${line.product.name}`, formatMoney(cartTotal([line]) ?? 0)];
 }
 
 /** Who fetches an order has to know where, long after the payment: no list says so later. */
