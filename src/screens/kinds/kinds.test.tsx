@@ -75,6 +75,16 @@ test('only what has another value is drawn again', async () => {
   expect(changes).toHaveLength(1);
 });
 
+test.each(['Stated', 'Controller'])(
+  '%s misses nothing that changes while the page is being drawn',
+  async (type) => {
+    const setter = computed("stateSet('a', 'new'); ''");
+    const screen = await drawScreen(column({ type, child: computed("stateGet('a') ?? 'old'") }, setter));
+    await screen.settle();
+    expect(screen.text).toBe('new');
+  },
+);
+
 test('a controller follows the keys that its condition reads', async () => {
   const screen = await drawScreen({
     type: 'Controller',

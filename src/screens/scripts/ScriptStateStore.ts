@@ -5,6 +5,8 @@ type Listener = () => void;
  * at once, also one that changes nothing, since what lies in a list or map may have changed.
  */
 export class ScriptStateStore extends Map<unknown, unknown> {
+  /** How many there have been. */
+  changes = 0;
   readonly #listeners = new Set<Listener>();
   #changed = new Set<unknown>();
   #changedAt = Number.NEGATIVE_INFINITY;
@@ -17,6 +19,7 @@ export class ScriptStateStore extends Map<unknown, unknown> {
   /** All of them in one change. */
   setAll(values: Iterable<readonly [key: unknown, value: unknown]>): this {
     this.#startChange();
+    this.changes++;
     for (const [key, value] of values) {
       this.#changed.add(key);
       super.set(key, value ?? null);

@@ -22,11 +22,8 @@ export class Settling {
   /** A page may have hundreds of followers: all that they hear of is the first script and the last. */
   readonly #isAtRest = signal(true);
   #acts = 0;
-  #changes = 0;
 
-  constructor(state: ScriptStateStore) {
-    state.listen(() => this.#changes++);
-  }
+  constructor(private readonly state: ScriptStateStore) {}
 
   /** The customer has changed something: whatever follows from that is no echo. */
   noteAct(): void {
@@ -63,14 +60,14 @@ export class Settling {
       return followed;
     });
     const run = async <T>(script: () => Promise<T>): Promise<T> => {
-      const changes = this.#changes;
+      const { changes } = this.state;
       running++;
       this.#running++;
       this.#isAtRest.value = false;
       try {
         return await script();
       } finally {
-        hasChanged = changes !== this.#changes;
+        hasChanged = changes !== this.state.changes;
         afterFrame(() => {
           running--;
           this.#isAtRest.value = --this.#running === 0;

@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
+import { useLayoutEffect, useMemo, useRef, useState } from 'preact/hooks';
 import { fieldsOf } from '../../../core/values/fieldReaders';
 import { runScriptSafely, runScriptSafelyAsync } from '../../../script';
 import { json, node, number, required, script, text } from '../../format/attributes';
@@ -26,7 +26,7 @@ export const Controller = kind(
 
     // Once all of the page stands, forms included, and before the customer sees it.
     useLayoutEffect(() => look.current(), []);
-    useEffect(() => {
+    useLayoutEffect(() => {
       if (hasTimer) return;
       const { state } = context.data;
       return state.listen(() => {

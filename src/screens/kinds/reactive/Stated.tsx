@@ -1,4 +1,4 @@
-import { useEffect } from 'preact/hooks';
+import { useLayoutEffect } from 'preact/hooks';
 import { node, required } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
@@ -10,7 +10,12 @@ export const Stated = kind(
   ({ child }, place) => {
     const { within, rebuild } = useBuilds(place);
     const { state } = place.context.data;
-    useEffect(() => state.listen(rebuild), [state, rebuild]);
+    const drawnAt = state.changes;
+    useLayoutEffect(() => {
+      // What is drawn after this may have changed it.
+      if (state.changes !== drawnAt) rebuild();
+      return state.listen(rebuild);
+    }, [state, rebuild]);
     return drawNode(child, within);
   },
   'held',
