@@ -57,7 +57,7 @@ function shownKeys(code: string): string[] {
   const translated = [...code.matchAll(/\btranslate\(([^()]*)\)/g)].flatMap(([, given = '']) =>
     literalsOf(given.replace(/params: \{[^}]*\}/, '')).filter((key) => /^[A-Z][\w.]+$/.test(key)),
   );
-  const whole = code.replace(/(parseServerResponse\(|refusalKeys:|reasonOf\([\w.]+,)\s*'[^']*'/g, '');
+  const whole = code.replace(/(parseServerResponse\(|refusalKeys:|[rR]easonOf\([\w.]+,)\s*'[^']*'/g, '');
   const listed = literalsOf(whole).filter(
     (key) => /^[A-Z][\w.]*\.\w+$/.test(key) && groups.has(groupOf(key)),
   );
