@@ -30,7 +30,7 @@ export function spellingsOf({ keptAs, value }: FavoriteItem): readonly string[] 
 
 function withOlder(newer: FavoriteItem, older: FavoriteItem): FavoriteItem {
   const keptAs = [...new Set([...spellingsOf(newer), ...spellingsOf(older)])];
-  return { ...newer, name: newer.name || older.name, keptAs };
+  return { ...newer, name: newer.name || older.name, extra: newer.extra ?? older.extra, keptAs };
 }
 
 function readFavorite(row: Fields): FavoriteItem | undefined {

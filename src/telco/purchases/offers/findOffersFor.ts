@@ -7,9 +7,15 @@ import { isHomeNumber } from '../../../payment/receiver/homeNumbers';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { fetchServicesByTag, type ServiceNode } from './ServiceNode';
 
+/** Why a number gets no bundle, whatever there is to buy. */
+export function whyNoBundle(msisdn: string): string | undefined {
+  return isHomeNumber(msisdn) ? undefined : translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
+}
+
 /** What a number may buy of all that has these tags; or the text that says why nothing. */
 export async function findOffersFor(msisdn: string, tags: string): Promise<readonly ServiceNode[] | string> {
-  if (!isHomeNumber(msisdn)) return translate('BUY_FORFAIT_AND_DATA.UNAUTHORIZED_NUMBER');
+  const problem = whyNoBundle(msisdn);
+  if (problem) return problem;
   try {
     const nodes = await whileAsking(() => fetchServicesByTag(container.get(ApiClient), tags, msisdn));
     return nodes.length ? nodes : translate('BUY_FORFAIT_AND_DATA.NOTHING_FOR_NUMBER');
