@@ -57,8 +57,12 @@ it('back still leads back after a walk through a web page', async () => {
     '/two': '<a href="/three">three</a>',
   });
   const site = page.frameLocator('iframe');
+  const share = page.getByRole('button', { name: 'Partager la page' });
+  await share.waitFor();
   await site.getByText('two').click();
   await site.getByText('three').waitFor();
+  // It would send the first page.
+  await share.waitFor({ state: 'detached' });
   // The phone's back gesture, within the web page.
   await swipeBack(page);
   await site.getByText('two').click();

@@ -1,5 +1,6 @@
 import type { BarKind } from './BarKind';
 import { closestSign } from './closestSign';
+import { hasCheckDigit } from './hasCheckDigit';
 import { signsOf } from './signs';
 import { areAbout, isQuiet, type Widths, widthOf } from './widths';
 
@@ -32,7 +33,7 @@ function ean(half: 4 | 6, lines: number): BarKind {
       const start = TURNED.indexOf(left.turned.padStart(6, '0'));
       // Twelve digits are a UPC-A: nobody prints the 0 before them.
       const text = (start || '') + left.digits + others.digits;
-      return start >= 0 && isChecked(text) ? text : undefined;
+      return start >= 0 && hasCheckDigit(text) ? text : undefined;
     },
   };
 }
@@ -46,14 +47,6 @@ function readHalf(widths: Widths, from: number, count: number, signs: typeof DIG
     turned += sign < 10 ? 0 : 1;
   }
   return { digits, turned };
-}
-
-function isChecked(digits: string): boolean {
-  const total = [...digits].reduceRight(
-    (sum, digit, index) => sum + Number(digit) * ((digits.length - index) % 2 ? 1 : 3),
-    0,
-  );
-  return total % 10 === 0;
 }
 
 export const ean13 = ean(6, 2);

@@ -1,4 +1,5 @@
 import type { BarKind } from './BarKind';
+import { hasCheckDigit } from './hasCheckDigit';
 import { readSigns } from './readSigns';
 import { thinOrWide } from './signs';
 import { areAbout, isQuiet, widthOf } from './widths';
@@ -13,7 +14,10 @@ const END = [2.5, 1, 1];
 /** Shorter ones are seen in all kinds of stripes. */
 const FEWEST = 3;
 
-/** The codes of cartons and of some bills. They hold digits only. */
+/**
+ * The codes of cartons, and of some bills and cards. Not all of them have a check digit, but without one a scratch makes
+ * another number of them.
+ */
 export const itf: BarKind = {
   lines: 4,
   read(widths, first) {
@@ -22,7 +26,8 @@ export const itf: BarKind = {
     const begin = first + START.length;
     const pairs = readSigns(widths, begin, { signs: PAIRS, after: END.length }, module);
     if (!pairs || pairs.length < FEWEST) return undefined;
+    const text = pairs.map((pair) => String(pair).padStart(2, '0')).join('');
     const isWhole = areAbout(widths, begin + 10 * pairs.length, END, module);
-    return isWhole ? pairs.map((pair) => String(pair).padStart(2, '0')).join('') : undefined;
+    return isWhole && hasCheckDigit(text) ? text : undefined;
   },
 };
