@@ -15,12 +15,14 @@ export async function listen(
   site: Pick<Parameters<typeof serve>[0], 'fetch'>,
   { port = 0, http2 = false }: { port?: number; http2?: boolean } = {},
 ): Promise<Listener> {
-  const secure = { createServer: createSecureServer, serverOptions: http2 ? selfSignedCertificate() : {} };
+  // Room for the two long tokens, which phones then send once for each connection.
+  const settings = { headerTableSize: 16 * 1024 };
+  const serverOptions = http2 ? { ...selfSignedCertificate(), settings } : {};
   const server = serve({
     fetch: site.fetch,
     port,
     websocket: { server: new WebSocketServer({ noServer: true }) },
-    ...(http2 && secure),
+    ...(http2 && { createServer: createSecureServer, serverOptions }),
   });
   const sockets = new Set<Socket>();
   server.on('connection', (socket: Socket) => {

@@ -45,7 +45,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await page.waitForLoadState('networkidle');
       await page.waitForTimeout(QUIET_MS);
     },
-    budget: { down: 50, up: 80 },
+    budget: { down: 50, up: 55 },
   },
   'A start, then at once the balance': {
     as: NALEDI,
@@ -55,7 +55,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 3, down: 50, up: 80 },
+    budget: { roundTrips: 3, down: 50, up: 55 },
   },
   'The balance, from OK': {
     as: NALEDI,
@@ -93,7 +93,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await tap(page, 'Se connecter');
       await sees(page, 'Bonjour Naledi');
     },
-    budget: { roundTrips: 2, down: 10, up: 60 },
+    budget: { roundTrips: 2, down: 10, up: 20 },
   },
   'A payment, from OK to the receipt': {
     as: NALEDI,
@@ -108,7 +108,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await sees(page, 'Argent envoyé');
     },
-    budget: { roundTrips: 1, down: 6, up: 22 },
+    budget: { roundTrips: 1, down: 6, up: 12 },
   },
   'An article, until the cart has it': {
     as: NALEDI,
@@ -124,7 +124,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await tap(page, 'Ajouter au panier');
       await sees(page, 'Ajouté au panier');
     },
-    budget: { roundTrips: 2, down: 4, up: 20 },
+    budget: { roundTrips: 2, down: 4, up: 8 },
   },
 };
 
