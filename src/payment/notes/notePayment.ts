@@ -39,7 +39,7 @@ export async function notePayment(payment: OpenEnd): Promise<Note> {
   await writtenInTime(noted);
   return {
     end: async () => {
-      await writtenInTime(noted.then(() => removeNote(id)));
+      await writtenInTime(removeNote(id, noted));
       // Some browser may never give it.
       void lock.then((letGo) => letGo?.());
     },
@@ -55,11 +55,12 @@ async function addNote(id: string, msisdn: string, end: OpenEnd): Promise<void> 
   }
 }
 
-/** The customer knows how the payment has ended. */
-export function removeNote(id: string): Promise<void> {
+/** The customer knows how the payment has ended, of which the phone may still be writing that it began. */
+export async function removeNote(id: string, noted?: Promise<void>): Promise<void> {
   // The app may start anew before the note is off the phone.
   rememberInTab(TOLD, id);
-  return changeNotes((notes) => notes.filter((note) => note.id !== id));
+  await noted;
+  await changeNotes((notes) => notes.filter((note) => note.id !== id));
 }
 
 async function changeNotes(

@@ -67,6 +67,32 @@ test('what another tab takes care of is told here once that one is closed, betwe
   vi.unstubAllGlobals();
 });
 
+test('what is read slowly is not told in the middle of the next payment', async () => {
+  await notes.update(NOTES, () => [note('1', '{"name":"100 P › Thabo"}')]);
+  const unseal = vi.spyOn(fakeVault, 'unseal').mockImplementationOnce(async () => {
+    isPaymentUnderWay.value = true;
+    return JSON.stringify({ name: '100 P › Thabo' });
+  });
+  const isDone = tellLostPayments();
+  await vi.waitFor(() => expect(unseal).toHaveBeenCalled());
+  await pause(10);
+  expect(told()).toEqual([]);
+  isPaymentUnderWay.value = false;
+  await isDone;
+  expect(told()).toEqual(['100 P › Thabo']);
+});
+
+test('what has been told counts as told at once, also while a slow phone still writes its note', async () => {
+  const setItem = vi.fn();
+  vi.stubGlobal('sessionStorage', { setItem });
+  vi.stubGlobal('localStorage', { getItem: () => null });
+  vi.spyOn(fakeVault, 'seal').mockImplementationOnce(() => new Promise(() => {}));
+  const note = await notePayment(anyPayment());
+  void note.end();
+  expect(setItem).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
+});
+
 test('of two tabs that start together only the one in front tells', async () => {
   const other = new EventTarget();
   vi.stubGlobal('document', Object.assign(other, { visibilityState: 'hidden' }));

@@ -40,15 +40,22 @@ async function tellEach(): Promise<void> {
 
 async function tell(id: string, letGo: (() => void) | undefined): Promise<void> {
   try {
-    await whenTrue(() => !isPaymentUnderWay.value);
-    const note = (await readOwnNotes()).find((it) => it.id === id);
-    if (!note) return;
     const { tellUnknown } = await import('../ends/tellUnknown');
-    await tellUnknown(await readNote(note.payment));
+    const end = await readBetweenPayments(id);
+    if (!end) return;
+    await tellUnknown(end);
     await removeNote(id);
   } finally {
     letGo?.();
   }
+}
+
+/** On a slow phone the next payment may begin while the note is read: its customer would take the word for that one's. */
+async function readBetweenPayments(id: string): Promise<OpenEnd | undefined> {
+  await whenTrue(() => !isPaymentUnderWay.value);
+  const note = (await readOwnNotes()).find((it) => it.id === id);
+  const end = note && (await readNote(note.payment));
+  return isPaymentUnderWay.peek() ? readBetweenPayments(id) : end;
 }
 
 /**
