@@ -64,10 +64,16 @@ export default defineConfig({
           includeDependenciesRecursively: false,
           groups: [
             { name: 'app', tags: ['$initial'], priority: 1 },
+            // Home needs these of what payments are made of.
             {
               name: 'money',
-              test: /\/src\/(money|payment|wallet|widgets\/(contacts|favorites|receipt))\//,
-              minShareCount: 9,
+              test: /\/src\/(money|payment\/(notes|ends\/places)|widgets\/favorites\/(Favorite(Item|sRepository)|favoriteValue))\b/,
+              minShareCount: 8,
+            },
+            {
+              name: 'payment',
+              test: /\/src\/(payment|wallet|widgets\/(contacts|favorites|receipt))\//,
+              minShareCount: 8,
             },
             { name: 'common', test: (file) => !partOf(file) && COMMON.test(file), minShareCount: 18 },
             { name: (file) => partOf(file) ?? roomOf(file), debugName: 'rooms', minShareCount: 3 },
@@ -110,11 +116,13 @@ const COMMON =
 
 /** Much code, and parts of a few pages only. */
 const PARTS = {
+  balances: /\/telco\/consumption\/balances\//,
   camera:
     /\/(widgets\/(camera|permissions)\/|platform\/(openCamera|requestPermission|shrinkPicture)|.*PickedFileTile)/,
   codes: /\/widgets\/codes\//,
   dates: /\/widgets\/dates\/(show)?DatePicker/,
   forms: /\/screens\/(answers|forms)\//,
+  pin: /\/(session\/(pin|biometry)\/|core\/SecureStore|platform\/ownerLock)/,
   payers: /\/catalogue\/(services\/(hubs|withOwners)|states\/allowedWalletsFor)/,
   closed: /\/catalogue\/(services\/(furtherPages|servicesAt)|states\/closedAt|openService)/,
   services: /\/catalogue\/services\/builtInServices/,
