@@ -151,8 +151,9 @@ export class BrowserHistory {
 /** Plain history also counts the steps within web pages that a page of ours has shown in a frame. Fails when refused. */
 async function travel(steps: number): Promise<void> {
   const { navigation } = window;
-  const target = navigation?.entries()[(navigation.currentEntry?.index ?? 0) + steps];
-  if (!target) return history.go(steps);
+  if (!navigation) return history.go(steps);
+  const target = navigation.entries()[(navigation.currentEntry?.index ?? 0) + steps];
+  if (!target) throw new RangeError('The history has no such step');
   const { committed, finished } = navigation.traverseTo(target.key);
   await Promise.all([committed, finished]);
 }
