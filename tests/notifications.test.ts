@@ -76,10 +76,11 @@ test('analytics and messages live of what customers do, which is told when they 
 
 test('what somebody does right before the app is closed reaches the push service, too', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
+  await page.goto('/marketplace/');
   // The line on which messages come.
   await page.waitForEvent('websocket');
-  await page.goto('/marketplace/');
-  await page.waitForEvent('websocket');
+  // What is asked for at the last moment has no time to be answered.
+  await page.route('**/generate-key?*', (route) => route.abort());
   await page.evaluate(() => {
     Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
     document.dispatchEvent(new Event('visibilitychange'));
