@@ -22,21 +22,23 @@ export function BonusChooser({ bonuses, amount }: { bonuses: readonly Bonus[]; a
   const chosen = chosenBonus.in(container.get(StoreData));
   const hasOthers = bonuses.filter((bonus) => mayBeSent(bonus, amount)).length > 1;
   return (
-    <AccountGroup title={translate('BONUS_TRANSFER.YOURS')}>
-      {bonuses.map((bonus) => (
-        <AccountOption
-          key={bonus.code}
-          group={group}
-          label={translate(bonus.title)}
-          note={bonus.isExpired ? translate('BONUS_TRANSFER.EXPIRED') : undefined}
-          amount={bonus.amount}
-          disabled={!mayBeSent(bonus, amount)}
-          isSelected={bonus.code === chosen}
-          onSelect={() => chooseBonus(bonus)}
-        />
-      ))}
+    <>
+      <AccountGroup title={translate('BONUS_TRANSFER.YOURS')}>
+        {bonuses.map((bonus) => (
+          <AccountOption
+            key={bonus.code}
+            group={group}
+            label={translate(bonus.title)}
+            note={bonus.isExpired ? translate('BONUS_TRANSFER.EXPIRED') : undefined}
+            amount={bonus.amount}
+            disabled={!mayBeSent(bonus, amount)}
+            isSelected={bonus.code === chosen}
+            onSelect={() => chooseBonus(bonus)}
+          />
+        ))}
+      </AccountGroup>
       <NoticeLine text={hasOthers ? translate('BONUS_TRANSFER.MAY_BE_ANOTHER') : undefined} />
-    </AccountGroup>
+    </>
   );
 }
 
