@@ -10,7 +10,7 @@ interface BarcodeDetectorClass {
 /** Gives the text of a bar code in a picture. Never fails. */
 type BarCodeReader = (picture: ImageData) => Promise<string | undefined>;
 
-/** What the browser itself can read beside QR codes, such as the bars of loyalty cards. IPhones and Firefox read nothing. */
+/** What the browser itself can read beside QR codes, such as the bars of loyalty cards. Those of iPhones and Firefox read none. */
 export async function loadBarCodeReader(): Promise<BarCodeReader | undefined> {
   const { BarcodeDetector } = globalThis as { BarcodeDetector?: BarcodeDetectorClass };
   try {
