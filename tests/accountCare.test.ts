@@ -41,6 +41,17 @@ test('a blocked customer opens the account again and gives it a new PIN; the old
   await page.getByRole('button', { name: 'Masquer le solde : Corvane Money' }).waitFor();
 });
 
+test('whoever follows a link to unblock an open account learns that it is open', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  sandbox.world.faults.set('/wallet-manager/unbar/info', {
+    status: 400,
+    message: 'CODE:X;MESSAGE:Rien à débloquer',
+  });
+  await page.goto('/handle/debloquer-compte');
+  await sees(page, 'n’est pas bloqué');
+  expect(await page.getByText('Répondez à quelques questions').count()).toBe(0);
+});
+
 test.each(['/account/', '/zmy/last-transactions'])(
   'a wrong PIN that closes the account leads to where it is opened again: %s',
   async (path) => {

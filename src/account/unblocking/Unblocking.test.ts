@@ -3,6 +3,7 @@ import { ApiClient } from '../../backend/ApiClient';
 import { ApiError } from '../../backend/ApiError';
 import { readConfigsFrom } from '../../backend/configValue';
 import { container } from '../../core/Container';
+import { readZmyClient } from '../../session/moneyAccount/ZmyClient';
 import { PinKeeper } from '../../session/pin/PinKeeper';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -14,12 +15,18 @@ vi.mock('../../widgets/dialogs/showSuccessDialog');
 vi.mock('../../widgets/wait/showPleaseWait', () => ({ whileWaiting: (work: () => unknown) => work() }));
 
 const INFO = '/wallet-manager/unbar/info';
+const CLIENT = '/wallet-manager/zmy/is-client';
 const UNBAR = '/wallet-manager/unbar';
 const FAIL = 'UNBLOCKING_ACCOUNT.UNBARING_FAIL';
 const OVER = 'UNBLOCKING_ACCOUNT.UNBARING_NOT_AIVAILBLE';
 const IMPOSSIBLE = 'SERVICES_NAME.IMPOSSIBLE_TO_UNBLOCK_YOU';
 let session: ReturnType<typeof sessionServices>;
 let store: Unblocking;
+
+const open = () =>
+  new Unblocking(container.get(ApiClient), session.storeData, {
+    checkZmyClient: async () => readZmyClient(session.answers[CLIENT]),
+  });
 
 beforeEach(async () => {
   vi.resetAllMocks();
@@ -32,7 +39,7 @@ beforeEach(async () => {
   };
   await session.storeData.keepForCustomer({ msisdn: '71000003' });
   session.storeData.liveState.setLiveValue('clientBlockingState', 'USER_BLOCKED');
-  store = new Unblocking(container.get(ApiClient), session.storeData);
+  store = open();
 });
 
 afterEach(() => readConfigsFrom({ valueOf: () => undefined }));
@@ -89,7 +96,7 @@ it.each<[unknown, unknown, string[]]>([
 it('gives no new tries to whoever opens the page again, until the account is open', async () => {
   session.answers[UNBAR] = new ApiError('Non', 400);
   for (const expected of [true, true, false]) {
-    store = new Unblocking(container.get(ApiClient), session.storeData);
+    store = open();
     await answerAll();
     expect([store.maySubmit.value, store.problem.value]).toEqual([expected, expected ? null : IMPOSSIBLE]);
     await store.unbarClient();
@@ -124,3 +131,20 @@ it.each([
   expect(store.problem.value).toBe(problem);
   expect(store.questions.asked.value).toEqual([]);
 });
+
+it.each([
+  ['', { isZmyClient: true, status: 'ACTIVE' }, true],
+  ['', { isZmyClient: true, status: 'USER_BLOCKED' }, false],
+  ['', { isZmyClient: true, isBlocked: true }, false],
+  ['', { message: 'nonsense' }, false],
+  ['USER_BLOCKED', { isZmyClient: true, status: 'ACTIVE' }, false],
+])(
+  'asks nothing of whoever has an open account: known as "%s", told as %j',
+  async (known, client, isOpen) => {
+    session.storeData.liveState.setLiveValue('clientBlockingState', known);
+    session.answers[CLIENT] = client;
+    await store.unbarClientInfo();
+    expect([store.isOpen.value, store.questions.asked.value.length]).toEqual([isOpen, isOpen ? 0 : 1]);
+    expect(store.problem.value).toBeNull();
+  },
+);

@@ -6,15 +6,19 @@ import { quoteAnswer } from '../../backend/quoteAnswer';
 import { RepeatableCall } from '../../backend/RepeatableCall';
 import { reasonOf } from '../../backend/reasonOf';
 import { trackEvent } from '../../backend/tracking';
+import { isUserBlocked } from '../../backend/userBlock';
 import { wordsOf } from '../../backend/wordsOf';
+import { debugLog } from '../../core/debugLog';
 import { NavDirection } from '../../core/navigation/Navigator';
 import { goHome, openRoute } from '../../core/navigation/navigation';
 import type { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { inTime } from '../../core/values/inTime';
 import { runAfterDelay } from '../../core/values/runAfterDelay';
 import { logout } from '../../session/logout';
 import { wrongProofs } from '../../session/moneyAccount/moneyState';
 import { noteOpenAccount } from '../../session/moneyAccount/noteOpenAccount';
+import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -33,6 +37,8 @@ export class Unblocking {
   readonly #call = new RepeatableCall();
   /** Why the account can't be unblocked here and now. */
   readonly problem = signal<string | null>(null);
+  /** Whoever follows a link may have nothing to unblock. */
+  readonly isOpen = signal(false);
   /** There was no answer: another try may bring the questions. */
   isUnanswered = false;
   /** Closing the page gives no new ones: whoever has found the phone could try on and on. */
@@ -41,6 +47,7 @@ export class Unblocking {
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
+    private readonly account: Pick<ZmyAccount, 'checkZmyClient'>,
   ) {}
 
   readonly maySubmit = computed(() => this.questions.isComplete.value && this.triesLeft.value > 0);
@@ -52,7 +59,13 @@ export class Unblocking {
     this.isUnanswered = false;
     let reason = translate(IMPOSSIBLE);
     try {
-      this.questions.propose(await whileAsking(() => this.api.getJson('/wallet-manager/unbar/info')));
+      const info = this.api.getJson('/wallet-manager/unbar/info');
+      // They may be refused because there is nothing to unblock.
+      info.catch(() => {});
+      const needed = await whileAsking(async () => !(await this.#isAccountOpen()) && { info: await info });
+      this.isOpen.value = !needed;
+      if (!needed) return;
+      this.questions.propose(needed.info);
     } catch (error) {
       reason = reasonOf(error, 'UNBLOCKING_ACCOUNT', IMPOSSIBLE);
       this.isUnanswered = isOpenEnd(error);
@@ -80,6 +93,18 @@ export class Unblocking {
     const isJudged = said === undefined ? failure && failure.status !== 0 : BARE_WORD.test(said);
     if (isJudged) await this.#countWrongTry();
     else await showErrorDialog(said ? quoteAnswer(said) : translate('ERROR_WHILE_OPERATION'));
+  }
+
+  /** Only where the back end says so: a refused PIN has told better, and without an answer the questions are asked. */
+  async #isAccountOpen(): Promise<boolean> {
+    if (isUserBlocked(this.storeData)) return false;
+    try {
+      const client = await inTime(this.account.checkZmyClient(this.storeData.ownNumber));
+      return client?.isZmyClient === true && !client.isBlocked && !client.status.includes('BLOCKED');
+    } catch (error) {
+      debugLog('Nobody knows whether the account is blocked', error);
+      return false;
+    }
   }
 
   async #finish(): Promise<void> {

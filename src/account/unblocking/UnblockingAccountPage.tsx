@@ -4,9 +4,14 @@ import { trackScreen } from '../../backend/tracking';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
+import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { SelectField } from '../../widgets/fields/SelectField';
+import { BasicPage } from '../../widgets/frames/BasicPage';
 import { FormPage } from '../../widgets/frames/FormPage';
+import { PageHeader } from '../../widgets/frames/PageHeader';
+import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
+import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import { checkInscription } from './checkInscription';
 import type { Question } from './IdentityQuestions';
@@ -33,13 +38,25 @@ interface UnblockingAccountPageProps {
 
 export function UnblockingAccountPage({ asksDocument = false }: UnblockingAccountPageProps) {
   const [document, setDocument] = useState<string>();
-  const store = useStore(() => new Unblocking(container.get(ApiClient), container.get(StoreData)));
+  const store = useStore(
+    () => new Unblocking(container.get(ApiClient), container.get(StoreData), container.get(ZmyAccount)),
+  );
   useEffect(() => {
     trackScreen('unblockingAccount', 'UnblockingAccountPage');
     void store.unbarClientInfo();
     void checkInscription();
   }, [store]);
   const { choices, answers, asked } = store.questions;
+  if (store.isOpen.value) {
+    return (
+      <BasicPage
+        header={<PageHeader title={translate('UNBLOCKING_ACCOUNT.TITLE')} />}
+        bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+      >
+        <PlainMessage>{translate('UNBLOCKING_ACCOUNT.IS_OPEN')}</PlainMessage>
+      </BasicPage>
+    );
+  }
   return (
     <FormPage
       title={translate('UNBLOCKING_ACCOUNT.TITLE')}

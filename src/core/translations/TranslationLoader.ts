@@ -77,7 +77,7 @@ export class TranslationLoader {
   #take(layer: Map<string, TextTree>, language: string, texts: TextTree | undefined): void {
     if (!texts) return;
     layer.set(language, texts);
-    setTexts(mergeTexts(this.#textsOf(this.defaultLanguage), this.#textsOf(this.#wanted)));
+    setTexts(mergeTexts(this.#textsOf(this.defaultLanguage), this.#textsOf(this.#wanted)), this.#wanted);
   }
 
   #textsOf(language: string): TextTree {

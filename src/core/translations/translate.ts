@@ -9,23 +9,26 @@ interface TranslateOptions {
 }
 
 const texts = signal<TextTree>({});
+/** What takes the first of two words: in French none does, too. */
+let single = /^1$/;
 
 /**
  * The text of a key in the current language. Whoever calls it while drawing is drawn again when the language changes.
- * "{X}" in a text stands for the value X, and "{X|point|points}" for the first word when that is 1, else for the second.
+ * "{X}" in a text stands for the value X, and "{X|point|points}" for the first word when there is one, else for the second.
  */
 export function translate(key: string, { fallbackKey, params }: TranslateOptions = {}): string {
   const text = findText(key) ?? (fallbackKey && findText(fallbackKey)) ?? fallbackKey ?? key;
   return Object.entries(params ?? {}).reduce(
     (filled, [name, value]) =>
       filled
-        .replace(new RegExp(`{${name}\\|(.*?)\\|(.*?)}`, 'g'), `${value}` === '1' ? '$1' : '$2')
+        .replace(new RegExp(`{${name}\\|(.*?)\\|(.*?)}`, 'g'), single.test(`${value}`) ? '$1' : '$2')
         .replaceAll(`{${name}}`, () => String(value)),
     text,
   );
 }
 
-export function setTexts(tree: TextTree): void {
+export function setTexts(tree: TextTree, language = ''): void {
+  single = language.startsWith('fr') ? /^[01]$/ : /^1$/;
   texts.value = tree;
 }
 

@@ -55,6 +55,11 @@ it('has another word for one than for several', () => {
   setTexts({ POINTS: '{X} {X|point|points} en {D} {D|jour|jours}' });
   expect(translate('POINTS', { params: { X: '1', D: 2 } })).toBe('1 point en 2 jours');
   expect(translate('POINTS', { params: { X: '1 001', D: 1 } })).toBe('1 001 points en 1 jour');
+  const none = (language: string) => {
+    setTexts({ POINTS: '{X} {X|point|points}' }, language);
+    return translate('POINTS', { params: { X: 0 } });
+  };
+  expect([none('fr'), none('en')]).toEqual(['0 point', '0 points']);
 });
 
 it('shows the installed texts, with the default language beneath, when there is no network', async () => {
