@@ -1,3 +1,4 @@
+import type { Signal } from '@preact/signals';
 import { useEffect } from 'preact/hooks';
 import { ApiClient } from '../../backend/ApiClient';
 import { trackScreen } from '../../backend/tracking';
@@ -34,16 +35,7 @@ export function ForgetPinPage() {
         readOnly
         required
       />
-      <AppTextField
-        label={translate('SETTINGS.SAISIR_MTN_ZMX')}
-        value={store.balance}
-        error={sumFault(store.balance.value)}
-        icon="icon-nerio-choix-montant"
-        mask={editAmount}
-        inputMode="decimal"
-        autoComplete="off"
-        required
-      />
+      <SumField label={translate('SETTINGS.SAISIR_MTN_ZMX')} value={store.balance} />
       <Transaction store={store} />
     </FormPage>
   );
@@ -71,17 +63,23 @@ function Transaction({ store }: { store: ForgottenPin }) {
         required
       />
       {store.asksAmount.value && (
-        <AppTextField
-          label={translate('SETTINGS.AMOUNT_TYPE_TRANSACTION')}
-          value={store.amount}
-          error={sumFault(store.amount.value)}
-          icon="icon-nerio-choix-montant"
-          mask={editAmount}
-          inputMode="decimal"
-          autoComplete="off"
-          required
-        />
+        <SumField label={translate('SETTINGS.AMOUNT_TYPE_TRANSACTION')} value={store.amount} />
       )}
     </>
+  );
+}
+
+function SumField({ label, value }: { label: string; value: Signal<string> }) {
+  return (
+    <AppTextField
+      label={label}
+      value={value}
+      error={sumFault(value.value)}
+      icon="icon-nerio-choix-montant"
+      mask={editAmount}
+      inputMode="decimal"
+      autoComplete="off"
+      required
+    />
   );
 }
