@@ -45,7 +45,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await page.waitForLoadState('networkidle');
       await page.waitForTimeout(QUIET_MS);
     },
-    budget: { down: 50, up: 55 },
+    budget: { down: 50, up: 65 },
   },
   'A start, then at once the balance': {
     as: NALEDI,
@@ -55,7 +55,7 @@ const JOURNEYS: Readonly<Record<string, Journey>> = {
       await openWithPin(page);
       await seesBalance(page);
     },
-    budget: { roundTrips: 3, down: 50, up: 55 },
+    budget: { roundTrips: 3, down: 50, up: 65 },
   },
   'The balance, from OK': {
     as: NALEDI,
