@@ -1,5 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { DEMO_PIN } from '../sandbox/world/customers';
 import { catchLinks } from './support/catchLinks';
 import { sees, tap, typePin } from './support/fingers';
@@ -46,6 +47,9 @@ const PAGES: Readonly<Record<string, Readonly<Record<string, string | RegExp>>>>
     '/marketplace/detailed-sva/10': 'Pass Sport',
     '/marketplace/detailed-physical-shop/101': 'Mabone Mobile',
     '/marketplace/global-search': 'Cabas Corvane',
+  },
+  'published pages': {
+    [`/mini-services/${PLATFORM_ID}/TOWN_GUIDE_TOWNS`]: 'Gaborone',
   },
   television: {
     '/corner-tv': 'Infos et musique',

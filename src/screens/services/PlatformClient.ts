@@ -1,4 +1,5 @@
 import { unrepeatable } from '../../backend/exchange';
+import { noteLoss } from '../../backend/networkReturns';
 import { reasonOf } from '../../backend/reasonOf';
 import { dataWithNewerToken, isSessionOver } from '../../backend/sessionSince';
 import type { AppConfig } from '../../core/AppConfig';
@@ -144,6 +145,9 @@ export class PlatformClient {
       // What scripts call may pay.
       ...(method === 'POST' && unrepeatable(address, body ?? '')),
       signal: AbortSignal.timeout(patience),
+    }).catch((error) => {
+      noteLoss();
+      throw error;
     });
     // What the phone has kept may still bear its old date.
     if (method === 'POST') learnServerTime(answer.headers.get('date'), askedAt);
