@@ -141,6 +141,15 @@ test('a language that is chosen without a network is spoken as soon as there is 
   await sees(page, 'Language');
 });
 
+test('texts that the network has held back at the start take the place of their keys', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: 'about:blank' });
+  await page.route('**/i18n/*', (route) => route.abort());
+  await page.goto('/home/');
+  await sees(page, 'HELLO');
+  await page.unrouteAll();
+  await sees(page, 'Bonjour Naledi');
+});
+
 async function phoneAtHome() {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
   const follow = await catchLinks(page);

@@ -8,6 +8,7 @@ import type { TranslationLoader } from '../../core/translations/TranslationLoade
 export async function followLanguage(settings: SettingsStore, loader: TranslationLoader): Promise<void> {
   let wanted = settings.currentLanguage;
   await loader.loadLanguage(wanted);
+  if (!loader.has(wanted)) noteLoss();
   const chosen = computed(() => settings.appSettings.language);
   const load = async () => {
     try {

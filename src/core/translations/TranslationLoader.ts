@@ -42,9 +42,12 @@ export class TranslationLoader {
     this.localeLanguageCode.value = this.#wanted;
   }
 
-  /** False for a language that was chosen without a network: others' texts stand in for its own. */
+  /**
+   * False for a language whose texts the network has held back: others' stand in for them, or nothing does. The few that
+   * are newer are no language.
+   */
   has(language: string): boolean {
-    return this.#installed.has(language) || this.#newer.has(language);
+    return this.#installed.has(language);
   }
 
   async loadTranslation(language: string): Promise<void> {
