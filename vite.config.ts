@@ -41,8 +41,8 @@ export default defineConfig({
         theme_color: '#ff6600',
         icons: [
           { src: '/assets/app-icon.svg', sizes: 'any', type: 'image/svg+xml' },
-          { src: '/assets/app-icon-192.png', sizes: '192x192', type: 'image/png' },
-          { src: '/assets/app-icon-512.png', sizes: '512x512', type: 'image/png', purpose: 'any maskable' },
+          { src: '/assets/icon-192.png', sizes: '192x192', type: 'image/png' },
+          { src: '/assets/icon-512.png', sizes: '512x512', type: 'image/png', purpose: 'any maskable' },
         ],
       },
     }),

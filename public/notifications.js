@@ -52,7 +52,7 @@ function isNews({ identifier }) {
 
 /** Anybody can read a locked phone: of a withdrawal it says only that there is one. */
 function notificationOf({ identifier, title, body, payload, language }) {
-  const look = { lang: language, icon: '/assets/app-icon-192.png' };
+  const look = { lang: language, icon: '/assets/icon-192.png' };
   const words = { title: straight(title), body: straight(body) };
   if (!payload?.id) return { ...look, ...words, tag: identifier, data: { address: '/notifications' } };
   const address = `/trx/${payload.id}`;

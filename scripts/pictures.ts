@@ -28,8 +28,8 @@ const PICTURES: readonly Picture[] = [
   { source: 'blocked', target: `${DRAWINGS}/yondo_user-blocked.svg`, width: 320, height: 320 },
   { source: 'update', target: `${DRAWINGS}/corvane-update.svg`, width: 320, height: 320 },
   { source: 'app-icon', target: 'public/assets/app-icon.svg', width: 512, height: 512 },
-  { source: 'app-icon', target: 'public/assets/app-icon-192.png', width: 192, height: 192 },
-  { source: 'app-icon', target: 'public/assets/app-icon-512.png', width: 512, height: 512 },
+  { source: 'app-icon', target: 'public/assets/icon-192.png', width: 192, height: 192 },
+  { source: 'app-icon', target: 'public/assets/icon-512.png', width: 512, height: 512 },
 ];
 
 /** Draws the scenes of `pictures/` into the files that the app shows. Give their names to draw only some. */

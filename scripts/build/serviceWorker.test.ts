@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import { expect, it } from 'vitest';
 import { serviceWorker } from './serviceWorker';
 
@@ -11,4 +11,10 @@ it('leaves to others what docs/nginx.conf passes on to them', () => {
   expect(names.split('|').filter((name) => !isLeft(name))).toEqual([]);
   // Nor does a tapped notification look for the app in a window with such a document.
   expect(readFileSync('public/notifications.js', 'utf8')).toContain(String(others[0]));
+});
+
+it('keeps no file for ever that has the same name in the next release', () => {
+  const code = serviceWorker(new Set()).workbox.runtimeCaching?.[0]?.urlPattern as RegExp;
+  const names = readdirSync('public/assets').map((name) => `/assets/${name}`);
+  expect(names.filter((name) => code.test(name))).toEqual([]);
 });
