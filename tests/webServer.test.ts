@@ -134,24 +134,26 @@ async function startGateway(answer: RequestListener) {
 }
 
 test.skipIf(!isInstalled)(
-  'a payment has its own way to the gateway, and goes on without its phone',
+  'a payment has its own way to the gateway, and goes on without its phone; nothing else does',
   async () => {
     const ways = new Set<Socket>();
     const end = vi.fn();
     const { send, ask } = await startGateway((asked, answer) => {
       ways.add(asked.socket);
-      if (asked.url !== '/api/pay') return answer.end('{}');
-      answer.on('close', () => end({ isDone: answer.writableFinished }));
-      payment.destroy();
+      if (!asked.url?.startsWith('/api/slow')) return answer.end('{}');
+      answer.on('close', () => end(asked.url, { isDone: answer.writableFinished }));
+      phone.destroy();
       // By then nginx knows that the phone has gone.
       return setTimeout(() => answer.end('{}'), 300);
     });
     await ask('/api/balance');
     await ask('/api/history');
     expect(ways.size).toBe(1);
-    const payment = send('/api/pay', { 'idempotency-key': '1' }).on('error', () => {});
-    await vi.waitFor(() => expect(end).toHaveBeenCalledWith({ isDone: true }));
+    let phone = send('/api/slow/payment', { 'idempotency-key': '1' }).on('error', () => {});
+    await vi.waitFor(() => expect(end).toHaveBeenLastCalledWith('/api/slow/payment', { isDone: true }));
     expect(ways.size).toBe(2);
+    phone = send('/api/slow/film').on('error', () => {});
+    await vi.waitFor(() => expect(end).toHaveBeenLastCalledWith('/api/slow/film', { isDone: false }));
   },
 );
 
@@ -159,13 +161,14 @@ test.skipIf(!isInstalled)(
   'no caller lies to the gateway, its pages stay out of the app, no log has secrets',
   async () => {
     const callers: unknown[] = [];
+    const claims = { 'x-forwarded-for': '6.6.6.6', 'x-real-ip': '6.6.6.6', forwarded: 'for=6.6.6.6' };
     const { nginx, gateway, ask } = await startGateway((asked, answer) => {
-      callers.push(asked.headers['x-forwarded-for']);
+      callers.push(Object.keys(claims).map((name) => asked.headers[name]));
       answer.setHeader('content-type', asked.url === '/v1/terms.pdf' ? 'application/pdf' : 'text/html').end();
     });
-    const page = await ask('/api/error', { 'x-forwarded-for': '6.6.6.6' });
-    const file = await ask('/v1/terms.pdf');
-    expect(callers).toEqual(['127.0.0.1', '127.0.0.1']);
+    const page = await ask('/api/error', claims);
+    const file = await ask('/v1/terms.pdf', { ...claims, 'idempotency-key': '1' });
+    expect(callers).toEqual(Array(2).fill(['127.0.0.1', '127.0.0.1', undefined]));
     expect(page.headers['content-security-policy']).toMatch(/^sandbox /);
     expect(file.headers['content-security-policy']).toBeUndefined();
 
