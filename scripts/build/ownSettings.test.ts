@@ -46,14 +46,22 @@ test('a build takes in the operator’s files in place of the demo’s, but none
   const [publicKey, privateKey] = [pair.getPublicKey('base64url'), pair.getPrivateKey('base64url')];
   const batch = { publicKey };
   const platformSigns = `${ALPHABET.replace(/\W/g, '')} _`;
-  const uid = { url: 'https://yondo.corvane.bw/platform', alphabet: platformSigns };
+  const uid = {
+    url: 'https://yondo.corvane.bw/platform',
+    id: 'yondo',
+    secret: 'theirs',
+    alphabet: platformSigns,
+  };
   const maps = { tiles: 'https://{s}.corvane.bw/{z}/{x}/{y}.png' };
-  const settings = { baseUrl: '', apiUrl: '/api', alphabet: ALPHABET, defaultLang: 'en', batch, uid, maps };
+  const needed = { baseUrl: '', apiUrl: '/api', apiKey: 'ours', alphabet: ALPHABET };
+  const settings = { ...needed, defaultLang: 'en', batch, uid, maps };
   const wrong: [object, string][] = [
     [example, 'baseUrl, apiKey, alphabet, linePin, dimelo.url, batch.android, '],
     [{ ...settings, maps: { url: 'https://maps.example' } }, 'still to be filled in: maps.url'],
     [{ ...settings, baseUrl: 'yondo.corvane.bw' }, '"baseUrl" has to be an address'],
     [{ ...settings, baseUrl: 'https://yondo.corvane.bw/api' }, 'the path belongs into "apiUrl"'],
+    [{ ...settings, apiUrl: 'https://yondo.corvane.bw/api' }, '"apiUrl" has to be a path'],
+    [{ ...settings, apiKey: '', uid: { ...uid, secret: '' } }, 'still missing: apiKey, uid.secret'],
     [{ ...settings, dimelo: 'https://yondo.corvane.bw/chat' }, '"dimelo" has to be a group'],
     [{ ...settings, linePin: 8695 }, '"linePin" has to be a text'],
     [{ ...settings, uid: { alphabet: platformSigns.slice(1) } }, '"uid.alphabet"'],

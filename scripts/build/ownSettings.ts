@@ -22,21 +22,20 @@ type Settings = Readonly<Record<string, unknown>>;
  */
 export function ownSettings(folder = FOLDER): Plugin {
   const hasSettings = () => existsSync(`${folder}/app.json`);
+  const ownFiles = () => Object.entries(CHECKS).filter(([name]) => existsSync(`${folder}/${name}`));
   return {
     name: 'yondo:own-settings',
     apply: (_config, { command, mode }) => command === 'build' && mode === RELEASE,
-    buildStart() {
+    // Later a fault would spoil the build of the same number that lies there already.
+    configResolved() {
       if (process.env.BUILD_NUMBER && !hasSettings())
-        this.error(`${folder}/app.json is missing. Put your settings there: ${GUIDE} says how.`);
-      for (const [name, check] of Object.entries(CHECKS)) {
-        const file = `${folder}/${name}`;
-        if (!existsSync(file)) continue;
-        check(file);
-        this.emitFile({
-          type: 'asset',
-          fileName: `configs/release/prod/${name}`,
-          source: readFileSync(file),
-        });
+        throw new Error(`${folder}/app.json is missing. Put your settings there: ${GUIDE} says how.`);
+      for (const [name, check] of ownFiles()) check(`${folder}/${name}`);
+    },
+    buildStart() {
+      for (const [name] of ownFiles()) {
+        const source = readFileSync(`${folder}/${name}`);
+        this.emitFile({ type: 'asset', fileName: `configs/release/prod/${name}`, source });
       }
     },
     closeBundle: {
@@ -77,6 +76,10 @@ function checkSettings(file: string): Language {
 
 function checkValues(config: AppConfig): Language {
   void config.alphabet;
+  const needed = config.text('uid.url') ? ['apiKey', 'uid.id', 'uid.secret'] : ['apiKey'];
+  const missing = needed.filter((name) => !config.text(name));
+  if (missing.length) throw new Error(`still missing: ${missing.join(', ')}`);
+  if (!/^(\/|$)/.test(config.text('apiUrl'))) throw new Error('"apiUrl" has to be a path, such as "/api"');
   if (new URL(config.serverBaseUrl || 'https://here').pathname !== '/')
     throw new Error('"baseUrl" has to end with the host\'s name: the path belongs into "apiUrl"');
   const signs = config.text('uid.alphabet');
