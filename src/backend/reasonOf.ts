@@ -4,10 +4,6 @@ import { withoutMarkup } from '../core/values/withoutMarkup';
 import { ApiError } from './ApiError';
 import { parseServerResponse } from './parseServerResponse';
 
-const ONE_WORD = /^\w+$/;
-/** Traces and bare codes, which tell a customer nothing, begin otherwise. */
-const SENTENCE = /^[^\s.:;<>[\]{}]+\s/;
-
 /**
  * What the customer reads about a failure: the text under `keys` for the back end's code, such as
  * "AUTO_DEBIT_PAGE.ERROR.NOT_FOUND", else the back end's own sentence, else the text of the key `fallback`. Takes
@@ -21,10 +17,7 @@ export function reasonOf(error: unknown, keys: string, fallback: string): string
 export function formattedReasonOf(error: unknown, keys: string, fallback: string): string {
   if (error instanceof ApiError && isOwnText(error)) return error.message;
   const text = error instanceof ApiError ? error.message : textOf(error);
-  if (!text) return translate(fallback);
-  const coded = ONE_WORD.test(text) ? `CODE:${text.toUpperCase()}` : text;
-  const reason = parseServerResponse(keys, coded);
-  return reason !== coded || SENTENCE.test(reason) ? reason : translate(fallback);
+  return parseServerResponse(keys, text ?? '', { fallback: translate(fallback) });
 }
 
 /** Where the back end said nothing, such as for a lost connection. */
