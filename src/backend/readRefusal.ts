@@ -14,8 +14,10 @@ const NAMED = /^\s*(?:CODE\s*:([^;]*)(?:;|$)|MESSAGE\s*:)/i;
 const UNNAMED = /^\s*(?:([A-Z\d]*[\d_][A-Z\d_]*)|(?:[A-Z_]+|[a-z_]+):[^\s;]+)\s*(?:;|$)/;
 /** Behind the words. Those for customers have digits, "Your CODE:7788", and belong to them. */
 const LATE_CODE = /(?:;\s*CODE\s*:\s*(\w+)|\bCODE:([A-Z_]+)\b).*$/s;
-/** Of a program, or the page of a web server. */
-const TRACE = /^[[\]{}]|^\w+(\.\w+){2}|\w(Exception|Error)\b|<(!doctype|html|head|body)\b/i;
+/** Of a program. */
+const TRACE = /^[[\]{}]|^\w+(\.\w+){2}|\w(Exception|Error)\b/;
+/** Of a web server. */
+const WEB_PAGE = /<(!doctype|html|head|body)\b/i;
 
 /** Takes a refusal apart, in whichever form it comes: "CODE:SPENT;MESSAGE:…", "CODE:00359;…", a code alone, or a sentence. */
 export function readRefusal(text: string, codes: readonly string[] = []): Refused {
@@ -35,6 +37,6 @@ export function readRefusal(text: string, codes: readonly string[] = []): Refuse
 }
 
 function isForCustomers(words: string): boolean {
-  const isLabel = /^\S+:$/.test(words);
-  return !isLabel && !TRACE.test(words) && textOf(withoutMarkup(words)) !== undefined;
+  const isNone = [/^\S+:$/, TRACE, WEB_PAGE].some((each) => each.test(words));
+  return !isNone && textOf(withoutMarkup(words)) !== undefined;
 }

@@ -44,6 +44,7 @@ it.each([
   ['CODE:OTHER;MESSAGE:Attention: ouvert à 10:30 ; merci', 'Attention: ouvert à 10:30 ; merci'],
   ['CODE:OTHER;MESSAGE:L&#39;agent n&#39;a plus d&#39;argent', "L'agent n'a plus d'argent"],
   ['CODE:OTHER;MESSAGE:<p>Caisse <b>vide</b></p>', 'Caisse vide'],
+  ['CODE:OTHER;MESSAGE:<img src=x onerror=x> Caisse vide', 'Caisse vide'],
   ['CODE:OTHER;txnid:A1;mtdservice:P2P;MESSAGE:Déjà parti ; attendez', 'Déjà parti ; attendez'],
   ['CODE:OTHER;MESSAGE:Fermé', 'Fermé'],
   ['CODE:00359;Attention: plafond atteint ce mois-ci.', 'Attention: plafond atteint ce mois-ci.'],

@@ -118,4 +118,12 @@ describe('TariffService', () => {
     const first = tariffService([offline()]).service;
     await expect(first.computeTariffFee(50, 'COUT', 'PRINCIPAL')).rejects.toThrow('no price list');
   });
+
+  it('offers no fee again that may just have been refused as an old one', async () => {
+    const { service } = tariffService([TABLE, new Error('offline'), TABLE]);
+    await service.loadTariffs();
+    service.renew();
+    expect(await service.priceOf(50, 'COUT', 'PRINCIPAL')).toBeUndefined();
+    expect(await service.priceOf(50, 'COUT', 'PRINCIPAL')).toBe(5);
+  });
 });

@@ -19,6 +19,8 @@ export class TariffService {
   readonly tariffs = signal<DataMap>({});
   #loading: Promise<DataMap> | undefined;
   #newest: Promise<true> | undefined;
+  /** The one on the device may be what a payment has just been refused for. */
+  #isOutdated = false;
 
   static make(it: Container): TariffService {
     return new TariffService(it.get(ApiClient), it.get(StoreData));
@@ -43,6 +45,7 @@ export class TariffService {
 
   /** The operator may have changed its prices: no fee is known until its list is here again. */
   renew(): void {
+    this.#isOutdated = true;
     this.tariffs.value = {};
     void this.loadTariffs();
   }
@@ -105,6 +108,7 @@ export class TariffService {
     const tariffs = await this.api.getJson('/tarifs');
     if (!hasPrices(tariffs)) throw new TypeError('The answer is no price list');
     this.tariffs.value = tariffs;
+    this.#isOutdated = false;
     await this.storeData.keepForDevice({ [STORE_KEY]: tariffs });
     return true;
   }
@@ -112,7 +116,7 @@ export class TariffService {
   /** Never in place of one that is here, or has come meanwhile. */
   async #takeStored(): Promise<void> {
     const stored = await this.storeData.readForDevice(STORE_KEY);
-    const isMissing = !Object.keys(this.tariffs.peek()).length;
+    const isMissing = !this.#isOutdated && !Object.keys(this.tariffs.peek()).length;
     if (isMissing && hasPrices(stored)) this.tariffs.value = stored;
   }
 }

@@ -1,3 +1,4 @@
+import { isOpenEnd } from '../../backend/ApiError';
 import { isToldByApp } from '../../backend/isToldByApp';
 import { isWrongPin } from '../../backend/isWrongPin';
 import { reasonOf } from '../../backend/reasonOf';
@@ -7,6 +8,7 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askPin } from './askPin';
 import { checkPin } from './checkPin';
@@ -34,8 +36,9 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions): Pro
     debugLog('The PIN was not accepted', error);
     if (isToldByApp(error) || hasBeenTold(msisdn)) return null;
     if (!isWrongPin(error)) {
-      await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'));
-      return null;
+      const retry = isOpenEnd(error) ? { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') } : {};
+      const wantsRetry = await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'), retry);
+      return wantsRetry ? askVerifiedPin(msisdn, options) : null;
     }
     const reason = reasonOf(error, 'LOGINPAGE', 'LOGINPAGE.INVALID_PIN');
     const message = `${translate('LOGINPAGE.INCORRECT_PIN')} ${reason}`;

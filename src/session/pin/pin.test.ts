@@ -5,6 +5,7 @@ import { isBiometryOn } from '../../core/customer';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
+import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
 import { BiometricUnlock } from '../biometry/BiometricUnlock';
 import { toggleBiometry } from '../biometry/toggleBiometry';
@@ -55,16 +56,26 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   ]);
 });
 
+const again = { buttons: OneButton.NONE, okLabel: 'TRY_AGAIN' };
+
 it.each([
-  [offline, offline.message],
-  [gatewayFault, gatewayFault.message],
-  [new ApiError('CODE:CLOSED;MESSAGE:Fermé jusqu’à 20 h', 400, 'CLOSED'), 'Fermé jusqu’à 20 h'],
-])('calls no PIN wrong that could not be checked, and sends none again: %s', async (end, told) => {
+  [offline, [offline.message, again]],
+  [gatewayFault, [gatewayFault.message, again]],
+  [new ApiError('CODE:CLOSED;MESSAGE:Fermé jusqu’à 20 h', 400, 'CLOSED'), ['Fermé jusqu’à 20 h', {}]],
+])('calls no PIN wrong that could not be checked, and sends none again unasked: %s', async (end, told) => {
   session.answers[CHECK] = end;
   types('1234');
   expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBeNull();
-  expect(showErrorDialog).toHaveBeenCalledExactlyOnceWith(told);
+  expect(vi.mocked(showErrorDialog).mock.calls).toEqual([told]);
   expect(session.calls).toHaveLength(1);
+});
+
+it('asks for the PIN once more when its customer wants to try again', async () => {
+  const answers = [offline, undefined];
+  Object.defineProperty(session.answers, CHECK, { get: () => answers.shift() });
+  vi.mocked(showErrorDialog).mockResolvedValueOnce(true);
+  types('1234', '1234');
+  expect(await askVerifiedPin('71000001', { purpose: 'My account' })).toBe('1234');
 });
 
 it('opens with the known PIN, and warns after a wrong one until the customer gives up', async () => {
