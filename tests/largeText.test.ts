@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { sees } from './support/fingers';
+import { PLATFORM_ID } from '../sandbox/operator/appSettings';
+import { isInSight, sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
 test('on the narrowest phone, with the largest letters, no word, number or amount breaks within itself', async () => {
@@ -20,6 +21,16 @@ test('on the narrowest phone, with the largest letters, no word, number or amoun
     await sees(page, word);
     expect(await page.evaluate(brokenWords)).toEqual([]);
   }
+
+  await page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`);
+  await page.getByText('Plot 8842').tap();
+  await tap(page, '50 P');
+  await tap(page, 'Acheter');
+  const lastLook = page.getByRole('dialog', { name: 'Confirmez le paiement' });
+  const agree = lastLook.getByRole('button', { name: 'Continuer' });
+  await agree.waitFor();
+  expect(await isInSight(agree)).toBe(true);
+  expect(await page.evaluate(brokenWords)).toEqual([]);
 });
 
 /** Runs in the page. What goes on for longer without a blank is a code, which may break anywhere. */

@@ -80,8 +80,6 @@ test('school fees are found, reckoned while they are typed, and paid once', asyn
   await typePin(page, '1111');
   await sees(page, /nous ne savons pas si/);
   await tap(page, 'Fermer');
-  await page.waitForURL('**/zmy/last-transactions');
-  await tap(page.getByRole('dialog'), 'Retour');
   await expect.poll(() => field(page, 'Montant').inputValue()).toBe('');
   world.faults.clear();
 
@@ -220,6 +218,19 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await tap(page, 'Fermer');
   await sees(page, 'Rien à payer ce mois-ci');
   expect(ledger.history('Botswana Water')[0]).toMatchObject({ amount: 119.7, reason: '5271000001' });
+
+  // Somebody else pays this one at the same moment.
+  await page.getByText('133 P avant le').tap();
+  await tap(page, 'Payer');
+  ledger.pay({ msisdn: THABO, wallet: '12' }, 'Botswana Water', {
+    service: 'BILLPAY',
+    amount: 133,
+    reason: '5371000001',
+  });
+  await pay();
+  await sees(page, /^Cette facture est déjà payée/);
+  await tap(page, 'Fermer');
+  await expect.poll(() => page.getByText('Rien à payer ce mois-ci').count()).toBe(2);
 });
 
 test('electricity that the app was closed over is told of, and its code is found again', async () => {
@@ -278,8 +289,8 @@ test('a code for electricity is found however late it comes, and a blocked custo
     await typePin(page, pin);
   };
   await buy(DEMO_PIN);
-  await sees(page, /nous ne savons pas si/);
-  await tap(page, 'Fermer');
+  await sees(page, /votre code arrive en bas de cette page/);
+  await tap(page, 'OK');
   const codes = page.getByText(/^\d{4}( \d{4}){4}$/);
   await expect.poll(() => codes.count()).toBe(1);
   await sees(page, /^Pas encore de nouveau code/);

@@ -20,8 +20,10 @@ interface Paying {
   body: string;
   /** What the receipt shows as well: needs a "title", a "target" and a "targetName". */
   receipt: string;
-  /** What follows when nobody knows the end: the app says so, and empties the forms. */
+  /** What follows when nobody knows the end. The app empties the forms, and says so unless this does. */
   lost?: string;
+  /** What follows a refusal, once it has been read. */
+  refused?: string;
 }
 
 const SUMS = {
@@ -34,6 +36,7 @@ const SUMS = {
 export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
   AMOUNT_TYPED: { fr: 'Montant en pula', en: 'Amount in pula' },
+  AMOUNT_TOO_LONG: { fr: 'Ce montant est trop grand.', en: 'This amount is too large.' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer {total} à {payee}', en: 'Your PIN to pay {total} to {payee}' },
   NO_FEE: {
@@ -55,8 +58,18 @@ export const reckonScript = (price: Price): string => `
   stateSet('amount', amount)
   stateSet('fee', if (amount > 0) ${feeScript('amount', price)} else 0)`;
 
-/** Where a payment of which nobody knows the end can be seen. */
-const SEE_TRANSACTIONS = "navigateTo('/zmy/last-transactions')";
+/** In whole pula. With room for more digits than there may be: cut to size, a pasted amount would be gone, or another. */
+export const amountField = (mostDigits: number): Element => ({
+  type: 'TextField',
+  name: 'amount',
+  labelText: '%AMOUNT_TYPED',
+  mask: 'money::16',
+  inputmode: 'numeric',
+  validator: {
+    required: { value: true },
+    maxLength: { value: mostDigits, message: '%AMOUNT_TOO_LONG' },
+  },
+});
 
 /**
  * A last look, the PIN, the payment, and its receipt. After a wrong PIN it is asked again. The order names the account and
@@ -70,7 +83,8 @@ export const payScript = ({
   price,
   body,
   receipt,
-  lost = SEE_TRANSACTIONS,
+  lost = '',
+  refused = '',
 }: Paying): string => `
   answer = null
   _RET_ = null
@@ -79,6 +93,7 @@ export const payScript = ({
   if (fee == null) {
     alert(translate('NO_FEE'), translate('FEE'))
   } else {
+    stateSet('fee', fee)
     modal('LAST_LOOK', {payment: {payee: ${payee}, about: ${about}, amount: sum, fee: fee}}, {bottomModal: true, dismissible: true, draggable: true})
   }
   wallet = if (fee != null) _RET_['wallet']
@@ -110,8 +125,9 @@ export const payScript = ({
       } else if (isMap(done) && done['code'] == 'INVALID_PIN') {
         asks = true
       } else if (answer['reason'] != null) {
-        showWuruError(answer['reason'] + ' ' + translate('STAYED'))
+        showWuruError(answer['reason'] + '\\n' + translate('STAYED'))
         stateSet('fee', ${feeScript('sum', price)})
+        ${refused}
       }
     }
   }`;
@@ -144,49 +160,59 @@ export const sums = (amount: string, fee: string): Element =>
     sum('%TOTAL', `${amount} + ${fee}`, { fontWeight: 'bold', fontSize: 18 }),
   );
 
+/** Two of them fit beside each other on the smallest phone. */
+const WITH_LARGE_LETTERS = { shape: 12, padding: '4,8,4,8' };
+
 /** Nobody is asked for the PIN without it. It hands back the "wallet" that pays, once the customer has agreed. */
 export const lastLook: MiniPage = {
   code: 'LAST_LOOK',
-  name: 'Last look',
+  name: '%TITLE',
   texts: {
     ...SUMS,
     TITLE: { fr: 'Confirmez le paiement', en: 'Confirm the payment' },
     BACK: { fr: 'Retour', en: 'Back' },
     CONTINUE: { fr: 'Continuer', en: 'Continue' },
   },
-  screen: padded(
-    '20,8,20,16',
-    column(
-      leadToChoice('payment'),
-      { type: 'Text', data: '%TITLE', textAlign: 'center', style: { fontSize: 16, fontWeight: 'bold' } },
-      gap(16),
-      {
-        type: 'Container',
-        color: 'theme:primary:0.12',
-        shape: { borderRadius: '12,12,12,12' },
-        padding: '16,12,16,12',
-        child: column(
-          dynamic("INPUT['payment']['payee']", { fontWeight: 'bold' }),
-          dynamic("INPUT['payment']['about']"),
-        ),
-      },
-      gap(20),
-      sums("INPUT['payment']['amount']", "INPUT['payment']['fee']"),
-      gap(20),
-      {
-        type: 'WuruChooseWallet',
-        amount: computed("INPUT['payment']['amount'] + INPUT['payment']['fee']"),
-        checkBalance: false,
-        // Its PIN doesn't open the airtime.
-        addTelco: false,
-        onLowBalance: "stateSet('wallet', if (!_lowBalance) _selectedWallet)",
-      },
-      gap(24),
+  screen: {
+    type: 'Root',
+    backgroundColor: 'theme:surface',
+    body: padded(
+      '20,20,20,0',
+      column(
+        leadToChoice('payment'),
+        { type: 'Text', data: '%TITLE', textAlign: 'center', style: { fontSize: 16, fontWeight: 'bold' } },
+        gap(16),
+        {
+          type: 'Container',
+          color: 'theme:primary:0.12',
+          shape: { borderRadius: '12,12,12,12' },
+          padding: '16,12,16,12',
+          child: column(
+            dynamic("INPUT['payment']['payee']", { fontWeight: 'bold' }),
+            dynamic("INPUT['payment']['about']"),
+          ),
+        },
+        gap(20),
+        sums("INPUT['payment']['amount']", "INPUT['payment']['fee']"),
+        gap(20),
+        {
+          type: 'WuruChooseWallet',
+          amount: computed("INPUT['payment']['amount'] + INPUT['payment']['fee']"),
+          checkBalance: false,
+          // Its PIN doesn't open the airtime.
+          addTelco: false,
+          onLowBalance: "stateSet('wallet', if (!_lowBalance) _selectedWallet)",
+        },
+      ),
+    ),
+    // In sight, however many accounts there are.
+    bottom: padded(
+      '8,0,8,8',
       row(
         share(
           button('%BACK', 'back()', {
+            ...WITH_LARGE_LETTERS,
             fill: 'outline',
-            shape: 12,
             textStyle: { fontSize: 19, fontWeight: 'bold' },
           }),
         ),
@@ -194,13 +220,13 @@ export const lastLook: MiniPage = {
         share({
           type: 'Stated',
           child: button('%CONTINUE', "mapPut(OUTPUT, 'wallet', stateGet('wallet')); back()", {
+            ...WITH_LARGE_LETTERS,
             disableIf: "stateGet('wallet') == null",
-            shape: 12,
           }),
         }),
       ),
     ),
-  ),
+  },
 };
 
 interface Bill {

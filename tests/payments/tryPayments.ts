@@ -197,7 +197,11 @@ async function readEnd(page: Page, done: string): Promise<End> {
     return readEnd(page, done);
   }
   const [end] = Object.entries(texts).find(([, words]) => new RegExp(words).test(text))!;
-  if (end === 'unknown') await page.getByRole('button', { name: 'Fermer', exact: true }).last().tap();
+  if (end === 'unknown')
+    await page
+      .getByRole('button', { name: /^(Fermer|OK)$/ })
+      .last()
+      .tap();
   return end as End;
 }
 

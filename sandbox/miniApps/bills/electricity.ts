@@ -13,7 +13,7 @@ import {
   text,
 } from '../elements';
 import type { Element, MiniApp, MiniPage } from '../MiniApp';
-import { leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
+import { amountField, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { accountOf, accountsOf } from './accounts';
 import { choosingAccount, chosenHouse } from './choosingAccount';
 
@@ -127,14 +127,7 @@ const buy: MiniPage = {
         type: 'Form',
         id: 'power',
         onChange: reckonScript(PRICE),
-        child: column({
-          type: 'TextField',
-          name: 'amount',
-          labelText: '%AMOUNT_TYPED',
-          mask: 'money::5',
-          inputmode: 'numeric',
-          validator: { required: { value: true } },
-        }),
+        child: column(amountField(5)),
       },
       gap(12),
       row(
@@ -179,7 +172,8 @@ const buy: MiniPage = {
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: `stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})`,
+        lost: `stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})
+          alert(translate('UNKNOWN'))`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code'], details: if (done['code'] != null) [{label: translate('KEPT'), value: translate('PLACE')}]}",

@@ -14,10 +14,14 @@ const PULA_PER_CUBIC_METRE = 13.3;
 const PRICE = ['BILLPAY', 'BILLS'] as const;
 
 const NOTHING_DUE: Texts = { fr: 'Rien à payer ce mois-ci', en: 'Nothing to pay this month' };
+const PAID_ALREADY = new Refusal('PAID_ALREADY', {
+  fr: 'Cette facture est déjà payée.',
+  en: 'This bill has been paid already.',
+});
 /** Whoever looked at it on the last day of a month may pay on the first of the next. */
 const ANOTHER_BILL = new Refusal('ANOTHER_BILL', {
-  fr: 'Une nouvelle facture est arrivée entre-temps. Revenez à la page précédente pour la voir.',
-  en: 'A new bill has arrived in the meantime. Go back to the last page to see it.',
+  fr: 'Une nouvelle facture est arrivée entre-temps.',
+  en: 'A new bill has arrived in the meantime.',
 });
 
 const choosing = choosingAccount({
@@ -68,7 +72,7 @@ const pay: MiniPage = {
         ),
       ),
       gap(16),
-      card(sums("INPUT['house']['due']", "INPUT['house']['fee']")),
+      { type: 'Stated', child: card(sums("INPUT['house']['due']", "stateGet('fee')")) },
     ),
     button(
       '%PAY',
@@ -79,6 +83,8 @@ const pay: MiniPage = {
         amount: "house['due']",
         price: PRICE,
         body: "{number: house['number'], month: house['month'], amount: sum}",
+        // The list that it leads back to shows what there is to pay now.
+        refused: "if (contains(['PAID_ALREADY', 'ANOTHER_BILL'], done['code'])) back()",
         receipt:
           "{title: translate('PAID'), target: house['shown'], targetName: translate('NUMBER'), details: [{label: translate('BILL'), value: dateFormat(house['month'], 'MMMM yyyy')}]}",
       })}`,
@@ -123,7 +129,7 @@ export const water: MiniApp = {
     },
     'water.pay': ({ number, month, amount, ...order }, caller) => {
       const bill = billOf(caller.world, accountOf(caller.world, CUSTOMERS, number));
-      if (!bill.due) throw new Refusal('PAID_ALREADY', NOTHING_DUE);
+      if (!bill.due) throw PAID_ALREADY;
       if (month !== bill.month || Number(amount) !== bill.due) throw ANOTHER_BILL;
       return takeBill({ payee: COMPANY, amount, price: PRICE, reason: bill.number, order }, caller);
     },

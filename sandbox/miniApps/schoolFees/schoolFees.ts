@@ -1,6 +1,6 @@
 import { button, card, column, dynamic, gap, loaded, page, text } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
-import { leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
+import { amountField, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { findSchools, schoolOf } from './schools';
 
 const PRICE = ['SCHOOL', 'SCHOOLS'] as const;
@@ -108,14 +108,7 @@ const pay: MiniPage = {
           buttons: ['1', '2', '3'].map((term) => ({ value: term, label: term })),
         },
         gap(16),
-        {
-          type: 'TextField',
-          name: 'amount',
-          labelText: '%AMOUNT_TYPED',
-          mask: 'money::6',
-          inputmode: 'numeric',
-          validator: { required: { value: true } },
-        },
+        amountField(6),
         gap(16),
         {
           type: 'Stated',

@@ -99,7 +99,7 @@ const home = {
 
 const towns: MiniPage = {
   code: 'TOWN_GUIDE_TOWNS',
-  name: 'Towns',
+  name: '%TITLE',
   texts: { TITLE: { fr: 'Quelle ville ?', en: 'Which town?' } },
   screen: padded(
     '8,16,8,16',

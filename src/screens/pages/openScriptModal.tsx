@@ -4,6 +4,7 @@ import type { Layer } from '../../core/navigation/PageStack';
 import { fieldsOf } from '../../core/values/fieldReaders';
 import { fromScript } from '../../script';
 import { openPanel } from '../../widgets/sheets/openPanel';
+import { interpolateText } from '../scripts/translateText';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { LateScreen } from './LateScreen';
 import styles from './openScriptModal.module.css';
@@ -32,10 +33,17 @@ export function openScriptModal(code: string, input: unknown, options: unknown):
       placement: isSheet ? 'bottom' : 'middle',
       isDismissible: isSheet && dismissible === true,
       draggable: isSheet && draggable === true,
-      label: container.get(MiniServiceLibrary).recall(code)?.name,
+      label: nameOf(code),
     },
   );
   return { layer, output };
+}
+
+/** What a screen reader calls it. */
+function nameOf(code: string): string | undefined {
+  const library = container.get(MiniServiceLibrary);
+  const page = library.recall(code);
+  return page && interpolateText(page.name, [page.translation, library.translation]);
 }
 
 interface ModalPageProps {
