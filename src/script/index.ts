@@ -38,6 +38,7 @@ export { EndlessScriptError, StoppedScriptError } from './RunBudget';
 export { ScriptError } from './ScriptError';
 export { connectScriptHost, type ScriptCritic, type ScriptHost } from './scriptHost';
 export { fromScript, toScript } from './values/hostValues';
+export { isEqual } from './values/isEqual';
 export { isTruthy } from './values/isTruthy';
 export { isNumber, numberOf, real, type ScriptNumber } from './values/numbers';
 export { textOf } from './values/textOf';

@@ -51,6 +51,10 @@ test.each([
     'TextField.validator.requierd: there is no such name; it may be required',
   ],
   [field({ minLength: 3 }), 'TEST › TextField.validator.minLength: write {"value": 3}'],
+  [
+    { type: 'Stated', child: computed("stateSet('all', []); ''") },
+    'TEST › DynamicText: it changes "all" each time it is drawn',
+  ],
   [form('a', 'a'), 'TEST › a: two fields of a form have this name'],
   [form(`a\${1}`), `TEST › a\${1}: the name of a field is never computed`],
   [

@@ -53,8 +53,18 @@ export function kind<T extends Types>(
     return values as Attributes<T>;
   }
 
+  const compute = (node: ScreenNode, place: Place) =>
+    place.context.data.state.whileDrawing(
+      () => read(node, place),
+      (key) => {
+        if (!import.meta.env.DEV) return;
+        const problem = `it changes "${key}" each time it is drawn, and is drawn anew for it; set that in a tap or in "init"`;
+        tellOfElement(place.context.data.page.code, node, problem);
+      },
+    );
+
   const Element: ScreenKind = ({ node, place, instead = null }) => {
-    const attributes = useMemo(() => computedRecord(() => read(node, place)), [node, place]).value;
+    const attributes = useMemo(() => computedRecord(() => compute(node, place)), [node, place]).value;
     // Other attributes may do better.
     const faulty = useRef<Attributes<T> | null>(null);
     useErrorBoundary((error) => {

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { signal } from '@preact/signals';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
@@ -75,13 +75,36 @@ test('only what has another value is drawn again', async () => {
   expect(changes).toHaveLength(1);
 });
 
-test.each(['Stated', 'Controller'])(
-  '%s misses nothing that changes while the page is being drawn',
-  async (type) => {
-    const setter = computed("stateSet('a', 'new'); ''");
-    const screen = await drawScreen(column({ type, child: computed("stateGet('a') ?? 'old'") }, setter));
+test.each([
+  ['Stated', computed("stateSet('a', 'new'); ''")],
+  ['Controller', { type: 'Controller', visibility: { when: "stateSet('a', 'new'); false" } }],
+])('%s misses nothing that is set while the page is being drawn', async (type, setter) => {
+  const follower = { type, visibility: { when: "stateGet('a') != null" }, child: computed("stateGet('a')") };
+  const screen = await drawScreen(column(follower, setter));
+  await screen.settle();
+  expect(screen.text).toBe('new');
+});
+
+/** Counts how often it is drawn. */
+const drawn = vi.fn(() => null);
+registerBuiltin('noteDrawing', drawn);
+
+test.each([
+  ['the same value', "stateSet('total', 6 / 2)", 3],
+  ['a list', "stateSet('total', [1])", 30],
+  ['another value', "stateSet('total', (stateGet('total') ?? 0) + 1)", 30],
+])(
+  'a page that sets %s each time it is drawn comes to rest, and still follows',
+  async (_name, sets, most) => {
+    drawn.mockClear();
+    const child = computed(`noteDrawing(); ${sets}; stateGet('other')`);
+    const screen = await drawScreen({ type: 'Stated', child });
+    screen.context.data.state.set('other', 'followed');
     await screen.settle();
-    expect(screen.text).toBe('new');
+    const atRest = drawn.mock.calls.length;
+    await screen.settle();
+    expect([screen.text, drawn.mock.calls.length]).toEqual(['followed', atRest]);
+    expect(atRest).toBeLessThanOrEqual(most);
   },
 );
 

@@ -22,7 +22,11 @@ export const Controller = kind(
     const [isVisible, setVisible] = useState(false);
     const look = useRef(() => {});
     look.current = () =>
-      setVisible(condition ? runScriptSafely(condition, context) === true : isShownAnyway !== false);
+      setVisible(
+        condition
+          ? context.data.state.whileDrawing(() => runScriptSafely(condition, context) === true)
+          : isShownAnyway !== false,
+      );
 
     // Once all of the page stands, forms included, and before the customer sees it.
     useLayoutEffect(() => look.current(), []);
