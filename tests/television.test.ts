@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { findProduct } from '../sandbox/marketplace/Marketplace';
+import type { Fault } from '../sandbox/server/faults';
 import type { World } from '../sandbox/world/World';
 import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
@@ -59,9 +60,12 @@ test('a channel plays once the network is back, and on phones that play streams 
   await expect.poll(() => page.locator('video').getAttribute('src')).toMatch(/\.m3u8$/);
 });
 
-test('a channel plays although nobody knows what it shows', async () => {
+test.each<[string, Fault]>([
+  ['nobody knows what it shows', { status: 200, body: null }],
+  ['its programme never comes', 'stall'],
+])('a channel plays although %s', async (_, fault) => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
-  sandbox.world.faults.set('/e-streaming/get-current-program-by-channel/1', { status: 200, body: null });
+  sandbox.world.faults.set('/e-streaming/get-current-program-by-channel/1', fault);
   await page.goto('/corner-tv');
   await page.getByRole('button', { name: /Corvane TV.*Gratuit/ }).tap();
   await tap(page, 'Regarder');

@@ -181,7 +181,7 @@ test.each<[string, unknown, string, { said?: string; pays: boolean }]>([
       ['Nuit', '200'],
     ],
     '6;197',
-    { pays: false, said: 'BONUS_TRANSFER.TOO_LITTLE' },
+    { pays: false, said: 'BONUS_TRANSFER.ONLY_EXPIRED' },
   ],
   ['no answer', new Error('offline'), '6;197', { pays: false, said: 'BONUS_TRANSFER.NO_BALANCES' }],
   ['the operator has one only', new Error('not asked'), '6', { pays: true }],

@@ -21,7 +21,10 @@ export async function sendBonus(order: AirtimeOrder): Promise<PaymentEnd> {
     const usable = bonuses.find((bonus) => mayBeSent(bonus, order.amount));
     chooseBonus(usable);
     if (usable) return await pay(bonusTransfer(order, bonuses));
-    await showErrorDialog(translate('BONUS_TRANSFER.TOO_LITTLE'));
+    const hasExpired = bonuses.some((bonus) => mayBeSent({ ...bonus, isExpired: false }, order.amount));
+    await showErrorDialog(
+      translate(hasExpired ? 'BONUS_TRANSFER.ONLY_EXPIRED' : 'BONUS_TRANSFER.TOO_LITTLE'),
+    );
   } catch (error) {
     debugLog('The bonuses could not be loaded', error);
     await showErrorDialog(translate('BONUS_TRANSFER.NO_BALANCES'));
