@@ -19,7 +19,7 @@ let answer: () => void;
 const asked = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)));
 const paid: ScriptNative = (_, interpreter) => {
   const payment = beginPayment(interpreter, () => new ScriptPayment());
-  payment.state = { name: 'shown', end: { outcome: 'sent', answer: '' } };
+  payment.calls.push({ state: { name: 'shown', end: { outcome: 'sent', answer: '' } } });
 };
 for (const [name, native] of Object.entries({ ...navigationBuiltins, ...resultBuiltins, ask: asked, paid }))
   registerBuiltin(name, native);

@@ -1,12 +1,11 @@
 import { expect, it } from 'vitest';
 import type { Outcome } from '../../backend/sendOnce';
-import { NO_PAYMENT, type PaymentState, paymentWays } from './PaymentState';
+import { type PaymentState, paymentWays } from './PaymentState';
 
 const sent: Outcome = { outcome: 'sent', answer: '' };
 const unknown: Outcome = { outcome: 'unknown' };
 
 const states: PaymentState[] = [
-  NO_PAYMENT,
   { name: 'awaited' },
   { name: 'shown', end: sent },
   { name: 'untold', end: sent },
@@ -16,14 +15,11 @@ const states: PaymentState[] = [
   { name: 'muted' },
 ];
 
-/** What becomes of each state, in the same order. In the last two rows another payment has been answered. */
+/** What becomes of each state, in the same order. */
 it.each<[string, (state: PaymentState) => PaymentState, string]>([
-  ['begun', paymentWays.begun, 'awaited awaited shown untold untold doubted awaited muted'],
-  ['missed', paymentWays.missed, 'none awaited untold untold untold doubted told muted'],
-  ['looked up', paymentWays.lookedUp, 'none awaited shown untold untold untold told told'],
-  ['told', paymentWays.told, 'none told told told told muted told muted'],
-  ['a yes', (it) => paymentWays.answered(it, sent), 'shown shown shown shown untold doubted shown shown'],
-  ['no answer', (it) => paymentWays.answered(it, unknown), `${'doubted '.repeat(7)}doubted`],
+  ['missed', paymentWays.missed, 'awaited untold untold untold doubted told muted'],
+  ['looked up', paymentWays.lookedUp, 'awaited shown untold untold untold told told'],
+  ['told', paymentWays.told, 'awaited told told told muted told muted'],
 ])('%s', (_event, way, expected) => {
   expect(states.map((state) => way(state).name).join(' ')).toEqual(expected);
 });

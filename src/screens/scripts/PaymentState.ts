@@ -1,9 +1,7 @@
 import type { Outcome } from '../../backend/sendOnce';
 
-/** What the customer knows of a script's payment. Each ends as sent, refused or unknown, or has never begun. */
+/** What the customer knows of one call with the PIN. Each ends as sent, refused or unknown. */
 export type PaymentState =
-  /** Nothing has been sent: whoever stops here has cancelled. */
-  | { name: 'none' }
   | { name: 'awaited' }
   /** A yes or a no, which may stand on the script's page. */
   | { name: 'shown'; end: Outcome }
@@ -18,18 +16,9 @@ export type PaymentState =
   /** The app has told it, and the script still takes it for a yes or a no: its word on it is left out. */
   | { name: 'muted' };
 
-export const NO_PAYMENT: PaymentState = { name: 'none' };
-
-/** Every way from one state to the next. Of several payments, one that nobody knows the end of is told before others. */
+/** Every way from one state to the next. */
 export const paymentWays = {
-  begun: (state) => (state.name === 'none' || state.name === 'told' ? { name: 'awaited' } : state),
-
-  answered(state, end) {
-    const earlier = endOf(state);
-    const isOpen = earlier?.outcome === 'unknown';
-    if (end.outcome === 'unknown') return { name: 'doubted', end: isOpen ? earlier : end };
-    return isOpen ? state : { name: 'shown', end };
-  },
+  answered: (_state, end) => ({ name: end.outcome === 'unknown' ? 'doubted' : 'shown', end }),
 
   /** The customer had gone before the answer came, or the script's word on it couldn't be shown. */
   missed: (state) => (state.name === 'shown' ? { name: 'untold', end: state.end } : state),
@@ -41,7 +30,7 @@ export const paymentWays = {
   },
 
   told(state) {
-    if (state.name === 'none') return state;
+    if (state.name === 'awaited') return state;
     return { name: isInDoubt(state) ? 'muted' : 'told' };
   },
 } satisfies Record<string, (state: PaymentState, end: Outcome) => PaymentState>;

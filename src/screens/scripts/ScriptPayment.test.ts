@@ -218,6 +218,35 @@ it.each([
   expect(said).not.toContain('Refused');
 });
 
+const BUY = "apiCall('shop.pay', {pin: pin})";
+const ASK = "apiCall('shop.find', {pin: pin})";
+
+it.each([
+  ['a yes, and no answer to a question', `answer = ${BUY}; lose(); ${ASK}`, ['Paid'], ['SCREENS.OTHER_OPEN']],
+  [
+    'no answer to a question, and a yes',
+    `lose(); ${ASK}; again(); answer = ${BUY}`,
+    ['Paid'],
+    ['SCREENS.OTHER_OPEN'],
+  ],
+  ['a yes to a question, and no answer', `${ASK}; lose(); answer = ${BUY}`, [], ['SCREENS.PAYMENT_OPEN']],
+  [
+    'no answer, and a yes to a question',
+    `lose(); answer = ${BUY}; again(); ${ASK}`,
+    [],
+    ['SCREENS.PAYMENT_OPEN'],
+  ],
+])('after %s the customer hears of each what is known', async (_case, calls, words, expected) => {
+  answers({ status: 'OK' });
+  registerBuiltin('again', () => answers({ status: 'OK' }));
+  registerBuiltin('lose', () => answers(LOST));
+  await runs(`pin = getPin()[2]; ${calls}; say(if (answer['status'] == 'OK') 'Paid' else 'Refused')`);
+  expect(said).toEqual(words);
+  expect(dialogs()).toEqual(expected);
+  expect(isPaymentUnderWay.peek()).toBe(false);
+  expect(await countNotes()).toBe(0);
+});
+
 const PIN = "stateSet('pin', getPin()[2])";
 const PAY = "tell(apiCall('shop.pay', {pin: stateGet('pin')})['outcome'])";
 

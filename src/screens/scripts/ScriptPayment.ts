@@ -24,7 +24,7 @@ import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 import { findPinCode, readOutcome } from '../services/readOutcome';
 import type { Ground } from './Ground';
-import { endOf, isInDoubt, NO_PAYMENT, paymentWays } from './PaymentState';
+import { endOf, isInDoubt, type PaymentState, paymentWays } from './PaymentState';
 
 /** Within it a script says itself how a payment has ended, or goes on from the page that it has led back to. */
 const LAST_WORD_MS = 1000;
@@ -36,9 +36,14 @@ interface SentWith {
   isAwaited: boolean;
 }
 
+interface SentCall {
+  state: PaymentState;
+}
+
 /** What a script does with the customer's PIN. Its payments get the same care as those of `pay()`. */
 export class ScriptPayment {
-  state = NO_PAYMENT;
+  /** Last comes the one that the script has sent or read last: what it says is about that. */
+  readonly calls: SentCall[] = [];
   /** The last PIN was wrong: the next one has to be typed. */
   isPinRefused = false;
   /** Nobody knows whether one of its payments went through. */
@@ -53,7 +58,7 @@ export class ScriptPayment {
   constructor(private readonly ground?: Ground) {}
 
   get hasSent(): boolean {
-    return this.state.name !== 'none';
+    return this.calls.length > 0;
   }
 
   /** Something has been sent, and the customer doesn't know its end yet. */
@@ -61,34 +66,43 @@ export class ScriptPayment {
     return this.#stage !== 'free';
   }
 
-  /** How the last payment has ended, until the customer has been told. */
-  get news(): Outcome | undefined {
-    return endOf(this.state);
+  /** The customer hasn't been told yet how everything has ended. */
+  get hasNews(): boolean {
+    return this.calls.some(({ state }) => endOf(state));
+  }
+
+  /** The next word of the script tells how something has ended, or takes what nobody knows for a yes or a no. */
+  get isToTell(): boolean {
+    const last = this.calls.at(-1);
+    return last !== undefined && (endOf(last.state) !== undefined || this.isInDoubt);
   }
 
   get isInDoubt(): boolean {
-    return isInDoubt(this.state);
+    const last = this.calls.at(-1);
+    return last !== undefined && isInDoubt(last.state);
   }
 
   /** The answer's "outcome" is that of `pay()`, and no "reason" tells what the customer has been told. */
   async send(call: () => Promise<PlatformAnswer>, { pin, isAwaited }: SentWith): Promise<PlatformAnswer> {
-    this.#follow('begun');
+    const sent: SentCall = { state: { name: 'awaited' } };
+    this.calls.push(sent);
     this.#stage = 'sending';
     isPaymentUnderWay.value = true;
     const { answer, ...sending } = await sendCall(call, pin);
     this.#stage = 'answered';
-    this.#heed(sending, pin);
+    this.#heed(sent, sending, pin);
     void this.#endWithPage();
     if (!isAwaited) void this.#endSoon();
     const { result } = sending;
     answer.set('outcome', result.outcome);
     answer.set('reason', result.outcome === 'refused' ? reasonFor(result.error) : null);
-    return new HeardAnswer(answer, () => {
-      if (result.outcome === 'unknown') this.#follow('lookedUp');
+    return new HeardAnswer(answer, (key) => {
+      this.calls.push(...this.calls.splice(this.calls.indexOf(sent), 1));
+      if (key === 'outcome') sent.state = paymentWays.lookedUp(sent.state);
     });
   }
 
-  #heed(sending: NotedSending, pin: string | null): void {
+  #heed(sent: SentCall, sending: NotedSending, pin: string | null): void {
     const { result, note } = sending;
     this.#notes.push(note);
     this.isPinRefused = result.outcome === 'refused' && isWrongPin(result.error);
@@ -99,25 +113,30 @@ export class ScriptPayment {
       renewBalances();
     }
     this.isLost ||= result.outcome === 'unknown';
-    this.state = paymentWays.answered(this.state, result);
-    if (this.ground?.isInSight === false) this.#follow('missed');
+    sent.state = paymentWays.answered(sent.state, result);
+    if (this.ground?.isInSight === false) follow(this.calls, 'missed');
   }
 
-  /** Shows the script's word on it. In doubt the customer reads the app's own in its place. */
+  /**
+   * Shows the script's word on it. In doubt the customer reads the app's own in its place. Another call of which nobody
+   * knows the end is told afterwards.
+   */
   async tell<T>(show: () => T): Promise<Awaited<T> | null> {
     if (this.isInDoubt) {
       await this.conclude();
       return null;
     }
-    const untold = this.state;
-    this.#follow('told');
+    const last = this.calls.at(-1);
+    const told = this.calls.filter((call) => call === last || endOf(call.state)?.outcome !== 'unknown');
+    const untold = told.map(({ state }) => state);
+    follow(told, 'told');
     try {
       const answer = await show();
-      this.end();
+      if (!this.hasNews) this.end();
       return answer;
     } catch (error) {
-      this.state = untold;
-      this.#follow('missed');
+      for (const [index, call] of told.entries()) call.state = untold[index]!;
+      follow(told, 'missed');
       throw error;
     }
   }
@@ -127,8 +146,7 @@ export class ScriptPayment {
    * is told in any case, or the customer would pay once more.
    */
   async conclude(): Promise<void> {
-    if (this.state.name === 'shown') this.#follow('told');
-    else await this.tellItself();
+    await this.#tellFirst(({ state }) => state.name !== 'shown');
     this.end();
   }
 
@@ -147,20 +165,27 @@ export class ScriptPayment {
     await pause(LAST_WORD_MS);
     if (this.#stage === 'sending') return;
     await this.conclude();
-    this.#follow('lookedUp');
+    follow(this.calls, 'lookedUp');
   }
 
-  /** For a script that hasn't done so. */
+  /** For a script that has failed. */
   async tellItself(): Promise<void> {
-    const { news } = this;
-    this.#follow('told');
-    if (news) await tellEnd(news);
+    await this.#tellFirst(() => true);
+  }
+
+  /** What nobody knows counts more than a yes, which may have been to a mere question. */
+  async #tellFirst(isDue: (call: SentCall) => boolean): Promise<void> {
+    const isOther = this.calls.at(-1)?.state.name === 'told';
+    const ends = this.calls.filter(isDue).flatMap(({ state }) => endOf(state) ?? []);
+    const news = ends.find(({ outcome }) => outcome === 'unknown') ?? ends.at(-1);
+    follow(this.calls, 'told');
+    if (news) await tellEnd(news, isOther);
   }
 
   /** Lets other payments begin. What the customer hasn't been told stays noted for the next start. */
   end(): void {
     if (this.#stage === 'sending') return;
-    const told = this.news ? [] : this.#notes.splice(0);
+    const told = this.hasNews ? [] : this.#notes.splice(0);
     const ended = Promise.all(told.map((note) => note.end()));
     if (this.#stage === 'free') return;
     this.#stage = 'free';
@@ -170,10 +195,10 @@ export class ScriptPayment {
       if (!isPaymentUnderWay.peek()) isPaymentSent.value = false;
     });
   }
+}
 
-  #follow(event: Exclude<keyof typeof paymentWays, 'answered'>): void {
-    this.state = paymentWays[event](this.state);
-  }
+function follow(calls: readonly SentCall[], event: Exclude<keyof typeof paymentWays, 'answered'>): void {
+  for (const call of calls) call.state = paymentWays[event](call.state);
 }
 
 /** Noted on the device, and judged as every payment is. */
@@ -196,17 +221,17 @@ async function sendCall(
   return { result, note, answer };
 }
 
-/** Notices that a script looks at how its payment has ended: what it then says is meant so. */
+/** Notices what its script looks at. */
 class HeardAnswer extends Map<string, unknown> {
   constructor(
     answer: PlatformAnswer,
-    private readonly onHeard: () => void,
+    private readonly onHeard: (key: string) => void,
   ) {
     super(answer);
   }
 
   override get(key: string): unknown {
-    if (key === 'outcome') this.onHeard();
+    this.onHeard(key);
     return super.get(key);
   }
 }
@@ -232,19 +257,20 @@ function wordsOf(answer: PlatformAnswer): string | undefined {
   return Number(answer.get('statusCode')) >= 500 ? undefined : shownText(answer.get('message'));
 }
 
-async function tellEnd(end: Outcome): Promise<void> {
+/** `isOther`: the customer has just been told how something else has ended. */
+async function tellEnd(end: Outcome, isOther: boolean): Promise<void> {
   if (end.outcome === 'sent')
     await showSuccessDialog(translate('SCREENS.PAID'), { buttons: OneButton.CANCEL });
-  if (end.outcome === 'unknown') await tellOpenEnd(shownText(end.answer));
+  if (end.outcome === 'unknown') await tellOpenEnd(shownText(end.answer), isOther);
   const reason = end.outcome === 'refused' && reasonFor(end.error);
   if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);
 }
 
-function tellOpenEnd(said: string | undefined): Promise<void> {
+function tellOpenEnd(said: string | undefined, isOther: boolean): Promise<void> {
   const end = { name: '', place: 'TRANSACTIONS' } as const;
   return said
     ? tellSaid(end, said, translate('SCREENS.PAYMENT_TRACE'))
-    : tellUnknown({ ...end, text: translate('SCREENS.PAYMENT_OPEN') });
+    : tellUnknown({ ...end, text: translate(isOther ? 'SCREENS.OTHER_OPEN' : 'SCREENS.PAYMENT_OPEN') });
 }
 
 /** Null where the customer has been told, and offered the way out. */

@@ -17,7 +17,7 @@ export function word(native: ScriptNative): ScriptNative {
   const say = inFront(native);
   return (...call) => {
     const payment = paymentOf(call[1]);
-    return payment?.news || payment?.isInDoubt ? payment.tell(() => native(...call)) : say(...call);
+    return payment?.isToTell ? payment.tell(() => native(...call)) : say(...call);
   };
 }
 
@@ -26,7 +26,7 @@ export function leading(native: ScriptNative, { maySay = false } = {}): ScriptNa
   const lead = inFront(native);
   return (...call) => {
     const payment = paymentOf(call[1]);
-    const isDue = maySay ? payment?.isInDoubt : payment?.news;
+    const isDue = maySay ? payment?.isInDoubt : payment?.hasNews;
     return payment && isDue ? payment.conclude().then(() => lead(...call)) : lead(...call);
   };
 }
