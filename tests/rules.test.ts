@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { button } from '../sandbox/miniApps/elements';
+import { button, column, text } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { DEMO_PIN } from '../sandbox/world/customers';
@@ -309,6 +309,11 @@ const RULES: Readonly<Record<string, Rule>> = {
       },
       'the address of one of its pages': ({ page }) => page.goto(`${FEES}_PAY`),
       'a bill': ({ page }) => page.goto(`/mini-services/${PLATFORM_ID}/ELECTRICITY`),
+      'a page that lays it over itself': async ({ page }) => {
+        const body = column(text('Bonjour'), button('Régler', "modal('SCHOOL_FEES', {})"));
+        await publishPage(page, { type: 'Root', body });
+        await tap(page, 'Régler');
+      },
     },
     isKept: async (page) => {
       await tap(page, 'Non merci');

@@ -4,8 +4,8 @@ import { ServiceStates } from '../../catalogue/states/ServiceStates';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Guard, Refusal, Visit } from '../../core/navigation/route';
+import { accountOfferFor } from '../../money/invitation/accountOffer';
 import { leadAway } from './leadAway';
-import { isAccountMissing, isPaidWithMoneyOnly, offerAccount } from './ZmyAccountGuard';
 
 /** Keeps closed what the operator has closed, whatever way leads there: the customer is told so and stays. */
 export class ClosedServiceGuard implements Guard {
@@ -29,7 +29,6 @@ export async function lookAgain(address: string): Promise<void> {
   const published = publishedPageAt(address);
   if (published !== undefined)
     await (await import('../../screens/services/askWhosePage')).askWhosePage(published);
-  const explain = await closedAt(address);
+  const explain = (await closedAt(address)) ?? (published && (await accountOfferFor(published)));
   if (explain) await leadAway(address, explain);
-  else if (isPaidWithMoneyOnly(address) && (await isAccountMissing())) await leadAway(address, offerAccount);
 }

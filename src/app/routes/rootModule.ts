@@ -1,7 +1,7 @@
 import { forCustomers } from '../guards/forCustomers';
 import { ShopMenuGuard } from '../guards/ShopMenuGuard';
 import { ShortLinkGuard } from '../guards/ShortLinkGuard';
-import { isPaidWithMoneyOnly, ZmyAccountGuard } from '../guards/ZmyAccountGuard';
+import { isMoneyNeededAt, ZmyAccountGuard } from '../guards/ZmyAccountGuard';
 import { accountModule, settingsModule, unblockingPage } from './accountModule';
 import { addLocalRoutes } from './addLocalRoutes';
 import { gamesModule, searchModule, sponsoringModule } from './engagementModules';
@@ -41,7 +41,7 @@ export const rootModule = moduleOf({
   sponsoring: mount('/sponsoring', sponsoringModule, forCustomers),
   uibuilder: mount('/mini-services', miniServicesModule, [
     ...forCustomers,
-    new ZmyAccountGuard(isPaidWithMoneyOnly),
+    new ZmyAccountGuard(isMoneyNeededAt),
   ]),
   shops: mount('/agencies', agenciesModule, forCustomers),
   som: mount('/selfsom', selfRegistrationModule, [...forCustomers, new ZmyAccountGuard()]),

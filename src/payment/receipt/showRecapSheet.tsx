@@ -74,7 +74,7 @@ function RecapActions({ recap, ...options }: RecapSheetOptions & { recap: RecapS
   const { canPrint = true, receiptFileName, showCall, canCancel, addAsFavorite, target } = options;
   const addFavorite = async () => {
     if (!options.onAddFavorite) {
-      await showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value });
+      await showAddFavoriteSheet({ key: 'FAVS.SERVICE.MERCHANTS', value: target.value, valueIs: 'fixed' });
     } else if (await options.onAddFavorite()) options.onClose?.();
   };
   return (

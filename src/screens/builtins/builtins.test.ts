@@ -174,11 +174,12 @@ it('hands over what a page that lay over another has to say', async () => {
   expect(await run("modal('TOWNS', {}, {}); [_RET_['town'], _R_()['town']]")).toEqual(['Maun', 'Maun']);
 });
 
-it('shows what it can’t read of a receipt as the script wrote it, and never as 0', async () => {
+it('shows what it can’t read of a receipt as the script wrote it, and never as 0 or under no name', async () => {
   await run(
-    `showWuruResume({title: 'Paid', target: '710', targetName: 'To', amount: '1 500', fees: 'free', total: 1500, date: 'soon'})`,
+    `showWuruResume({title: 'Paid', target: '710', targetName: 'To', amount: '1 500', fees: 'free', total: 1500, date: 'soon', details: [{value: 'lost'}, {label: 'Town', value: 'Maun'}]})`,
   );
+  const details = [['Town', 'Maun']];
   expect(showRecapSheet).toHaveBeenCalledWith(
-    expect.objectContaining({ amount: 1500, fees: 'free', total: 1500, date: 'soon' }),
+    expect.objectContaining({ amount: 1500, fees: 'free', total: 1500, date: 'soon', details }),
   );
 });

@@ -1,9 +1,10 @@
 import { closedPage } from '../../catalogue/states/closedPage';
-import { isOpenOrTold } from '../../catalogue/states/TellWhy';
+import { isOpenOrTold, type TellWhy } from '../../catalogue/states/TellWhy';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { Layer } from '../../core/navigation/PageStack';
+import { accountOfferFor } from '../../money/invitation/accountOffer';
 import { type ScriptNative, textOf } from '../../script';
 import { openScriptModal } from '../pages/openScriptModal';
 import { groundOf } from '../scripts/Ground';
@@ -16,7 +17,7 @@ export const modalBuiltins: Readonly<Record<string, ScriptNative>> = {
     async ([code, input, options], interpreter, caller) => {
       if (code === undefined) return null;
       const id = textOf(code);
-      if (!(await isOpenOrTold(closedPage(id, { isTap: true })))) return null;
+      if (!(await isOpenOrTold(refusalOf(id, { isTap: true })))) return null;
       const { layer, output } = openScriptModal(id, input, options);
       groundOf(interpreter)?.cover(layer);
       void attempt(() => lookAgain(id, layer));
@@ -30,10 +31,15 @@ export const modalBuiltins: Readonly<Record<string, ScriptNative>> = {
   ),
 };
 
+/** The rules that its address has, too. */
+async function refusalOf(page: string, options?: { isTap: boolean }): Promise<TellWhy | undefined> {
+  return (await closedPage(page, options)) ?? accountOfferFor(page);
+}
+
 /** Nobody waits until the platform has told whose page it is: as others, it closes again if it has to. */
 async function lookAgain(page: string, layer: Layer<'unknown'>): Promise<void> {
   await askWhosePage(page);
-  const explain = await closedPage(page);
+  const explain = await refusalOf(page);
   // What lies over it, such as a payment, is finished first.
   const isInFront = container.get(Navigator).entries.peek().at(-1)?.handle === layer;
   if (!explain || !isInFront) return;

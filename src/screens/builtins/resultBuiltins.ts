@@ -16,6 +16,7 @@ import { scanQrCode } from '../../widgets/codes/scanQrCode';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showReceiptView } from '../../widgets/documents/showReceiptView';
 import { showVideoPlayer } from '../../widgets/video/showVideoPlayer';
+import { tellAuthor } from '../authors/tellAuthor';
 import { inFront, word } from '../scripts/inFront';
 import type { ScriptPayment } from '../scripts/ScriptPayment';
 import { paymentOf } from '../scripts/taps';
@@ -90,10 +91,7 @@ function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSh
     target: { label: String(given.targetName), value: String(given.target) },
     amount: readSum(given.amount),
     fees: readSum(given.fees),
-    details: partsOf(given.details, (detail) => detail).map(({ label, value }) => [
-      String(label),
-      shownText(value),
-    ]),
+    details: readDetails(given.details),
     total: readSum(given.total),
     date: date == null ? undefined : readDate(date),
     payedWith: given.payedWith === 'ZMX' ? 'ZMX' : undefined,
@@ -110,6 +108,19 @@ function readReceipt(given: Fields, payment: ScriptPayment | undefined): RecapSh
           })
       : undefined,
   };
+}
+
+/** What can't be shown is left out: the receipt is worth more than a row of it. */
+function readDetails(given: unknown): RecapSheetOptions['details'] {
+  const named = partsOf(given, (detail) => (shownText(detail.label) === undefined ? undefined : detail));
+  const isWhole = given == null || (Array.isArray(given) && named.length === given.length);
+  if (import.meta.env.DEV && !isWhole)
+    tellAuthor(
+      'showWuruResume › details',
+      'takes a list, and a "label" and a "value" of each item',
+      textOf(given),
+    );
+  return named.map(({ label, value }) => [String(label), shownText(value)]);
 }
 
 /** Airtime needs no PIN. */

@@ -11,7 +11,7 @@ export const QR_CODES = 'QR_CODES';
 export async function keepQrCode(): Promise<boolean> {
   const value = await scanQrCode();
   if (!value) return false;
-  if (fitsQrCode(value)) return showAddFavoriteSheet({ key: QR_CODES, value, hidesValue: true });
+  if (fitsQrCode(value)) return showAddFavoriteSheet({ key: QR_CODES, value, valueIs: 'hidden' });
   showErrorToast(translate('QR_PAGE.CODE_TOO_LONG'));
   return false;
 }

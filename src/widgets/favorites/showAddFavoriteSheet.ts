@@ -9,18 +9,17 @@ interface NewFavorite {
   key: FavoriteItem['key'];
   value?: string;
   name?: string;
-  /** For a value that nobody can read: only the name is asked. */
-  hidesValue?: boolean;
+  /** For one that needs no check, since it has just been paid, or can't be read: only the name is asked. */
+  valueIs?: 'fixed' | 'hidden';
 }
 
 /** Keeps something under a name of the customer's choice. Answers whether it was kept. */
 export async function showAddFavoriteSheet(wanted: NewFavorite): Promise<boolean> {
-  const { key, hidesValue, ...proposal } = wanted;
-  const take = hidesValue ? undefined : await container.get(FavoriteForms).load();
+  const { key, ...proposal } = wanted;
+  const take = wanted.valueIs ? undefined : await container.get(FavoriteForms).load();
   return askForFavorite({
     title: translate('ADD_FAVORIES'),
     ...proposal,
-    valueIs: hidesValue ? 'hidden' : undefined,
     async save({ name, value }) {
       const taken = take ? await take(key, value) : { value };
       return typeof taken === 'string' ? taken : keepFavorite({ key, name, ...taken });
