@@ -8,6 +8,7 @@ import { signOut } from './support/signOut';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
+const THABO = '71000002';
 
 test.each([
   ['keeps the PIN for itself', true],
@@ -171,10 +172,40 @@ test('a session that the back end has ended leads to the welcome page, which say
   await page.waitForURL('**/welcome');
 });
 
+test('a link that a good session had no use for leads nobody into another account later', async () => {
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  const { world } = sandbox;
+  const tapLinkOf = (msisdn: string) =>
+    page.goto(world.codes.loginLink(msisdn), { waitUntil: 'networkidle' });
+  const endSession = async () => {
+    world.endSessions();
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await sees(page, 'connectez-vous à nouveau');
+    await page.waitForURL('**/welcome');
+  };
+  await tapLinkOf(THABO);
+  await endSession();
+
+  await tapLinkOf(NALEDI);
+  await sees(page, 'Bonjour Naledi');
+  // Nor where nobody has said that the session is good before its customer leaves.
+  world.faults.set('/ping', 'drop-before');
+  await tapLinkOf(NALEDI);
+  await signOut(page);
+  world.faults.clear();
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Numéro Corvane').fill(THABO);
+  await tap(page, 'Se connecter');
+  await page.getByLabel('Code reçu par SMS').fill(world.codes.of(THABO));
+  await tap(page, 'Se connecter');
+  await sees(page, 'Bonjour Thabo');
+  await endSession();
+});
+
 test('a link signs in where the phone still holds a session that the back end has ended, but nobody out of theirs', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });
   const { world } = sandbox;
-  await page.goto(world.codes.loginLink('71000002'), { waitUntil: 'networkidle' });
+  await page.goto(world.codes.loginLink(THABO), { waitUntil: 'networkidle' });
   await sees(page, 'Bonjour Naledi');
   world.endSessions();
   await page.goto(world.codes.loginLink(NALEDI));
@@ -227,7 +258,7 @@ test('a sign-out in one tab leaves no other tab signed in, nor its page to whoev
   await sees(other, 'Naledi Kgosi');
   await signOut(page);
   await other.waitForURL('**/welcome');
-  await other.goto(sandbox.world.codes.loginLink('71000002'));
+  await other.goto(sandbox.world.codes.loginLink(THABO));
   await sees(other, 'Bonjour Thabo');
   await other.waitForTimeout(300);
   expect(new URL(other.url()).pathname).toBe('/home/');

@@ -20,17 +20,20 @@ export class KeepAlive {
     private readonly events: BackendEvents,
   ) {}
 
-  async pingSession(): Promise<void> {
+  /** True once the back end has said that the session is good. */
+  async pingSession(): Promise<boolean> {
     const { ownNumber: msisdn } = this.storeData;
-    if (!msisdn) return;
+    if (!msisdn) return false;
     try {
       const { uuid: deviceId } = await this.appInfo.loadAppInfo();
       const answer = await this.api.postJson('/ping', { msisdn, deviceId }, { readsStatus: true });
       forgetNetworkTrouble();
-      if (fieldsOf(answer).status !== '200') await this.events.pingRefused();
+      if (fieldsOf(answer).status === '200') return true;
+      await this.events.pingRefused();
     } catch (error) {
       debugLog('The keep-alive call failed', error);
     }
+    return false;
   }
 
   /** Returns what ends it. */

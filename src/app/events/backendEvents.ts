@@ -1,8 +1,9 @@
 import type { BackendEvents } from '../../backend/BackendEvents';
 import { container } from '../../core/Container';
+import { openRoute } from '../../core/navigation/navigation';
 import { isPaymentSent, whenPaymentIsTold } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
-import { followUnusedLink } from '../../session/unusedLink';
+import { takeUnusedLink } from '../../session/unusedLink';
 
 const sessionEnd = () => import('../../session/logout');
 const blockedUser = () => import('./showBlockedUserDialog');
@@ -22,8 +23,13 @@ export async function loadBackendEvents(): Promise<void> {
 async function endUnasked(end: 'disconnectUser' | 'logout'): Promise<void> {
   const session = await sessionEnd();
   const isAsked = session.isSigningOut();
+  const link = takeUnusedLink();
   await session[end]();
-  if (isAsked || followUnusedLink()) return;
+  if (isAsked) return;
+  if (link) {
+    void openRoute(link);
+    return;
+  }
   const { showToast } = await toast();
   showToast(translate('TOKEN_EXPIRED'), { closeLabel: translate('CLOSE') });
 }
@@ -49,12 +55,13 @@ export const backendEvents: BackendEvents = {
   },
   async sessionExpired(code) {
     await whenPaymentIsTold();
+    const link = takeUnusedLink();
     try {
       const { showSessionExpiredNotice } = await expiryNotice();
       await showSessionExpiredNotice(code);
     } finally {
       await (await sessionEnd()).disconnectUser();
-      followUnusedLink();
+      if (link) void openRoute(link);
     }
   },
   async appOutdated() {

@@ -9,7 +9,7 @@ export class GuestGuard implements Guard {
   async check({ address, query }: Visit): Promise<'allowed' | Refusal> {
     const data = await container.get(StoreData).loadStoreData();
     if (!isSignedIn.in({ data })) return 'allowed';
-    if (query.token) keepUnusedLink(address);
+    if (query.token) void keepUnusedLink(address);
     return { redirect: '/home' };
   }
 }
