@@ -96,24 +96,32 @@ test('the survey knows who answers it, and is missing when there is none, not wh
   await page.frameLocator('iframe').getByText('Sondage de ?who=71000001').waitFor();
 });
 
+/** Signed in, with a survey at `address`, for which "APP" stands for the app's own site. */
+async function openSurvey(address: string, body: string): Promise<Page> {
+  // Only then may a page beside the app be shown within it.
+  const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, http2: true });
+  onTestFinished(() => sandbox.close());
+  setValues(REMOTE_CONFIGURATION, { SURVEY_URL: address.replace('APP', sandbox.url) });
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
+  const { page } = await takePhone({ as: NALEDI, sandbox });
+  await page.route('**/march.html', (route) => route.fulfill({ contentType: 'text/html', body }));
+  await servicesKnown(page);
+  await page.goto('/help/survey/');
+  return page;
+}
+
 test.each([
-  ['beside the app', (app: string) => `${app}/surveys/march.html`],
-  ['on another site', () => 'https://survey.example/march.html'],
+  ['beside the app', 'APP/surveys/march.html'],
+  ['on another site', 'https://survey.example/march.html'],
 ])(
   'a survey %s stays when a number in it is tapped, and closes itself at its end',
-  async (_where, addressIn) => {
-    // Only then may a page beside the app be shown within it.
-    const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, http2: true });
-    onTestFinished(() => sandbox.close());
-    setValues(REMOTE_CONFIGURATION, { SURVEY_URL: addressIn(sandbox.url) });
-    setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
-    const { page } = await takePhone({ as: NALEDI, sandbox });
+  async (_where, address) => {
     const links = ['tel:123', 'sms:123', 'mailto:care@corvane.example', 'app://back'];
-    const body = `${links.map((link) => `<p><a href="${link}">${link}</a>`).join('')}
-    <p><button onclick="parent.postMessage('app://back', '*')">Merci</button>`;
-    await page.route('**/march.html', (route) => route.fulfill({ contentType: 'text/html', body }));
-    await servicesKnown(page);
-    await page.goto('/help/survey/');
+    const page = await openSurvey(
+      address,
+      `${links.map((link) => `<p><a href="${link}">${link}</a>`).join('')}
+    <p><button onclick="parent.postMessage('app://back', '*')">Merci</button>`,
+    );
     const survey = page.frameLocator('iframe');
     for (const link of links) {
       await survey.getByText(link).click();
@@ -123,6 +131,19 @@ test.each([
     await page.locator('iframe').waitFor({ state: 'detached' });
   },
 );
+
+test('where a survey beside the app leads to another site, that one opens no page of the app', async () => {
+  const page = await openSurvey('APP/surveys/march.html', '<a href="https://next.example">Suite</a>');
+  const says = "parent.postMessage('app://back?to=/zmy/transfert/from-wallet?to=71000004', '*')";
+  // At once, before the browser tells that another page is there.
+  const body = `<script>${says}</script><button onclick="${says}">Encore</button>`;
+  await page.route('https://next.example', (route) => route.fulfill({ contentType: 'text/html', body }));
+  const survey = page.frameLocator('iframe');
+  await survey.getByText('Suite').click();
+  await survey.getByText('Encore').click();
+  await page.waitForTimeout(500);
+  expect(new URL(page.url()).pathname).toBe('/help/survey/');
+});
 
 test('channels are grouped, and a failed load is no empty list', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI });

@@ -252,6 +252,7 @@ const RULES: Readonly<Record<string, Rule>> = {
 
   'the whole address of a page is that page, and no second copy of the app': {
     as: NALEDI,
+    services: { 'ALL.SURVEY': { state: 'open' } },
     ways: {
       'a banner': async ({ page }) => {
         const banner = {
@@ -283,6 +284,11 @@ const RULES: Readonly<Record<string, Rule>> = {
         const [title, action] = [textOf('Réglez tout'), textOf('Régler')];
         world.mailbox.showMessage(NALEDI, { title, body: title, action, link: wholeAddress(page) });
         await tap(page, 'Régler');
+      },
+      'a survey': async ({ page }) => {
+        const survey = { key: 'SURVEY_URL', value: wholeAddress(page) };
+        await page.route('**/api/configs?key=SURVEY_URL', (route) => route.fulfill({ json: [survey] }));
+        await page.goto('/help/survey/');
       },
     },
     isKept: async (page) => {
@@ -324,8 +330,9 @@ const RULES: Readonly<Record<string, Rule>> = {
 
 const textOf = (text: string) => ({ fr: text, en: text });
 
+/** As people write it: whether a site's name has capitals makes no difference to browsers. */
 function wholeAddress(page: Page): string {
-  return `${new URL(page.url()).origin}/settings?from=elsewhere`;
+  return `${new URL(page.url()).origin.replace('localhost', 'LocalHost')}/settings?from=elsewhere`;
 }
 
 /** At the last look. */

@@ -7,6 +7,7 @@ import { learnServerTime } from '../core/serverTime';
 import type { AppDeviceInfo } from '../platform/AppDeviceInfo';
 import type { AppInfoService } from '../platform/AppInfoService';
 import { randomUuid } from '../platform/deviceId';
+import { isSameSite } from '../platform/ownSite';
 import { type ApiError, isOpenEnd } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { buildRequestHeaders } from './buildRequestHeaders';
@@ -246,7 +247,7 @@ export class ApiClient {
   }
 
   #isOurs({ url }: Call): boolean {
-    return url.startsWith(`${new URL(this.config.apiBaseUrl).origin}/`);
+    return isSameSite(url, this.config.apiBaseUrl);
   }
 
   async #send(call: Call, { data, app }: Asker): Promise<Answer> {

@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { AppInfoService } from './AppInfoService';
 import { MemoryJsonStore } from './JsonStore';
 import { openAnyApp, openOutside, outsideHooks } from './openOutside';
+import { isSameSite } from './ownSite';
 import { readDevice } from './readDevice';
 import { forgetInAllTabs, rememberInTab, takeFromTab } from './tabMemory';
 
@@ -77,4 +78,17 @@ it('asks for a tap where the last one is too long ago for the browser', async ()
   expect(opened).toHaveBeenCalledOnce();
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
+});
+
+it.each([
+  ['https://corvane.example', true],
+  ['https://corvane.example?x=1', true],
+  [' HTTPS://Corvane.Example:443/home', true],
+  ['http://corvane.example/', false],
+  ['https://corvane.example.evil.example/', false],
+  ['https://corvane.example@evil.example/', false],
+  ['//corvane.example/', false],
+  ['/home', false],
+])('%j lies on the same site: %s', (link, isSame) => {
+  expect(isSameSite(link, 'https://corvane.example/v1')).toBe(isSame);
 });

@@ -1,13 +1,10 @@
+import { isOnOwnSite } from './ownSite';
+
 /** Links come from advertisements and answers too: one that runs a script or opens any other app must not get through. */
 export const OUTSIDE_LINKS = /^(https?|tel|sms|mailto|market):/i;
 
 export function isForOutside(link: string): boolean {
   return OUTSIDE_LINKS.test(link);
-}
-
-/** Whether an address is on the site from which the app itself comes. */
-export function isOnOwnSite(link: string): boolean {
-  return link.startsWith(`${location.origin}/`);
 }
 
 /** What lies above the platform. */

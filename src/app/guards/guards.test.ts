@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { readConfigsFrom } from '../../backend/configValue';
+import { KeepAlive } from '../../backend/KeepAlive';
 import { dismissNetworkBanner, networkBanner } from '../../backend/networkBanner';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { ServiceStates } from '../../catalogue/states/ServiceStates';
@@ -46,6 +47,7 @@ async function visit(address: string, customer: object): Promise<() => string[]>
       };
       return { checkRegistrantZmyState } as unknown as ZmyAccount;
     })
+    .bind(KeepAlive, () => ({ pingSession: async () => true }) as unknown as KeepAlive)
     .bind(UsageCounts, () => ({ saveUsageCounts: counted }) as unknown as UsageCounts);
   await navigator.openRoute(address, { direction: NavDirection.REPLACE_ALL });
   return () => navigator.entries.peek().map((entry) => entry.address);

@@ -1,4 +1,4 @@
-import { isOnOwnSite } from '../../platform/openOutside';
+import { isOnOwnSite } from '../../platform/ownSite';
 import { debugLog } from '../debugLog';
 import { pause } from '../values/pause';
 import { whenTrue } from '../whenTrue';

@@ -2,6 +2,7 @@ import { useEffect } from 'preact/hooks';
 import { Loaded } from '../../backend/Loaded';
 import { needRemoteConfig } from '../../backend/needRemoteConfig';
 import { container } from '../../core/Container';
+import { NavDirection, Navigator } from '../../core/navigation/Navigator';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { hasLength } from '../../core/values/hasLength';
@@ -37,10 +38,13 @@ export function SurveyPage() {
   );
 }
 
-/** Null when there is none. The address may ask for the customer's number. */
+/** Null when there is none. The address may ask for the customer's number. One of the app's own pages takes this one's place. */
 async function findSurvey(): Promise<string | null> {
   const { value } = await needRemoteConfig('SURVEY_URL');
   if (!value || !hasLength(value)) return null;
   const address = insertMsisdn(value, container.get(StoreData).ownNumber);
-  return isWebPage(address) ? address : null;
+  const navigator = container.get(Navigator);
+  const route = await navigator.findOwnRoute(address);
+  if (route) await navigator.openRoute(route, { direction: NavDirection.REPLACE });
+  return !route && isWebPage(address) ? address : null;
 }

@@ -5,6 +5,7 @@ import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { openOutside } from '../../platform/openOutside';
+import { isOnOwnSite } from '../../platform/ownSite';
 import { followOutsideLink } from '../dialogs/followOutsideLink';
 import { PageFrame } from '../frames/PageFrame';
 import { TextButton } from '../sheets/TextButton';
@@ -28,7 +29,10 @@ export interface WebPageOptions {
 const RIGHTS =
   'allow-scripts allow-forms allow-modals allow-downloads allow-popups allow-popups-to-escape-sandbox';
 
-/** How browsers name the sender of what a page without `allow-same-origin` says. */
+/**
+ * How browsers name the sender of what a page without `allow-same-origin` says. Whatever such a page leads to has the same
+ * name: it may ask for nothing but its own end.
+ */
 const NOBODY = 'null';
 
 /** A page of another site within the app. It talks to the app with `parent.postMessage('app://back', '*')`. */
@@ -36,7 +40,7 @@ export function WebPageView({ address, ...bars }: WebPageOptions & { address: st
   const { appBar, showActions = true, bottomBar } = bars;
   const store = useStore(() => new WebPageStore(address));
   const frame = useRef<HTMLIFrameElement>(null);
-  const isForeign = store.url.origin !== location.origin;
+  const isForeign = !isOnOwnSite(address);
   useAppLinks(frame, isForeign ? store.url.origin : NOBODY);
 
   // The address itself can't be loaded again from outside its site, but the frame may begin anew.
@@ -87,7 +91,7 @@ function useAppLinks(frame: { current: HTMLIFrameElement | null }, origin: strin
       if (!isOurs || !isOnTop) return;
       const link = readAppLink(data);
       if (link?.asks === 'close') backOrHome();
-      if (link?.asks === 'open') void followOutsideLink(link.route);
+      if (link?.asks === 'open' && sender !== NOBODY) void followOutsideLink(link.route);
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);
