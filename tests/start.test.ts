@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { tap } from './support/fingers';
+import { sees, tap } from './support/fingers';
 import { openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
 
@@ -212,6 +212,19 @@ test('the app starts without a network, from files alone: what the back end says
   await page.reload();
   await page.getByText('Bonjour Naledi').waitFor();
   await page.getByRole('button', { name: 'Eau et électricité' }).waitFor();
+});
+
+test('an installed app leaves alone what the operator has laid beside it', async () => {
+  const { page } = await takePhone({ as: '71000001', isInstalled: true });
+  await page.waitForFunction(() => navigator.serviceWorker.controller);
+  await page.route('**/march.html?*', (route) =>
+    route.fulfill({ contentType: 'text/html', body: 'Sondage' }),
+  );
+  await page.goto('/surveys/march.html?who=71000001');
+  await sees(page, 'Sondage');
+  await page.context().setOffline(true);
+  await page.goto('/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT');
+  await sees(page, 'Réessayer');
 });
 
 /** Runs in the page. */

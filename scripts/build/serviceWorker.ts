@@ -49,7 +49,11 @@ export function serviceWorker(home: ReadonlySet<string>): Options {
         }),
       ],
       // Files, and what the web server passes on to others: a document there must not turn into the app.
-      navigateFallbackDenylist: [/^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//],
+      navigateFallbackDenylist: [
+        /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//,
+        // The operator's own pages beside the app, such as /surveys/march.html. Names of services have capitals.
+        /^[^?]+\.[a-z][a-z\d]{1,4}(\?|$)/,
+      ],
       runtimeCaching: [
         {
           urlPattern: /\/assets\/[^/]+-[\w-]{8}\.\w+$/,
