@@ -1,10 +1,16 @@
 import { expect, test } from 'vitest';
+import { PRODUCTS } from '../sandbox/marketplace/products';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { isInSight, sees, tap } from './support/fingers';
 import { takePhone } from './support/takePhone';
 
+const NALEDI = '71000001';
+
 test('on the narrowest phone, with the largest letters, no word, number or amount breaks within itself', async () => {
-  const { page } = await takePhone({ as: 71000001 });
+  const { page, sandbox } = await takePhone({ as: NALEDI });
+  // The cart's button leaves titles in the shop less room.
+  const lessons = PRODUCTS.find(({ article }) => article.drawing === 'school')!;
+  sandbox.world.marketplace.visitor(NALEDI).cart = [{ id: 1, product: lessons, quantity: 1 }];
   await page.setViewportSize({ width: 320, height: 640 });
   await page.addInitScript(() => {
     const letters = new CSSStyleSheet();
@@ -15,6 +21,7 @@ test('on the narrowest phone, with the largest letters, no word, number or amoun
     ['/telco/suivi-conso/detailed-with-chart', 'Instagram'],
     ['/settings/favorites/FAVS.SERVICE.ZMY_TRANSFERT', 'Ama Mensah'],
     ['/marketplace/', 'Couverture Mariga'],
+    [`/marketplace/detailed-sva/${lessons.id}`, 'Services numériques'],
     ['/marketplace/my-order', 'N° 240117'],
   ] as const) {
     await page.goto(path);
