@@ -47,7 +47,7 @@ async function measure(browser: Browser, { script, styles }: Bundle, renderer: R
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Performance.enable');
-  await page.addStyleTag({ content: styles });
+  await page.addStyleTag({ content: styles[renderer] });
   await page.addScriptTag({ content: script });
   const drawing = await busyDuring(devTools, page, async () => {
     await page.evaluate(async (name) => {
@@ -96,7 +96,8 @@ function compare(name: string, ours: number, theirs: number): BenchRow {
 
 interface Bundle {
   script: string;
-  styles: string;
+  /** Each renderer is drawn with those that it brings. */
+  styles: Record<Renderer, string>;
 }
 
 async function bundleCards(): Promise<Bundle> {
@@ -111,6 +112,6 @@ async function bundleCards(): Promise<Bundle> {
     },
   });
   const [{ output }] = result as unknown as [{ output: [{ code: string }, { source: string }] }];
-  const publicStyles = readFileSync('node_modules/@divkitframework/divkit/dist/client.css', 'utf8');
-  return { script: output[0].code, styles: output[1].source + publicStyles };
+  const theirs = readFileSync('node_modules/@divkitframework/divkit/dist/client.css', 'utf8');
+  return { script: output[0].code, styles: { ours: output[1].source, theirs } };
 }
