@@ -13,7 +13,7 @@ const way = (icon: string, title: string, line: string, address: string): Elemen
 /** Leads to what there is to watch: the app's own menus don't. */
 export const television: MiniApp = {
   code: 'TELEVISION',
-  name: 'Television',
+  name: 'TV',
   title: { fr: 'Télévision', en: 'Television' },
   tag: 'HOME',
   icon: 'icons/tv-outline',

@@ -19,6 +19,7 @@ const MAIN_CLASS = ['CQL'];
 const BALANCE_WORDS = ['Solde', 'Balance'];
 const BANK_WORDS = ['Banque', 'Bank'];
 const TOP_UP_WORDS = ['Recharger', 'Top up'];
+const AT_HOME_WORDS = ['Wifi', 'Box', 'Routeur', 'Router'];
 const PIN_WORDS = ['Code PIN', 'Mot de passe', 'Password'];
 
 const ROWS = {
@@ -133,7 +134,7 @@ const ROWS = {
     name: 'P2P_REVERSAL',
     icon: 'annualtion-transaction',
     url: '/zmy/p2p-reversal',
-    tags: ['Remboursement', 'Rembourser', 'Réclamation', 'Cancel', 'Refund'],
+    tags: ['Annuler', 'Remboursement', 'Rembourser', 'Réclamation', 'Cancel', 'Refund'],
     inHistory: ['P2P_REVERSAL'],
   },
 
@@ -257,7 +258,7 @@ const ROWS = {
     name: 'HOME_INTERNET',
     icon: 'internet-maison',
     url: '/telco/corvane-internet/',
-    tags: ['Telco', 'Data', 'Maison', 'Internet'],
+    tags: ['Telco', 'Data', 'Maison', 'Internet', ...AT_HOME_WORDS],
     weight: 1,
   },
   'TELCO.SERVICES.FIXE.BILLING_POSTPAID': {
@@ -271,7 +272,7 @@ const ROWS = {
     name: 'HOME_INTERNET',
     icon: 'internet-maison',
     url: '/corvane-internet/home/',
-    tags: ['Wifi', 'Box'],
+    tags: AT_HOME_WORDS,
   },
   'ZMY.CORVANEPRODUCT.FO': {
     name: 'FO',
@@ -342,7 +343,7 @@ const ROWS = {
   'ALL.ACCOUNTSETTINGS': { name: 'ACCOUNT_ZMY_SETTINGS', icon: 'manage-account', url: '/account/zmy/' },
   'ALL.FIND': { name: 'FIND_US', icon: 'retrouvez-nous', url: '/help/find-us/' },
   'ZMY.ABOUT': { name: 'ABOUT', icon: 'corvane-about', url: '/help/about/' },
-  'ALL.AGENCIES': { name: 'AGENCIES', icon: 'agence', url: '/agencies/' },
+  'ALL.AGENCIES': { name: 'AGENCIES', icon: 'agence', url: '/agencies/', tags: ['Agence', 'Store'] },
   DIMELO: {
     name: 'DIMELO',
     icon: 'dimelo',
@@ -370,6 +371,7 @@ const ROWS = {
     name: 'SPONSORING',
     icon: 'parainage',
     url: '/sponsoring/',
+    tags: ['Parrainage', 'Inviter', 'Invite', 'Refer'],
     inHistory: ['SPONSORING'],
   },
   'GAMES.WHEEL_OF_FORTUNE': {
