@@ -78,7 +78,7 @@ const WRONG_SECRET = new Refusal('WRONG_SECRET', {
 });
 const NOTHING_PREPAID = new Refusal('NOTHING_PREPAID', {
   fr: 'Aucun mois n’est payé d’avance pour cette box.',
-  en: 'No month has been paid in advance for this box.',
+  en: 'No month has been paid in advance for this router.',
 });
 const UNKNOWN_LOGIN = new Refusal('UNKNOWN_LOGIN', {
   fr: 'Cet identifiant fibre n’existe pas.',
