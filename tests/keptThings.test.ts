@@ -52,6 +52,20 @@ test('a customer whom a slow storage keeps from the start goes on where they wer
   expect(starts).toHaveLength(1);
 });
 
+test('newcomers whose browser never answers read that it isn’t fit for the app', async () => {
+  const { page } = await takePhone({ path: 'about:blank' });
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => new EventTarget() as IDBOpenDBRequest;
+  });
+  await page.clock.install();
+  await page.goto('/');
+  await tap(page, 'Se connecter');
+  await page.clock.fastForward(10_000);
+  await sees(page, 'Ce téléphone est lent à répondre');
+  await page.clock.fastForward(20_000);
+  await sees(page, 'essayez un autre navigateur');
+});
+
 test('whoever goes back to this release after a newer one is signed in, and learns of a payment that was under way', async () => {
   const { page, sandbox } = await takePhone({ as: NALEDI, path: TO_THABO });
   sandbox.world.faults.set('/wallet-manager/transaction/zmy/p2p', 'stall-after');

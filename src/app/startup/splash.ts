@@ -1,6 +1,10 @@
 import { debugLog } from '../../core/debugLog';
 
+/** `welcome.js` looks for it, too. */
+const STARTED = 'started';
 const USUAL_ANSWER_MS = 1000;
+/** Slow phones have answered by then. */
+const LONGEST_ANSWER_MS = 30_000;
 const BALLS = ['rise', 'beat', 'rotate', 'orbit'];
 
 /** Each start waits a little differently. */
@@ -23,13 +27,18 @@ export function offerRestart(fault = ''): void {
   unfit?.append(fault);
 }
 
-/** What takes long is the phone while its storage hasn't answered, and the network after that. */
+/**
+ * What takes long is the phone while its storage hasn't answered, and the network after that. Where the app has never
+ * started yet, the browser may not be fit for it.
+ */
 export function blamePhoneUntil(answer: Promise<unknown>): void {
   const slow = document.getElementById('slow');
-  const timer = setTimeout(() => slow?.setAttribute('data-phone', ''), USUAL_ANSWER_MS);
+  const blame = (whom: string) => slow?.setAttribute('data-blame', whom);
+  const timers = [setTimeout(blame, USUAL_ANSWER_MS, 'phone')];
+  if (isFirstStart()) timers.push(setTimeout(blame, LONGEST_ANSWER_MS, 'browser'));
   const blameNetwork = () => {
-    clearTimeout(timer);
-    slow?.removeAttribute('data-phone');
+    for (const timer of timers) clearTimeout(timer);
+    slow?.removeAttribute('data-blame');
   };
   answer.then(blameNetwork, blameNetwork);
 }
@@ -48,9 +57,17 @@ export function replaceSplash(draw: (place: HTMLElement) => void): void {
   noteStart();
 }
 
+function isFirstStart(): boolean {
+  try {
+    return localStorage.getItem(STARTED) === null;
+  } catch {
+    return false;
+  }
+}
+
 function noteStart(): void {
   try {
-    localStorage.setItem('started', '');
+    localStorage.setItem(STARTED, '');
   } catch (error) {
     debugLog('Each start on this phone is the first', error);
   }
