@@ -2,6 +2,7 @@ import { useEffect, useId } from 'preact/hooks';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { walletName } from '../../money/balances/walletName';
+import { openSelfRegistration } from '../../money/invitation/openSelfRegistration';
 import { AccountOption } from '../../widgets/choices/AccountOption';
 import { SelectableCaptionButton } from '../../widgets/choices/SelectableCaptionButton';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
@@ -27,7 +28,13 @@ export function WalletChooserField(settings: WalletChooserSettings) {
   useEffect(() => chooser.changeAmount(settings.amount), [settings.amount]);
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
-      {chooser.hasNone && <p class={styles.warning}>{translate('NO_PAYING_ACCOUNT')}</p>}
+      {chooser.hasNone && (
+        <TextButton
+          label={translate('NO_PAYING_ACCOUNT')}
+          endIcon="chevron-right"
+          onTap={() => openSelfRegistration()}
+        />
+      )}
       {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}
       {chooser.kind.value === 'ZMY' && <MoneyLines chooser={chooser} />}
       {chooser.kind.value === 'TELCO' && <TelcoLine line={chooser.telcoLine.value} />}
