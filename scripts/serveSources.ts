@@ -28,16 +28,22 @@ export async function serveSources(port: number, options: SandboxOptions): Promi
 async function publishSaved(server: ViteDevServer): Promise<void> {
   const loadPages = () => load<typeof import('../sandbox/miniApps/platform')>(server, 'miniApps/platform');
   const { publish } = await loadPages();
-  server.watcher.on('change', async (file) => {
+  const publishAgain = async (file: string) => {
     if (!file.includes('/sandbox/miniApps/')) return;
-    server.moduleGraph.onFileChange(file);
+    const { moduleGraph } = server.environments.ssr;
+    moduleGraph.onFileChange(file);
+    // Whatever has named this file before it was there would go on failing.
+    for (const module of moduleGraph.idToModuleMap.values()) {
+      if (module.ssrError) moduleGraph.invalidateModule(module);
+    }
     try {
       publish((await loadPages()).APPS);
       server.ws.send('published');
     } catch (error) {
       console.error(error);
     }
-  });
+  };
+  server.watcher.on('change', publishAgain).on('add', publishAgain);
 }
 
 /** A file of the sandbox. Loaded once more, it is new if it has changed, and so is what uses it. */

@@ -13,6 +13,7 @@ import { fromScript, type Interpreter, type ScriptNative, textOf, toScript } fro
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
 import { askPin } from '../../session/pin/askPin';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
+import { tellAuthor } from '../authors/tellAuthor';
 import type { Ground } from '../scripts/Ground';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
@@ -45,6 +46,9 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
     const { amount, code, service } = fieldsOf(fromScript(request));
     const sum = tryParseNumber(String(amount)) ?? Number.NaN;
     const fee = await container.get(TariffService).computeTariffFee(sum, String(code), String(service));
+    if (import.meta.env.DEV && fee === null) {
+      tellAuthor('getFees', `the operator knows no "${service}" among the fees "${code}": it costs nothing`);
+    }
     return Number(fee ?? 0);
   },
 };
