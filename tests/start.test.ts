@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
 import { openApp } from './support/openApp';
 import { takePhone } from './support/takePhone';
@@ -136,6 +137,25 @@ test('address and "back" follow the app although the browser has refused one of 
   await page.goBack();
   await page.waitForURL(/\/marketplace\/?$/);
   await page.goBack();
+  await page.getByText('Bonjour Naledi').waitFor();
+});
+
+test('address and "back" follow the app although browsers keep only the last fifty steps', async () => {
+  const { page } = await takePhone({ as: '71000001', path: 'about:blank' });
+  const follow = await catchLinks(page);
+  await page.goto('/home/');
+  await page.getByText('Bonjour Naledi').waitFor();
+  for (let step = 1; step <= 55; step++) {
+    await follow(`/settings?step=${step}`);
+    await page.waitForURL(`**/settings?step=${step}&**`);
+  }
+  await follow('/marketplace/');
+  await tap(page.getByRole('navigation'), 'Accueil');
+  await page.waitForURL(/\/home\/?$/);
+  await tap(page, 'Ma ligne');
+  await page.waitForURL('**/telco/**');
+  await page.goBack();
+  await page.waitForURL(/\/home\/?$/);
   await page.getByText('Bonjour Naledi').waitFor();
 });
 

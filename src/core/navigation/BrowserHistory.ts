@@ -1,4 +1,5 @@
 import { debugLog } from '../debugLog';
+import { inTime } from '../values/inTime';
 import { pause } from '../values/pause';
 import { isRestingPlace } from './restingPlaces';
 
@@ -28,6 +29,8 @@ const CLOSED: HistoryRow = { id: -1, address: '' };
 const MOST_REFUSALS = 5;
 /** The browser refuses a step while it takes another. */
 const PAUSE_AFTER_REFUSAL_MS = 100;
+/** Older browsers don't say that there is no such step: they do nothing. */
+const LONGEST_STEP_MS = 3000;
 
 /**
  * Keeps the browser's history in step with the app's stack, so that "back" means the same in both. The stack
@@ -115,8 +118,11 @@ export class BrowserHistory {
       this.#travelled = resolve;
       travel(steps).catch(async (error) => {
         debugLog('The browser has refused a step', error);
-        this.#refusals += 1;
-        await pause(PAUSE_AFTER_REFUSAL_MS);
+        if (error instanceof LastStep) history.replaceState(null, '');
+        else {
+          this.#refusals += 1;
+          await pause(PAUSE_AFTER_REFUSAL_MS);
+        }
         resolve();
       });
     });
@@ -148,12 +154,29 @@ export class BrowserHistory {
   }
 }
 
-/** Plain history also counts the steps within web pages that a page of ours has shown in a frame. Fails when refused. */
+/** Browsers keep some fifty steps: what lay beneath is gone, and the app's own first page has to begin here. */
+class LastStep extends Error {}
+
+/**
+ * Goes back as far as there are steps. Plain history also counts those within web pages that a page of ours has shown in a
+ * frame. Fails when refused.
+ */
 async function travel(steps: number): Promise<void> {
   const { navigation } = window;
-  if (!navigation) return history.go(steps);
-  const target = navigation.entries()[(navigation.currentEntry?.index ?? 0) + steps];
+  if (!navigation) return travelPlainly(steps);
+  const here = navigation.currentEntry?.index ?? 0;
+  if (steps < 0 && here === 0) throw new LastStep();
+  const target = navigation.entries()[Math.max(here + steps, 0)];
   if (!target) throw new RangeError('The history has no such step');
   const { committed, finished } = navigation.traverseTo(target.key);
   await Promise.all([committed, finished]);
+}
+
+async function travelPlainly(steps: number): Promise<void> {
+  const moved = new Promise<boolean>((resolve) => {
+    window.addEventListener('popstate', () => resolve(true), { once: true });
+  });
+  history.go(Math.max(steps, 1 - history.length));
+  const hasMoved = await inTime(moved, LONGEST_STEP_MS);
+  if (!hasMoved && steps < 0) throw new LastStep();
 }
