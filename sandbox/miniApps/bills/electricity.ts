@@ -97,8 +97,8 @@ const buy: MiniPage = {
     BOUGHT: { fr: 'Électricité achetée', en: 'Electricity bought' },
     CODES: { fr: 'Vos derniers codes', en: 'Your last codes' },
     UNKNOWN: {
-      fr: 'Pas de réponse : nous ne savons pas si le paiement est passé. S’il est passé, votre code arrive en bas de cette page, parfois après quelques minutes. Attendez avant de recommencer.',
-      en: 'No answer, so we don’t know whether the payment went through. If it did, your code will come at the bottom of this page, sometimes after a few minutes. Wait before you try again.',
+      fr: 'Pas de réponse claire : nous ne savons pas si le paiement est passé. S’il est passé, votre code arrive en bas de cette page, parfois après quelques minutes. Attendez avant de recommencer.',
+      en: 'No clear answer, so we don’t know whether the payment went through. If it did, your code will come at the bottom of this page, sometimes after a few minutes. Wait before you try again.',
     },
     AWAITED: {
       fr: 'Pas encore de nouveau code. Il peut arriver quelques minutes après le paiement.',
@@ -172,8 +172,11 @@ const buy: MiniPage = {
         about: "house['holder'] + ', ' + house['place']",
         amount: "toNumber(form['amount'])",
         price: PRICE,
-        lost: `stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})
-          alert(translate('UNKNOWN'))`,
+        // Under what was said in place of a yes or a no. A lost gateway's words are for nobody.
+        lost: `
+          stateSet({awaitedSince: begun, problem: translate('AWAITED'), looks: ${LOOKS}})
+          said = if (toNumber(answer['statusCode'] ?? 0) < 500) answer['message']
+          alert(translate('UNKNOWN'), if (said) said)`,
         body: "{meter: house['number'], amount: sum}",
         receipt:
           "{title: translate('BOUGHT'), target: house['shown'], targetName: translate('METER'), token: done['code'] ?? translate('LATER'), tokenName: if (done['code'] != null) translate('CODE') else null, tokenShareText: done['code'], details: if (done['code'] != null) [{label: translate('KEPT'), value: translate('PLACE')}]}",
