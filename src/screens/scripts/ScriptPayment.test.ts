@@ -209,13 +209,29 @@ it.each([
     ['SCREENS.PAYMENT_OPEN'],
   ],
   ['no answer, which it has looked up and told,', LOST, "if (answer['outcome'] == 'unknown') say()", []],
-  ['no answer, which it takes for a no,', LOST, "say('Refused'); say('Refused')", ['SCREENS.PAYMENT_OPEN']],
+  [
+    'no answer, which it takes for a no,',
+    LOST,
+    "say('Refused'); say('Refused'); say('Refused')",
+    ['SCREENS.PAYMENT_OPEN'],
+  ],
 ])('a script that ends as usual after %s leaves nobody in doubt', async (_case, answer, rest, expected) => {
   answers(answer);
   registerBuiltin('again', () => answers({ status: 'OK' }));
   await runs(`pin = getPin()[2]; answer = apiCall('shop.pay', {pin: pin}); ${rest}`);
   expect(dialogs()).toEqual(expected);
   expect(said).not.toContain('Refused');
+});
+
+it.each([
+  ['is left out while the script takes it for a no', '', []],
+  ['is shown once the script knows', "if (answer['outcome'] == 'unknown') say('Open')", ['Open']],
+])('with the customer on another page, a word on what nobody knows %s', async (_case, rest, words) => {
+  answers(LOST);
+  const elsewhere = { isInSight: false, act: (run: () => unknown) => run() } as Ground;
+  await runs(`answer = apiCall('shop.pay', {pin: getPin()[2]}); say('Refused'); ${rest}`, elsewhere);
+  expect(said).toEqual(words);
+  expect(dialogs()).toEqual(['SCREENS.PAYMENT_OPEN']);
 });
 
 const BUY = "apiCall('shop.pay', {pin: pin})";
