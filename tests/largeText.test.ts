@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import { PRODUCTS } from '../sandbox/marketplace/products';
+import { button } from '../sandbox/miniApps/elements';
 import { PLATFORM_ID } from '../sandbox/operator/appSettings';
 import { isInSight, sees, tap } from './support/fingers';
+import { publishPage } from './support/publishPage';
 import { takePhone } from './support/takePhone';
 
 const NALEDI = '71000001';
@@ -38,6 +40,20 @@ test('on the narrowest phone, with the largest letters, no word, number or amoun
   await agree.waitFor();
   expect(await isInSight(agree)).toBe(true);
   expect(await page.evaluate(brokenWords)).toEqual([]);
+});
+
+test('an address without a blank leaves the sums of its receipt in sight', async () => {
+  const { page } = await takePhone({ as: NALEDI });
+  await page.setViewportSize({ width: 320, height: 640 });
+  const facts = "details: [{label: 'Adresse', value: 'kelebogile.mosimanegape@corvaneeducation.example'}]";
+  const script = `showWuruResume({title: 'Payé', target: 'x', targetName: 'À', amount: 5, fees: 0, total: 5, ${facts}})`;
+  await publishPage(page, { type: 'Root', body: button('Ouvrir', script) });
+  await tap(page, 'Ouvrir');
+  await sees(page, 'kelebogile');
+  const ends = await page
+    .locator('dd')
+    .evaluateAll((sums) => sums.map((sum) => sum.getBoundingClientRect().right));
+  expect(Math.max(...ends)).toBeLessThan(320);
 });
 
 /** Runs in the page. What goes on for longer without a blank is a code, which may break anywhere. */
