@@ -36,7 +36,7 @@ test('a shirt in the chosen size and colour gets into the cart, at its own price
   const [line] = sandbox.world.marketplace.visitor(NALEDI).cart;
   expect(line).toMatchObject({ quantity: 1, product: { size: 'XL', colour: '#2e8b63', price: 139 } });
 
-  await sees(page, 'T-shirt Soleil, XL');
+  await sees(page, 'T-shirt Soleil, vert, XL');
   await tap(page, 'Un de plus');
   await sees(page, '278 P');
   await tap(page, 'Retirer du panier');

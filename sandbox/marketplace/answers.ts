@@ -47,10 +47,23 @@ export function productAnswer({ article, category, ...product }: Product, langua
   };
 }
 
-/** In a cart or an order: nobody sees any more which size was chosen. */
+/** What customers read of the colours to choose from. */
+const COLOURS: Readonly<Record<string, Texts>> = {
+  '#22356b': { fr: 'bleu nuit', en: 'navy' },
+  '#2d7fa8': { fr: 'bleu', en: 'blue' },
+  '#2e8b63': { fr: 'vert', en: 'green' },
+  '#5b4aa3': { fr: 'violet', en: 'purple' },
+  '#7a2e6b': { fr: 'prune', en: 'plum' },
+  '#c24e00': { fr: 'rouille', en: 'rust' },
+  '#ff6600': { fr: 'orange', en: 'orange' },
+};
+
+/** In a cart, an order or a receipt: nobody sees any more which colour and size were chosen. */
 export function orderedAnswer(product: Product, language: Language) {
   const answer = productAnswer(product, language);
-  return { ...answer, name: [answer.name, product.size].filter(Boolean).join(', ') };
+  const { article, colour = '', size } = product;
+  const shade = article.colours && COLOURS[colour]?.[language];
+  return { ...answer, name: [answer.name, shade, size].filter(Boolean).join(', ') };
 }
 
 /** The hour is that of the place, whatever the end of the text says. */
