@@ -49,8 +49,8 @@ test('shared contacts stay on the device; only the same person is replaced; a fu
   const person = (displayName: string, ...numbers: string[]) =>
     deviceContact({ displayName, phones: numbers.map((value) => ({ value })) });
   const choices = [
-    [person('Ama', '71 00 00 01'), person('', '71000002')],
-    [],
+    [person('Ama', '71 00 00 01'), person('', '71000002'), person('Without a number')],
+    [person('Without a number')],
     [person('Ama', '71000003'), person('Ama', '72000001', '+267 71000001'), person('', '71000004')],
   ];
   const store = new MemoryJsonStore();

@@ -52,13 +52,15 @@ export class AddressBook {
   async shareContacts(): Promise<boolean> {
     const chosen = await this.chooseContacts();
     if (!chosen) return true;
-    const people = withChosen(await this.readContacts(), chosen);
+    const reachable = chosen.filter(({ phones }) => phones.some(({ value }) => value));
+    if (!reachable.length) return false;
+    const people = withChosen(await this.readContacts(), reachable);
     try {
       await this.#write(people);
     } catch {
       this.#unstored = people;
     }
-    return chosen.some(({ phones }) => phones.some(({ value }) => value));
+    return true;
   }
 
   async forgetContacts(): Promise<void> {

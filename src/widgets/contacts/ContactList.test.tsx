@@ -101,6 +101,31 @@ test('a phone without shared contacts offers to share them; they then serve ever
   expect(sections().at(-1)).toEqual(['YOUR_CONTACTS', 'Ama71000009']);
 });
 
+test('the customer’s lines stand there once, each under the name that it has here', async () => {
+  const me = { ...thabo, value: '71000001', name: 'Me' };
+  api.getJson.mockResolvedValue([me, thabo]);
+  shared = [
+    deviceContact({ displayName: 'Maman', phones: [{ value: '+267 71 00 00 04' }] }),
+    deviceContact({ displayName: 'Papa', phones: [{ value: '71000005' }, { value: '71000006' }] }),
+  ];
+  await container.get(AddressBook).shareContacts();
+  await show({ ownNumbers: ['71000001', '71000004', '71000005', '71000007'] });
+  expect(sections()).toEqual([
+    [
+      undefined,
+      'BUY_FORFAIT_AND_DATA.MY_SELF71000001',
+      'Maman71000004',
+      'Papa71000005',
+      'CONTACT_WRAPPER.MY_OTHER_LINE71000007',
+    ],
+    ['RECENT_CONTACTS', 'Thabo71000002'],
+    ['YOUR_CONTACTS', 'Papa71000005'],
+  ]);
+  rowOf('MY_OTHER_LINE').querySelector('button')?.click();
+  await vi.waitFor(() => expect(onSelect).toHaveBeenCalled());
+  expect(onSelect.mock.calls[0]?.[0]).toMatchObject({ msisdn: '71000007', name: '' });
+});
+
 test('a number that nobody has is offered as it was typed, without a flag, and handed on in national form', async () => {
   await show({ searchText: '00267 76-54-32-10' });
   await vi.waitFor(() => expect(sections()).toEqual([['NUMBER_SUGESSTION', '00267 76-54-32-10']]));

@@ -61,7 +61,10 @@ export function ContactList(props: ContactListProps) {
     () => buildDeviceContactList(shared, numberPattern, corridors),
     [shared, numberPattern, countries],
   );
-  const own = useMemo(() => ownNumberContacts(ownNumbers, numberPattern), [ownNumbers.join(), numberPattern]);
+  const own = useMemo(
+    () => ownNumberContacts(ownNumbers, numberPattern, [...recent, ...deviceContacts]),
+    [ownNumbers.join(), numberPattern, recent, deviceContacts],
+  );
   const sections = useMemo(
     () => contactSections({ searchText, own, recents: recent, deviceContacts, countryCode, corridors }),
     [searchText, own, recent, deviceContacts, countryCode, countries],
@@ -88,7 +91,7 @@ export function ContactList(props: ContactListProps) {
       <div class={styles.list}>
         {sections.map(({ kind, title, contacts }) => (
           <section key={kind} aria-label={title}>
-            {/* The customer's own row says so itself: a heading of one word over it looks like a button. */}
+            {/* The customer's own rows say so themselves: a heading of one word over them looks like a button. */}
             {kind !== 'own' && (
               <header class={styles.header}>
                 <h2>{title}</h2>

@@ -18,7 +18,7 @@ interface ContactRowProps {
 
 export function ContactRow({ contact, number, country, isChosen, onTap }: ContactRowProps) {
   const numberText = <span class={styles.number}>{number}</span>;
-  const name = contact.showName && personName(contact);
+  const name = contact.showName && personName({ ...contact, name: contact.displayName ?? contact.name });
   return (
     <ListRow
       mark={<IconMark icon="app_user" />}

@@ -1,7 +1,7 @@
 import type { CountryEntry } from '../../backend/config/parseCorridors';
 import { translate } from '../../core/translations/translate';
 import type { DeviceContactData } from './ContactData';
-import { typedNumberSuggestion } from './contactSources';
+import { isSameNumber, typedNumberSuggestion } from './contactSources';
 import { filterContactsBySearch } from './filterContactsBySearch';
 
 type SectionKind = 'typed' | 'own' | 'recent' | 'device';
@@ -22,14 +22,18 @@ interface Sources {
   corridors?: readonly CountryEntry[];
 }
 
-/** What the search leaves of each source; the typed number itself when it leaves nothing at all. */
+/** What the search leaves of each source, nobody twice; the typed number itself when it leaves nothing at all. */
 export function contactSections(sources: Sources): ContactSection[] {
   const { searchText, own, recents, deviceContacts, countryCode, corridors } = sources;
+  const isOwn = (contact: DeviceContactData) => own.some((line) => isSameNumber(line, contact));
+  /** With a further number, or by another name, somebody is still looked for. */
+  const isShownAbove = ({ msisdn, name, phoneNumbers }: DeviceContactData) =>
+    phoneNumbers.length === 1 && own.some((line) => line.name === name && isSameNumber(line, { msisdn }));
   const found = (
     [
-      ['own', 'BUY_FORFAIT_AND_DATA.MY_SELF', own],
-      ['recent', 'RECENT_CONTACTS', recents],
-      ['device', 'YOUR_CONTACTS', deviceContacts],
+      ['own', 'CONTACT_WRAPPER.MY_LINES', own],
+      ['recent', 'RECENT_CONTACTS', recents.filter((contact) => !isOwn(contact))],
+      ['device', 'YOUR_CONTACTS', deviceContacts.filter((contact) => !isShownAbove(contact))],
     ] as const
   )
     .map(([kind, title, contacts]) => ({
