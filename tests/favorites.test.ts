@@ -120,7 +120,13 @@ test('what is added by hand goes through the form that it is for, and stands the
   await page.request.post(`${sandbox.url}/api/favorites`, { data: old, headers });
   await page.reload();
   await page.getByRole('button', { name: /^Kabo/ }).waitFor();
-  await add('Kabo Dintwe', '+267 71000004');
+  // Kept again, it would lose its name without a word.
+  await add('Plombier', '+267 71000004');
+  await sees(page, 'Déjà dans vos favoris, sous le nom « Kabo ».');
+  await tap(page, 'Annuler');
+  await tap(page, 'Renommer Kabo');
+  await page.getByRole('textbox', { name: 'Nom' }).fill('Kabo Dintwe');
+  await tap(page, 'Enregistrer');
   await page.getByRole('button', { name: /^Kabo Dintwe/ }).waitFor();
   await page.goto('/zmy/transfert/from-wallet/');
   await sees(page, 'Kabo Dintwe');

@@ -35,7 +35,7 @@ export function sessionServices() {
   const storeData = new StoreData(new MemoryJsonStore(), fakeVault);
   const secureStore = new SecureStore(new MemoryJsonStore(), fakeVault);
   const addressBook = new AddressBook(new MemoryJsonStore(), fakeVault, async () => [
-    deviceContact({ displayName: 'Neo', phones: [] }),
+    deviceContact({ displayName: 'Neo', phones: [{ value: '71000009' }] }),
   ]);
   const navigator = new Navigator(new AppModule());
   for (const path of ['/login', '/welcome', '/home', '/account', '/account/zmy/change-pin']) {

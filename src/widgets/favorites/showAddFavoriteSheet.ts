@@ -3,6 +3,7 @@ import { translate } from '../../core/translations/translate';
 import { askForFavorite } from './askForFavorite';
 import { FavoriteForms } from './FavoriteForms';
 import type { FavoriteItem } from './FavoriteItem';
+import { findFavorite } from './findFavorite';
 import { keepFavorite } from './keepFavorite';
 
 interface NewFavorite {
@@ -17,12 +18,18 @@ interface NewFavorite {
 export async function showAddFavoriteSheet(wanted: NewFavorite): Promise<boolean> {
   const { key, ...proposal } = wanted;
   const take = wanted.valueIs ? undefined : await container.get(FavoriteForms).load();
+  const nameOf = (value = '') => findFavorite({ key, value })?.name;
   return askForFavorite({
     title: translate('ADD_FAVORIES'),
+    name: nameOf(wanted.value),
     ...proposal,
     async save({ name, value }) {
-      const taken = take ? await take(key, value) : { value };
-      return typeof taken === 'string' ? taken : keepFavorite({ key, name, ...taken });
+      if (!take) return keepFavorite({ key, name, value });
+      const taken = await take(key, value);
+      if (typeof taken === 'string') return taken;
+      const known = nameOf(taken.value);
+      if (known && known !== name) return translate('FAVORITE.KNOWN_AS', { params: { NAME: known } });
+      return keepFavorite({ key, name, ...taken });
     },
   });
 }

@@ -2,7 +2,7 @@ import { translate } from '../../../core/translations/translate';
 import { dealPayment } from '../../../payment/dealPayment';
 import type { Payment } from '../../../payment/Payment';
 import { type Payee, shownNameOf, toPayee } from '../../../payment/payee/Payee';
-import { isFavorite } from '../../../widgets/favorites/isFavorite';
+import { findFavorite } from '../../../widgets/favorites/findFavorite';
 import { keepFavorite } from '../../../widgets/favorites/keepFavorite';
 import { formatMoney } from '../../../widgets/format/formatMoney';
 import { isWithdrawalFeeAgreed } from '../withdrawalFee';
@@ -41,7 +41,7 @@ export function cashoutPayment({ payee, amount, fee }: CashoutOrder): Payment {
       refusalFrame: 'CASHOUT.FAILED',
       done: {
         receiptFileName: 'recu_merch_pay.png',
-        addAsFavorite: !isFavorite({ key: KNOWN_AGENTS, value: code }),
+        addAsFavorite: !findFavorite({ key: KNOWN_AGENTS, value: code }),
         onAddFavorite: () =>
           keepFavorite({ key: KNOWN_AGENTS, value: code, name: shownNameOf(payee) || code }),
       },

@@ -4,13 +4,15 @@ import type { FavoriteItem } from './FavoriteItem';
 import { FavoritesRepository } from './FavoritesRepository';
 import { favoriteValue } from './favoriteValue';
 
-/** Whether the customer has kept it already, as far as this device knows: kept again, it would lose its name. */
-export function isFavorite({ key, value }: Pick<FavoriteItem, 'key' | 'value'>): boolean {
+type Wanted = Pick<FavoriteItem, 'key' | 'value'>;
+
+/** What the customer has kept of it already, as far as this device knows: kept again, it would lose its name. */
+export function findFavorite({ key, value }: Wanted): FavoriteItem | undefined {
   try {
     const kept = container.get(FavoritesRepository).readLocalFavorites(key);
-    return kept.some((each) => each.value === favoriteValue(key, value));
+    return kept.find((each) => each.value === favoriteValue(key, value));
   } catch (error) {
     debugLog('The copy of the favourites can’t be read', error);
-    return false;
+    return undefined;
   }
 }
