@@ -124,6 +124,17 @@ test.each([
     await loseAnswerTo('/common/otp/resolve', () => page.goto(world.codes.loginLink(NALEDI)));
     await tap(page, 'Réessayer');
     await page.waitForURL('**/home/**');
+
+    // Most people tap the link in the message again.
+    await signOut(page);
+    const link = world.codes.loginLink(NALEDI);
+    await loseAnswerTo('/common/otp/resolve', () => page.goto(link));
+    await loseAnswerTo('/common/otp/validate', () => page.goto(link));
+    await page.goto(link);
+    await page.waitForURL('**/home/**');
+    await signOut(page);
+    await page.goto(link);
+    await sees(page, 'Ce lien n’est plus valable');
   },
 );
 

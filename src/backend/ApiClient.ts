@@ -51,9 +51,10 @@ interface Asker {
 
 /**
  * For calls that change something: whoever answers does it once, however often the browser sends it, or the customer
- * after a lost answer. "UNTIL_LISTED" is for what may be wanted anew as soon as a list has told how it ended.
+ * after a lost answer. "UNTIL_LISTED" is for what may be wanted anew as soon as a list has told how it ended; an `id` is for
+ * callers who remember it longer than this run of the app.
  */
-type OnlyOnce = boolean | 'UNTIL_LISTED';
+type OnlyOnce = boolean | 'UNTIL_LISTED' | { id: string };
 
 interface GetOptions {
   query?: Query;
@@ -177,6 +178,7 @@ export class ApiClient {
 
   /** Whoever asks again after a lost answer gets that answer, and not a second deed, or a no to it. */
   async #callOnce(call: Call, onlyOnce: OnlyOnce, read = readJson): Promise<unknown> {
+    if (typeof onlyOnce === 'object') return this.#call({ ...call, once: onlyOnce.id }, read);
     const { method, url, body } = call;
     const deed = JSON.stringify([this.storeData.endedLines, method, url, body]);
     const isListed = onlyOnce === 'UNTIL_LISTED';

@@ -19,15 +19,17 @@ export class LoginApi {
     return textOf(fieldsOf(await this.#postOnce('/common/otp/generate', body)).message) ?? '';
   }
 
-  async validateOtp(msisdn: string, code: string): Promise<void> {
-    await this.#postOnce('/common/otp/validate', { msisdn, token: code, ...(await this.#device()) });
+  /** `callId` is for the code that a link stands for. */
+  async validateOtp(msisdn: string, code: string, callId?: string): Promise<void> {
+    const body = { msisdn, token: code, ...(await this.#device()) };
+    await this.#postOnce('/common/otp/validate', body, { callId });
   }
 
   /** For the link in the text message: the number that it was sent to, and a code to go with it. */
-  async resolveLoginToken(token: string): Promise<{ msisdn: string; code: string }> {
+  async resolveLoginToken(token: string, callId: string): Promise<{ msisdn: string; code: string }> {
     const { deviceId } = await this.#device();
     const proof = { token, deviceId };
-    const answer = fieldsOf(await this.#postOnce('/common/otp/resolve', proof, proof));
+    const answer = fieldsOf(await this.#postOnce('/common/otp/resolve', proof, { query: proof, callId }));
     const [msisdn, code] = [textOf(answer.msisdn), textOf(answer.token)];
     if (!msisdn || !code) throw new TypeError('The answer names no number, or no code for it');
     return { msisdn, code };
@@ -46,8 +48,9 @@ export class LoginApi {
     return [answer, expiration, value, message].map(Number).find((time) => time > 0);
   }
 
-  #postOnce(path: string, body: object, query?: Query): Promise<unknown> {
-    return this.api.postJson(path, body, { query, onlyOnce: true, timeoutMs: ANSWER_PATIENCE_MS });
+  #postOnce(path: string, body: object, { query, callId }: { query?: Query; callId?: string } = {}) {
+    const onlyOnce = callId ? { id: callId } : true;
+    return this.api.postJson(path, body, { query, onlyOnce, timeoutMs: ANSWER_PATIENCE_MS });
   }
 
   async #device(): Promise<{ deviceId: string; deviceType: string }> {

@@ -20,6 +20,7 @@ import { Countdown } from '../Countdown';
 import { mainClass } from '../isMainClass';
 import { logoutQuietly } from '../logout';
 import { completeLogin } from './completeLogin';
+import { LinkCalls } from './LinkCalls';
 import type { LoginApi } from './LoginApi';
 
 interface SentCode {
@@ -50,13 +51,16 @@ export class LoginStore {
   #codeLifetimeMs = USUAL_CODE_LIFETIME_MS;
   #lastAsked = { msisdn: '', times: 0 };
   /** Came with a link, and the back end has not yet said yes or no to it: after either it is used up. */
-  #linkedCode: { msisdn: string; code: string } | undefined;
+  #linkedCode: { msisdn: string; code: string; callId: string } | undefined;
+  readonly #linkCalls: LinkCalls;
 
   constructor(
     private readonly api: LoginApi,
     private readonly storeData: StoreData,
     private readonly config: AppConfig,
-  ) {}
+  ) {
+    this.#linkCalls = new LinkCalls(storeData);
+  }
 
   get msisdnMask(): string {
     return configMask('MSISDN_MASK', '00-00-00-00');
@@ -93,7 +97,8 @@ export class LoginStore {
     if (!this.#isWholeNumber(msisdn)) return;
     if (this.#isTestNumber(msisdn)) await this.#suiteAuth(msisdn);
     else if (this.sentCode.value) await this.#logInWithCode(this.sentCode.value);
-    else if (this.#linkedCode?.msisdn === msisdn) await this.#proveAndComplete(msisdn, this.#linkedCode.code);
+    else if (this.#linkedCode?.msisdn === msisdn)
+      await this.#proveAndComplete(msisdn, this.#linkedCode.code, this.#linkedCode.callId);
     else await this.sendOTP();
   }
 
@@ -148,13 +153,15 @@ export class LoginStore {
 
   async #autoLogFromLongToken(token: string): Promise<void> {
     try {
-      const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token));
+      const ids = await this.#linkCalls.idsFor(token);
+      const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token, ids.resolve));
       const number = nationalNumber(msisdn);
       this.msisdn.value = maskText(this.msisdnMask, number);
-      this.#linkedCode = { msisdn: number, code };
-      await this.#proveAndComplete(number, code);
+      this.#linkedCode = { msisdn: number, code, callId: ids.validate };
+      await this.#proveAndComplete(number, code, ids.validate);
     } catch (error) {
       if (!isOpenEnd(error)) {
+        this.#linkCalls.close();
         await showErrorDialog(serverText(error));
         return;
       }
@@ -164,19 +171,24 @@ export class LoginStore {
     }
   }
 
-  async #proveAndComplete(msisdn: string, code: string): Promise<void> {
+  async #proveAndComplete(msisdn: string, code: string, callId?: string): Promise<void> {
     try {
-      await whileWaiting(() => this.api.validateOtp(msisdn, code));
+      await whileWaiting(() => this.api.validateOtp(msisdn, code, callId));
     } catch (error) {
       debugLog('The code was not accepted', error);
-      if (!isOpenEnd(error)) this.#linkedCode = undefined;
+      if (!isOpenEnd(error)) this.#closeLink();
       // Without an answer nobody has said that the code is wrong.
       showErrorToast(isOpenEnd(error) ? error.message : translate('LOGINPAGE.CODE_NOT_MATCH_OR_EXPIRED'));
       return;
     }
-    this.#linkedCode = undefined;
+    this.#closeLink();
     takeFromTab(SENT_CODE);
     await completeLogin(msisdn, customerClass.in(this.storeData));
+  }
+
+  #closeLink(): void {
+    this.#linkedCode = undefined;
+    this.#linkCalls.close();
   }
 
   async #suiteAuth(testNumber: string): Promise<void> {

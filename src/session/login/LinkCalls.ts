@@ -1,0 +1,42 @@
+import type { StoreData } from '../../core/StoreData';
+import { fieldsOf, textOf } from '../../core/values/fieldReaders';
+import { randomUuid } from '../../platform/deviceId';
+
+const STORED_AS = 'linkCalls';
+
+interface CallIds {
+  link: string;
+  resolve: string;
+  validate: string;
+}
+
+/**
+ * Names the calls by which a link signs in until their end is known. Whoever gets no answer taps the link in its message
+ * again, which starts the app anew: only the same calls get their answers then, since the link is good once.
+ */
+export class LinkCalls {
+  #ids: CallIds | undefined;
+
+  constructor(private readonly storeData: StoreData) {}
+
+  async idsFor(token: string): Promise<CallIds> {
+    // Enough to know it again, too little to sign in with.
+    const link = token.slice(-6);
+    if (this.#ids?.link !== link) {
+      const stored = fieldsOf(await this.storeData.readForDevice(STORED_AS));
+      const [resolve, validate] = [stored.resolve, stored.validate].map(textOf);
+      const isOpen = stored.link === link && resolve && validate;
+      this.#ids = isOpen
+        ? { link, resolve, validate }
+        : { link, resolve: randomUuid(), validate: randomUuid() };
+      await this.storeData.keepForDevice({ [STORED_AS]: this.#ids });
+    }
+    return this.#ids;
+  }
+
+  close(): void {
+    if (!this.#ids) return;
+    this.#ids = undefined;
+    void this.storeData.keepForDevice({ [STORED_AS]: null });
+  }
+}
