@@ -332,13 +332,22 @@ test('an agent finds the customer, and only the right code ends the delivery', a
     await field.fill(code());
     await tap(page, 'Confirmer');
   };
-  await deliver(() => '0');
+  const sentCode = () => world.deliveryCodes.of('240117');
+  const problem = page.getByRole('dialog', { name: 'Quelque chose n’a pas marché' });
+  world.faults.set('/market/commande/send-otp', [{ status: 502, after: true }]);
+  await tap(page, 'Livrer');
+  await tap(problem, 'Fermer');
+  const first = sentCode();
+  await deliver(() => {
+    expect(sentCode(), 'the customer gets no second code').toBe(first);
+    return '0';
+  });
   await sees(page, 'Ce code est faux.');
   await tap(page, 'Fermer');
   const proofs = listen(page, '/validateSignature');
   world.faults.set('/market/commande/validateSignature', [{ status: 502, after: true }]);
-  await deliver(() => world.deliveryCodes.of('240117'));
-  await tap(page.getByRole('dialog', { name: 'Quelque chose n’a pas marché' }), 'Fermer');
+  await deliver(sentCode);
+  await tap(problem, 'Fermer');
   // The delivery is confirmed already: the right code is no wrong one now.
   await tap(page, 'Confirmer');
   await sees(page, 'La livraison est confirmée.');

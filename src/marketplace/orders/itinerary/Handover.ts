@@ -1,5 +1,6 @@
 import { ApiClient } from '../../../backend/ApiClient';
 import { acceptedAnswer, isPlainNo } from '../../../backend/acceptedAnswer';
+import { ANSWER_PATIENCE_MS } from '../../../backend/missingAnswer';
 import { reasonOf } from '../../../backend/reasonOf';
 import type { Container } from '../../../core/Container';
 import { StoreData } from '../../../core/StoreData';
@@ -30,7 +31,8 @@ export class Handover {
   async sendOtp(): Promise<{ doubt?: string } | undefined> {
     try {
       const body = { numOrder: this.order.number, ...this.#parties };
-      const answer = await whileWaiting(() => this.#api.postJson(`${PATH}/send-otp`, body));
+      const rules = { onlyOnce: true, timeoutMs: ANSWER_PATIENCE_MS };
+      const answer = await whileWaiting(() => this.#api.postJson(`${PATH}/send-otp`, body, rules));
       const { message, responseStatus } = fieldsOf(answer);
       if (!textOf(message)) throw new TypeError('No code has been sent');
       return responseStatus === 'KO' ? { doubt: reasonOf(message, 'MARKETPLACE', CODE_FAILED) } : {};
