@@ -231,6 +231,16 @@ test('electricity is bought for a meter, and a bill for water is paid once', asy
   await sees(page, /^Cette facture est déjà payée/);
   await tap(page, 'Fermer');
   await expect.poll(() => page.getByText('Rien à payer ce mois-ci').count()).toBe(2);
+
+  // Whoever doesn't know whether a bill is paid isn't offered to pay it once more.
+  await field(page, 'Un autre numéro de client').fill('52 7100 0002');
+  await tap(page, 'Chercher');
+  await tap(page, 'Payer');
+  sandbox.world.faults.set(`${PLATFORM}/exec/water/pay`, 'drop-after');
+  await pay();
+  await sees(page, /nous ne savons pas si/);
+  await takeNote(page);
+  await field(page, 'Un autre numéro de client').waitFor();
 });
 
 test('electricity that the app was closed over is told of, and its code is found again', async () => {
