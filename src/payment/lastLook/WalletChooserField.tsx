@@ -1,8 +1,8 @@
 import { useEffect, useId } from 'preact/hooks';
+import { openOnTap } from '../../backend/openOnTap';
 import { container } from '../../core/Container';
 import { translate } from '../../core/translations/translate';
 import { walletName } from '../../money/balances/walletName';
-import { openSelfRegistration } from '../../money/invitation/openSelfRegistration';
 import { AccountOption } from '../../widgets/choices/AccountOption';
 import { SelectableCaptionButton } from '../../widgets/choices/SelectableCaptionButton';
 import { AppIcon, type IconName } from '../../widgets/icons/AppIcon';
@@ -21,6 +21,12 @@ const KINDS: readonly { kind: AccountKind; label: string; icon: IconName; tick: 
   { kind: 'ZMY', label: 'ZMY_ACCOUNT', icon: 'wallet', tick: 'end' },
 ];
 
+const openRegistration = () =>
+  openOnTap(
+    () => import('../../money/invitation/openSelfRegistration'),
+    (it) => it.openSelfRegistration(),
+  );
+
 /** Asks which account pays. */
 export function WalletChooserField(settings: WalletChooserSettings) {
   const chooser = useStore(() => new WalletChooserStore(container, settings));
@@ -29,11 +35,7 @@ export function WalletChooserField(settings: WalletChooserSettings) {
   return (
     <div class={styles.chooser} aria-busy={chooser.isLoading.value}>
       {chooser.hasNone && (
-        <TextButton
-          label={translate('NO_PAYING_ACCOUNT')}
-          endIcon="chevron-right"
-          onTap={() => openSelfRegistration()}
-        />
+        <TextButton label={translate('NO_PAYING_ACCOUNT')} endIcon="chevron-right" onTap={openRegistration} />
       )}
       {chooser.hasTwoKinds && <KindPicker chooser={chooser} />}
       {chooser.kind.value === 'ZMY' && <MoneyLines chooser={chooser} />}
