@@ -4,13 +4,13 @@ import { debugLog } from '../core/debugLog';
 import { oneAtATime } from '../core/oneAtATime';
 import type { StoreData } from '../core/StoreData';
 import { translate } from '../core/translations/translate';
-import { parseKeyValueList } from '../core/values/parseKeyValueList';
 import { ApiError } from './ApiError';
 import type { BackendEvents } from './BackendEvents';
 import { FailureWatch } from './FailureWatch';
 import { Breakdown, NoAnswer, Refusal, TooLate } from './failures';
 import { isWrongPin } from './isWrongPin';
 import { missingAnswer } from './missingAnswer';
+import { readRefusal } from './readRefusal';
 import { setUserBlocked } from './userBlock';
 import { wantsOwnPin } from './wantsOwnPin';
 
@@ -106,8 +106,6 @@ function apiError(text: string, status: number, code = codeOf(text)): ApiError {
   return new ApiError(text, status, code);
 }
 
-/** Most refusals begin with "CODE:", the money platform's own with the bare code: "99033;". Shops send nothing else. */
 function codeOf(text: string): string | undefined {
-  const { code } = parseKeyValueList(text);
-  return typeof code === 'string' ? code : /^[\dA-Z_]+(?=;|$)/.exec(text)?.[0];
+  return readRefusal(text).codes[0];
 }
