@@ -20,7 +20,7 @@ export function editAmount(before: TextEdit, after: TextEdit, separator = amount
   const start = Math.min(before.caret, sameStart(before, after));
   const typed = after.text.slice(start, after.caret);
   const isPasted = typed.length > 1;
-  const added = isPasted ? blankThousands(typed, separator === '.' ? '.' : ',') : typed;
+  const added = isPasted ? parted(blankThousands(typed, separator === '.' ? '.' : ',')) : typed;
   const read = (text: string) => signsOf(text).replace(/[.,]/g, decimalSignBeside(separator));
   const signsBeforeCaret = read(own.slice(0, start) + added);
   const signs = signsBeforeCaret + read(own.slice(own.length - end.length));
@@ -71,6 +71,11 @@ export function amountSeparator(): string {
 function decimalSignBeside(separator: string): string {
   if (separator === ',') return '.';
   return separator === '.' ? ',' : moneyStyle(currentLocaleTag()).decimalSign;
+}
+
+/** Of several numbers, such as "1e3" or "12 May: 500", nobody can tell which is the amount: together they are none. */
+function parted(text: string): string {
+  return text.replace(/(\d)\D*\p{L}\D*(?=\d)/gu, '$1,,');
 }
 
 function signsOf(text: string): string {
