@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { ApiClient } from '../../backend/ApiClient';
 import { container } from '../../core/Container';
 import { Live } from '../../core/Live';
+import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
 import { numberOf } from '../../core/values/fieldReaders';
 import { showRecapSheet } from '../../payment/receipt/showRecapSheet';
@@ -53,6 +54,7 @@ const answers = {
 let calls: ReturnType<typeof fakeBackend>['calls'];
 
 beforeEach(async () => {
+  isPaymentUnderWay.value = false;
   const backend = fakeBackend(answers);
   calls = backend.calls;
   container.bind(ApiClient, () => backend.api);

@@ -17,7 +17,7 @@ import { tellAuthor } from '../authors/tellAuthor';
 import type { Ground } from '../scripts/Ground';
 import { inFront } from '../scripts/inFront';
 import { ScriptPayment } from '../scripts/ScriptPayment';
-import { beginPayment, learnPin } from '../scripts/taps';
+import { beginPayment, isOfTap, learnPin } from '../scripts/taps';
 import { currentUser } from '../services/currentUser';
 
 /** What a script needs before it takes money. */
@@ -55,16 +55,18 @@ export const pinBuiltins: Readonly<Record<string, ScriptNative>> = {
 
 /** Nobody has a PIN without a money account, and no payment begins while another is under way. */
 async function takePin(interpreter: Interpreter, title: unknown): Promise<string | null> {
-  const { isSent, isPinRefused } = beginPayment(interpreter, makePayment);
-  if (isPaymentUnderWay.peek() && !isSent) return null;
+  const payment = beginPayment(interpreter, makePayment);
+  if (isPaymentUnderWay.peek() && !payment.isUnderWay) return null;
   if (hasNoZmyAccount(container.get(StoreData))) {
     await proposeMoneyAccount();
     return null;
   }
-  return askPin({
-    title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
-    message: isPinRefused ? translate('WRONG_PIN') : undefined,
-  });
+  const ask = () =>
+    askPin({
+      title: title == null ? translate('SCREENS.YOUR_PIN') : textOf(title),
+      message: payment.isPinRefused ? translate('WRONG_PIN') : undefined,
+    });
+  return payment.sign(ask, isOfTap(interpreter));
 }
 
 const makePayment = (ground: Ground | undefined) => new ScriptPayment(ground);

@@ -28,7 +28,7 @@ import { valueBuiltins } from '../builtins/valueBuiltins';
 import { readMiniService } from '../services/MiniServiceRecord';
 import { PlatformClient } from '../services/PlatformClient';
 import type { Ground } from './Ground';
-import { word } from './inFront';
+import { leading, word } from './inFront';
 import { makePageData, ScriptContext } from './ScriptContext';
 import { runTap } from './taps';
 
@@ -117,6 +117,26 @@ it.each([
   // From then on the page may leave.
   await vi.waitFor(() => expect(isPaymentSent.peek()).toBe(false));
   expect(await countNotes()).toBe(0);
+});
+
+it.each([
+  ['until the payment has ended', '2468', 'look(); send(); look()', [true, true, true]],
+  ['until the customer gives up', null, 'look()', [true, false]],
+  ['unless the script first leads elsewhere', '2468', 'look(); lead()', [true, true, false]],
+  ['until the script has ended without a payment', '2468', '', [true]],
+])('nothing opens by itself from the PIN pad on, %s', async (_case, pin, rest, expected) => {
+  const held: boolean[] = [];
+  const look = () => void held.push(isPaymentUnderWay.peek());
+  vi.mocked(askPin).mockImplementation(async () => {
+    look();
+    return pin;
+  });
+  registerBuiltin('look', look);
+  registerBuiltin('lead', leading(look));
+  answers({ status: 'OK' });
+  await runs(`pin = getPin()[2]; ${rest.replace('send()', "apiCall('shop.pay', {pin: pin})")}`);
+  expect(held).toEqual(expected);
+  expect(isPaymentUnderWay.peek()).toBe(false);
 });
 
 it.each([

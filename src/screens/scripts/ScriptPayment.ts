@@ -50,8 +50,8 @@ export class ScriptPayment {
   isLost = false;
   /** As the customer has typed it, once it has paid for something: the balances open with it. */
   provenPin: string | null = null;
-  /** Other payments wait from the sending until the customer knows its end. */
-  #stage: 'free' | 'sending' | 'answered' = 'free';
+  /** From the PIN pad on, other payments wait until the customer knows its end. */
+  #stage: 'free' | 'signing' | 'sending' | 'answered' = 'free';
   readonly #notes: Note[] = [];
 
   /** `ground` is where its script runs. */
@@ -61,8 +61,7 @@ export class ScriptPayment {
     return this.calls.length > 0;
   }
 
-  /** Something has been sent, and the customer doesn't know its end yet. */
-  get isSent(): boolean {
+  get isUnderWay(): boolean {
     return this.#stage !== 'free';
   }
 
@@ -80,6 +79,31 @@ export class ScriptPayment {
   get isInDoubt(): boolean {
     const last = this.calls.at(-1);
     return last !== undefined && isInDoubt(last.state);
+  }
+
+  /** Nothing that opens by itself may come between the PIN and what is sent with it: it would be taken for its end. */
+  async sign(askPin: () => Promise<string | null>, isAwaited: boolean): Promise<string | null> {
+    if (this.#stage === 'free') {
+      this.#stage = 'signing';
+      isPaymentUnderWay.value = true;
+      void this.#letGoWithPage();
+    }
+    const pin = await askPin();
+    if (pin === null) this.letGo();
+    else if (!isAwaited) void pause(LAST_WORD_MS).then(() => this.letGo());
+    return pin;
+  }
+
+  /** Not every script sends something with the PIN at once: it may first lead to another page. */
+  letGo(): void {
+    if (this.#stage === 'signing') this.end();
+  }
+
+  async #letGoWithPage(): Promise<void> {
+    const { ground } = this;
+    if (!ground) return;
+    await whenTrue(() => !ground.isInSight || !isPaymentUnderWay.value);
+    this.letGo();
   }
 
   /** The answer's "outcome" is that of `pay()`, and no "reason" tells what the customer has been told. */
