@@ -84,7 +84,9 @@ export function tryPayments(payments: Readonly<Record<string, Payment>>): void {
     { timeout: 600_000 },
     async (_name, _road, payment, road) => {
       const cases = casesOf(payment, road);
-      expect(await tryEach(cases, payment, road)).toEqual(cases);
+      const clues: string[] = [];
+      const seen = await tryEach(cases, payment, road, clues);
+      expect(seen, clues.join('\n')).toEqual(cases);
     },
   );
 }
@@ -95,20 +97,24 @@ function casesOf({ carriesNoToken }: Payment, { ignoresCallIds }: Road): Record<
   return carriesNoToken || ignoresCallIds ? others : CASES;
 }
 
+/** `clues` get what the screen has said, and which calls were lost. */
 async function tryEach(
   cases: Record<string, Case>,
   payment: Payment,
   road: Road,
+  clues: string[],
 ): Promise<Record<string, Case>> {
   const { ignoresCallIds = false, keepsConnections = false, ...options } = road;
   const sandbox = await startSandbox({ appFolder: process.env.YONDO_BUILD, ...options });
   Object.assign(sandbox.world, { ignoresCallIds, keepsConnections });
   sandbox.world.sessions.renewsAfter = 0;
   const { page, close } = await openApp({ as: NALEDI, sandbox, browser: await shareBrowser() });
+  page.on('requestfailed', (request) => clues.push(`${request.url()}: ${request.failure()?.errorText}`));
   const seen: Record<string, Case> = {};
   try {
     for (const [situation, [breaks]] of Object.entries(cases)) {
-      seen[situation] = await pay(page, sandbox.world, payment, breaks).catch(async (cause) => {
+      clues.push(`${situation}:`);
+      seen[situation] = await pay(page, sandbox.world, payment, breaks, clues).catch(async (cause) => {
         throw new Error(`When ${situation}, the screen stays at:\n${await page.innerText('body')}`, {
           cause,
         });
@@ -131,10 +137,16 @@ function namelessServices({ ledger }: World): string[] {
     .filter((service) => !serviceInHistory(service));
 }
 
-async function pay(page: Page, world: World, payment: Payment, breaks: Case[0]): Promise<Case> {
+async function pay(
+  page: Page,
+  world: World,
+  payment: Payment,
+  breaks: Case[0],
+  clues: string[],
+): Promise<Case> {
   startAnew(world);
-  const earlier = breaks === 'twice' ? (await payOnce(page, world, payment))[1] : 0;
-  const [end, moved] = await payOnce(page, world, payment, breaks);
+  const earlier = breaks === 'twice' ? (await payOnce(page, world, payment, clues))[1] : 0;
+  const [end, moved] = await payOnce(page, world, payment, clues, breaks);
   return [breaks, end, earlier + moved];
 }
 
@@ -142,6 +154,7 @@ async function payOnce(
   page: Page,
   world: World,
   { call, count = countMovements, order, agree = 'Continuer', asksNoPin, provesPin, done }: Payment,
+  clues: string[],
   breaks?: Case[0],
 ): Promise<[End, moved: number]> {
   await order(page, world);
@@ -160,7 +173,7 @@ async function payOnce(
     await vi.waitFor(() => expect(count(world)).not.toBe(before), 15_000);
     await page.goto('/home/');
   }
-  const end = await readEnd(page, done);
+  const end = await readEnd(page, done, clues);
   await page.context().setOffline(false);
   return [end, count(world) - before];
 }
@@ -181,7 +194,7 @@ function countMovements({ ledger }: World): number {
   return ledger.history(NALEDI).length;
 }
 
-async function readEnd(page: Page, done: string): Promise<End> {
+async function readEnd(page: Page, done: string, clues: string[]): Promise<End> {
   const again = 'Oui, encore une fois';
   const texts = {
     done,
@@ -191,10 +204,11 @@ async function readEnd(page: Page, done: string): Promise<End> {
   };
   const any = new RegExp(Object.values(texts).join('|'));
   const text = await page.getByText(any).first().innerText();
+  clues.push(text);
   if (text.includes(again)) {
     await tap(page, again);
     await page.getByText(again).waitFor({ state: 'hidden' });
-    return readEnd(page, done);
+    return readEnd(page, done, clues);
   }
   const [end] = Object.entries(texts).find(([, words]) => new RegExp(words).test(text))!;
   if (end === 'unknown')
