@@ -7,6 +7,7 @@ import { DEMO_PIN } from '../sandbox/world/customers';
 import type { World } from '../sandbox/world/World';
 import { filmCode } from './support/filmCode';
 import { sees, swipeBack, takeNote, tap } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { publishPage } from './support/publishPage';
 import { signOut } from './support/signOut';
@@ -266,6 +267,35 @@ test('electricity that the app was closed over is told of, and its code is found
   await page.getByText('Plot 8842').tap();
   await sees(page, /^\d{4}( \d{4}){4}$/);
   expect(paid()).toHaveLength(1);
+});
+
+test('the word about a lost payment comes after the next one, however late the phone learns of it', async () => {
+  const meters = `/mini-services/${PLATFORM_ID}/ELECTRICITY`;
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: meters });
+  const { world } = sandbox;
+  const buy = async () => {
+    await page.getByText('Plot 8842').tap();
+    await tap(page, '50 P');
+    await tap(page, 'Acheter');
+    await tap(page.getByRole('dialog'), 'Continuer');
+    await page.getByText('Votre code secret pour payer').waitFor();
+  };
+  await buy();
+  world.faults.set(`${PLATFORM}/exec/power/buy`, 'stall-after');
+  await typePin(page, DEMO_PIN);
+  await expect.poll(() => callsOf(world, 'power/buy').length).toBe(1);
+
+  world.faults.clear();
+  const endLoading = await holdAnswer(page, '**/assets/tellLostPayments-*.js');
+  await page.goto(meters);
+  await buy();
+  endLoading('comes');
+  await typePin(page, DEMO_PIN);
+  await sees(page, 'Électricité achetée');
+  const word = page.getByText(/^L’application s’est fermée pendant un paiement/);
+  expect(await word.count()).toBe(0);
+  await tap(page, 'Fermer');
+  await word.waitFor();
 });
 
 test('a code for electricity is found however late it comes, and a blocked customer gets a way out', async () => {

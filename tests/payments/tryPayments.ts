@@ -211,11 +211,14 @@ async function readEnd(page: Page, done: string, clues: string[]): Promise<End> 
     return readEnd(page, done, clues);
   }
   const [end] = Object.entries(texts).find(([, words]) => new RegExp(words).test(text))!;
-  if (end === 'unknown')
+  if (end === 'unknown') {
     await page
       .getByRole('button', { name: /^(Fermer|OK)$/ })
       .last()
       .tap();
+    // A page that is left before the tap counts has told nobody, and the next start tells it once more.
+    await page.getByText(new RegExp(texts.unknown)).first().waitFor({ state: 'hidden' });
+  }
   return end as End;
 }
 
