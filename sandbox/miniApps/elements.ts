@@ -1,3 +1,4 @@
+import type { Texts } from '../world/Refusal';
 import type { Element } from './MiniApp';
 
 /** An attribute that a script computes. */
@@ -85,3 +86,8 @@ export const button = (label: string, click_event: string, more: Record<string, 
   click_event,
   ...more,
 });
+
+/** For a page that loads again when "again" changes in its state, and has the text "AGAIN". */
+export const tryAgain = button('%AGAIN', "stateSet('again', now())", { fill: 'outline', shape: 12 });
+
+export const AGAIN: Texts = { fr: 'Réessayer', en: 'Try again' };

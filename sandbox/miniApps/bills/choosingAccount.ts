@@ -1,5 +1,19 @@
 import type { Texts } from '../../world/Refusal';
-import { button, card, column, computed, dynamic, gap, loaded, page, row, share, text } from '../elements';
+import {
+  AGAIN,
+  button,
+  card,
+  column,
+  computed,
+  dynamic,
+  gap,
+  loaded,
+  page,
+  row,
+  share,
+  text,
+  tryAgain,
+} from '../elements';
 import type { Element, MiniPage } from '../MiniApp';
 
 interface Choosing {
@@ -38,7 +52,7 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
       stateSet('problem', if (answer['status'] == 'OK') null else translate('FAILED'))
       answer['body']`,
     child: house,
-    way: button('%AGAIN', "stateSet('again', now())", { fill: 'outline', shape: 12 }),
+    way: tryAgain,
   });
   return {
     code,
@@ -47,7 +61,7 @@ export function choosingAccount(choosing: Choosing): MiniPage & { title: Texts }
     texts: {
       TITLE: title,
       FIND: { fr: 'Chercher', en: 'Find' },
-      AGAIN: { fr: 'Réessayer', en: 'Try again' },
+      AGAIN,
       FAILED: {
         fr: 'Pas de réponse. Vérifiez votre connexion, puis réessayez.',
         en: 'No answer. Check your connection, then try again.',

@@ -1,4 +1,4 @@
-import { button, card, column, dynamic, gap, loaded, page, text } from '../elements';
+import { AGAIN, button, card, column, dynamic, gap, loaded, page, text, tryAgain } from '../elements';
 import type { Caller, Element, MiniApp, MiniPage } from '../MiniApp';
 import { amountField, leadToChoice, PAYING_TEXTS, payScript, reckonScript, sums, takeBill } from '../paying';
 import { findSchools, schoolOf } from './schools';
@@ -15,13 +15,18 @@ const schoolRow: Element = {
 };
 
 const found = loaded({
-  keys: 'wanted',
+  keys: 'wanted,again',
   loader: `
     answer = apiCall('school.find', {text: stateGet('wanted') ?? ''})
     schools = answer['body'] ?? []
     stateSet('problem', if (answer['status'] != 'OK') translate('FAILED') else if (length(schools) == 0) translate('NONE') else null)
     schools`,
   child: schoolRow,
+  way: {
+    type: 'Controller',
+    visibility: { when: "stateGet('problem') == translate('FAILED')" },
+    child: tryAgain,
+  },
 });
 
 const search = {
@@ -39,6 +44,7 @@ const search = {
       fr: 'La liste des écoles n’est pas arrivée. Vérifiez votre connexion.',
       en: 'The list of schools has not arrived. Check your connection.',
     },
+    AGAIN,
   },
   screen: page(
     '%TITLE',

@@ -1,15 +1,19 @@
 // @vitest-environment happy-dom
 import { signal } from '@preact/signals';
 import { expect, test, vi } from 'vitest';
+import { networkReturns } from '../../backend/networkReturns';
 import { MiniServices } from '../../catalogue/MiniServices';
 import { ServiceCatalogue } from '../../catalogue/ServiceCatalogue';
 import { container } from '../../core/Container';
 import { Navigator } from '../../core/navigation/Navigator';
 import type { StackEntry } from '../../core/navigation/PageStack';
-import { evalScript, registerBuiltin, textOf } from '../../script';
+import { evalScript, registerBuiltin, textOf, toScript } from '../../script';
 import { readScreen } from '../format/readScreen';
+import type { ScriptPayment } from '../scripts/ScriptPayment';
+import { beginPayment } from '../scripts/taps';
 import { MiniServiceLibrary } from '../services/MiniServiceLibrary';
 import { readMiniService } from '../services/MiniServiceRecord';
+import { type PlatformAnswer, PlatformClient } from '../services/PlatformClient';
 import { drawScreen } from '../testing/drawScreen';
 
 const text = (data: string) => ({ type: 'Text', data });
@@ -225,6 +229,29 @@ test.each([
   state.set('other', 1);
   await screen.settle();
   expect(state.get('loads')).toBeGreaterThan(atRest);
+});
+
+test.each([
+  ['a part with data', { type: 'FutureView', child: computed('_DATA') }],
+  ['a list', { type: 'ListView', children: [], model: computed('_DATA') }],
+  ['what a condition hides', { type: 'VisibilityControl', child: text('Maun') }],
+])('%s that got no answer comes with the network, unless it takes the PIN', async (_name, node) => {
+  const call = vi.fn(async () => toScript({ statusCode: 0 }) as PlatformAnswer);
+  container.bind(PlatformClient, () => ({ call }) as unknown as PlatformClient);
+  registerBuiltin('pay', (_, interpreter) => void beginPayment(interpreter, () => ({}) as ScriptPayment));
+  const load = "answer = apiCall('town.find', {}); ";
+  const screens = column(
+    { ...node, loader: `${load} answer['body'] ?? []`, when: `${load} answer['body'] != null` },
+    { type: 'FutureView', loader: `pay(); ${load} null` },
+  );
+  const screen = await drawScreen(screens);
+  expect([screen.text, call.mock.calls.length]).toEqual(['', 2]);
+  call.mockResolvedValue(toScript({ statusCode: 200, body: ['Maun'] }) as PlatformAnswer);
+  networkReturns.value++;
+  await expect.poll(() => screen.text).toBe('Maun');
+  networkReturns.value++;
+  await screen.settle();
+  expect(call).toHaveBeenCalledTimes(3);
 });
 
 /** From now on scripts that call `wait()` go on when they are let, the oldest first. */

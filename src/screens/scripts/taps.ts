@@ -15,6 +15,8 @@ interface KnownPin {
 /** Those under way, by their scripts. One that has opened a page lasts as long as that page. */
 const taps = new Map<Interpreter, ScriptContext>();
 const payments = new WeakMap<Interpreter, ScriptPayment>();
+/** Those that have asked something without an answer. */
+const unanswered = new WeakSet<Interpreter>();
 /** Scripts may keep a PIN, or hand it on to another page. By what ends with the customer. */
 const pins = new WeakMap<object, Map<string, KnownPin>>();
 
@@ -90,7 +92,18 @@ export function callPlatform(
   const [name, body, options] = args;
   const call = () => container.get(PlatformClient).call(textOf(name), body, options, page);
   const pin = findPin(interpreter, [body, options]);
-  if (!pin) return call();
+  if (!pin) return noteMissing(call(), interpreter);
   const payment = beginPayment(interpreter, pin.makePayment);
   return payment.send(call, { pin: pin.typed, isAwaited: isOfTap(interpreter) });
+}
+
+async function noteMissing(call: Promise<PlatformAnswer>, interpreter: Interpreter): Promise<PlatformAnswer> {
+  const answer = await call;
+  if (answer.get('statusCode') === 0) unanswered.add(interpreter);
+  return answer;
+}
+
+/** Since it was last asked. Not for scripts that take the PIN: they wait for a tap. */
+export function hasMissedAnswer(interpreter: Interpreter): boolean {
+  return unanswered.delete(interpreter) && !paymentOf(interpreter);
 }

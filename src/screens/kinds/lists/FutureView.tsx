@@ -6,7 +6,7 @@ import { Spinner } from '../../../widgets/wait/Spinner';
 import { boolean, json, or, required, text } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { useFollower } from '../../format/useFollower';
+import { useReader } from '../../format/useReader';
 import flow from '../layout/flow.module.css';
 import { type ItemPlace, placesOf } from './itemPlaces';
 import { LongWait } from './LongWait';
@@ -19,8 +19,8 @@ export const FutureView = kind(
   ({ loader, child, showLoader, variableName }, place) => {
     const model = useMemo(() => readModel(child), [child]);
     const [places, setPlaces] = useState<readonly ItemPlace[]>();
-    const follower = useFollower(place);
-    const build = follower.build.value;
+    const reader = useReader(place);
+    const build = reader.build.value;
     const wait = useMemo(() => new LongWait(), []);
     useEffect(() => () => wait.end(), [wait]);
     useEffect(() => {
@@ -32,9 +32,10 @@ export const FutureView = kind(
         const things = Array.isArray(result) ? result : result === null ? [] : [result];
         setPlaces((shown) => placesOf(things, place, variableName, shown));
       };
-      // Run once only: it may have sent something before it failed.
-      follower
-        .run(() => runScript(forkAsyncInterpreter(place.context.interpreter), loader))
+      const interpreter = forkAsyncInterpreter(place.context.interpreter);
+      // A failure alone is no reason to run it again: it may have sent something before.
+      reader
+        .run(interpreter, () => runScript(interpreter, loader))
         .then(show, (error) => {
           debugLog('A part of a page has no data', error);
           show(null);

@@ -2,8 +2,8 @@ import { signal } from '@preact/signals';
 import { defineNative, runScriptSafelyAsync } from '../../../script';
 import { tellAuthor } from '../../authors/tellAuthor';
 import type { Place } from '../../format/Place';
+import type { Reader } from '../../format/useReader';
 import type { ScriptContext } from '../../scripts/ScriptContext';
-import type { Follower } from '../../scripts/Settling';
 import { type ItemPlace, placesOf } from './itemPlaces';
 import { LongWait } from './LongWait';
 
@@ -26,7 +26,7 @@ export class PagedItems {
     private readonly place: Place,
     private readonly loader: string,
     private readonly variableName: string,
-    private readonly run: Follower['run'],
+    private readonly run: Reader['run'],
   ) {}
 
   /** For whoever scrolls. An empty page is the end; a loader that fails may be asked again a moment later. */
@@ -53,7 +53,9 @@ export class PagedItems {
     this.#count = before.length;
     this.#context ??= this.#makeContext();
     const context = this.#context;
-    const page = await this.run(() => runScriptSafelyAsync(this.loader, context, { _size: before.length }));
+    const page = await this.run(context.asyncInterpreter, () =>
+      runScriptSafelyAsync(this.loader, context, { _size: before.length }),
+    );
     if (run !== this.#run) return;
     if (Array.isArray(page)) {
       const shown = before.length ? [] : this.places.peek();

@@ -5,7 +5,7 @@ import { boolean, insets, node, nodes, number, or, required, script, text } from
 import { drawNode, drawNodes } from '../../format/drawNode';
 import { kind, type ScreenKind } from '../../format/kind';
 import type { Place } from '../../format/Place';
-import { useFollower } from '../../format/useFollower';
+import { useReader } from '../../format/useReader';
 import flow from '../layout/flow.module.css';
 import styles from './lists.module.css';
 import { PagedItems } from './PagedItems';
@@ -72,7 +72,7 @@ function listKind(
 
 /** Loads the first page, and more when the page around the list is built anew. */
 function useItems(place: Place, loader: string | undefined, variableName: string, infinite: boolean) {
-  const { build: followed, run } = useFollower(place);
+  const { build: followed, run } = useReader(place);
   const items = useMemo(
     () => (loader ? new PagedItems(place, loader, variableName, run) : undefined),
     [place, loader, variableName, run],

@@ -3,20 +3,20 @@ import { runScriptSafelyAsync } from '../../../script';
 import { node, required, script } from '../../format/attributes';
 import { drawNode } from '../../format/drawNode';
 import { kind } from '../../format/kind';
-import { useFollower } from '../../format/useFollower';
+import { useReader } from '../../format/useReader';
 
 /** Shows what it holds if a script says so, which may take its time. What is shown stays until it says otherwise. */
 export const VisibilityControl = kind(
   { child: required(node), when: script },
   ({ child, when }, place) => {
     const [isVisible, setVisible] = useState(false);
-    const follower = useFollower(place);
-    const build = follower.build.value;
+    const reader = useReader(place);
+    const build = reader.build.value;
     useEffect(() => {
       let isLatest = true;
       if (when) {
-        void follower
-          .run(() => runScriptSafelyAsync(when, place.context))
+        void reader
+          .run(place.context.asyncInterpreter, () => runScriptSafelyAsync(when, place.context))
           .then((result) => isLatest && setVisible(result === true));
       }
       return () => {
