@@ -2,6 +2,9 @@ import encodeQr from 'qr';
 import { afterEach, expect, test, vi } from 'vitest';
 import { loadQrReader } from './loadQrReader';
 
+/** QR codes are read all the same. */
+vi.mock('../../platform/loadBarCodeReader', () => ({ loadBarCodeReader: () => new Promise(() => {}) }));
+
 const DOT = 4;
 
 afterEach(() => void vi.unstubAllGlobals());

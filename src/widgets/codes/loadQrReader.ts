@@ -1,3 +1,4 @@
+import { debugLog } from '../../core/debugLog';
 import { loadBarCodeReader } from '../../platform/loadBarCodeReader';
 
 const SIDE_PX = 720;
@@ -7,12 +8,22 @@ const UNREADABLE = '\ufffd';
 /** Gives the text of the code that a picture shows; nothing without one. */
 export type QrReader = (picture: HTMLVideoElement) => Promise<string | undefined>;
 
+type BarReader = (picture: ImageData) => ReturnType<QrReader>;
+
 /**
  * The reader looks at the middle of the picture, where the frame is, and every other time closer: for small codes. It
  * takes bar codes, too.
  */
 export async function loadQrReader(): Promise<QrReader> {
-  const [{ default: decode }, readBarCode] = await Promise.all([import('qr/decode.js'), loadBarReader()]);
+  let readBarCode: BarReader | undefined;
+  // It may be late, or not come at all: QR codes are read from the start.
+  void loadBarReader().then(
+    (reader) => {
+      readBarCode = reader;
+    },
+    (error) => debugLog('Only QR codes are read', error),
+  );
+  const { default: decode } = await import('qr/decode.js');
   const canvas = document.createElement('canvas');
   canvas.width = SIDE_PX;
   canvas.height = SIDE_PX;
@@ -30,13 +41,13 @@ export async function loadQrReader(): Promise<QrReader> {
       return text.includes(UNREADABLE) ? decode(image, { textDecoder: readWestern }) : text;
     } catch {
       // Most pictures show no QR code, and the decoder fails on each of them.
-      return readBarCode(image);
+      return readBarCode?.(image);
     }
   };
 }
 
 /** Only phones whose browser has no reader of its own load ours. */
-async function loadBarReader(): Promise<(picture: ImageData) => ReturnType<QrReader>> {
+async function loadBarReader(): Promise<BarReader> {
   const ofBrowser = await loadBarCodeReader();
   if (ofBrowser) return ofBrowser;
   const { readBars } = await import('./bars/readBars');
