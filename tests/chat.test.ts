@@ -47,14 +47,18 @@ test('the assistant answers each question beneath it, in one session', async () 
   sandbox.world.faults.clear();
   await page.unrouteAll();
 
-  // The history comes when a question of this visit stands in it already.
+  // The history comes when a question of this visit stands in it already, and one that was lost doesn't.
   let tell = () => {};
   await page.route('**/bot/messages', (route) => {
     tell = () => void route.continue();
   });
   await page.reload();
+  sandbox.world.faults.set('/bot/text-to-bot', 'drop-before');
+  await say(page, 'Bonjour');
+  await sees(page, 'Je n’ai pas pu vous répondre.');
+  sandbox.world.faults.clear();
   await say(page, 'Merci');
-  await expect.poll(() => bubbles(page)).toHaveLength(2);
+  await expect.poll(() => bubbles(page)).toHaveLength(4);
   await expect.poll(async () => (await bubbles(page)).at(-1)).not.toBe('...');
   tell();
   await sees(page, 'Main Mall');

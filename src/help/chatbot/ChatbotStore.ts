@@ -19,6 +19,8 @@ export class ChatbotStore {
   readonly isLoading = signal(false);
   /** Says that what was said before is missing. */
   readonly apology = signal<ChatMessage | undefined>(undefined);
+  /** Questions that the assistant has not answered: its history doesn't have them. */
+  readonly #lost = new Set<ChatMessage>();
 
   constructor(
     private readonly session: ChatbotSession,
@@ -33,7 +35,8 @@ export class ChatbotStore {
         from === 'BOT' ? this.#botMessage(textOf(content) ?? '') : ownMessage(textOf(content) ?? ''),
       );
       const talk = this.messages.peek().filter((each) => each !== this.apology.peek());
-      this.messages.value = [...before(talk, earlier), ...talk];
+      const heard = talk.filter((each) => !this.#lost.has(each));
+      this.messages.value = [...before(heard, earlier), ...talk];
       this.apology.value = undefined;
     } catch (error) {
       debugLog('The earlier conversation can’t be had', error);
@@ -48,7 +51,8 @@ export class ChatbotStore {
   async send(text: string): Promise<void> {
     const waiting = this.#botMessage(WAITING);
     this.quickReplies.value = [];
-    this.messages.value = [...this.messages.peek(), ownMessage(text), waiting];
+    const question = ownMessage(text);
+    this.messages.value = [...this.messages.peek(), question, waiting];
     try {
       const { texts, quickReplies } = readBotAnswer(await this.session.sendTextToBot(text));
       this.#replace(
@@ -58,6 +62,7 @@ export class ChatbotStore {
       if (quickReplies.length) this.quickReplies.value = quickReplies;
     } catch (error) {
       debugLog('The assistant doesn’t answer', error);
+      this.#lost.add(question);
       this.#replace(waiting, [this.#botMessage(translate('QIRA.ERROR'))]);
     }
   }
