@@ -133,6 +133,22 @@ test('a page whose code the network has held back comes, too', async () => {
   await sees(page, 'Épicerie');
 });
 
+test('where only a part of a page has not come, what is typed beside it stays: a new start waits for a tap', async () => {
+  const { page, follow } = await phoneAtHome();
+  await follow('/zmy/qrcode-payment/');
+  const code = page.getByLabel('Code du commerçant');
+  await code.fill('123456');
+  await page.context().setOffline(true);
+  await tap(page, 'Autres codes');
+  await sees(page, 'Réessayer');
+  await page.context().setOffline(false);
+  await sees(page, 'Redémarrer');
+  // Longer than a whole page waits before it restarts the app.
+  await page.waitForTimeout(3000);
+  await tap(page, 'Payer');
+  expect(await code.inputValue()).toBe('12 34 56');
+});
+
 test('a language that is chosen without a network is spoken as soon as there is one', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/settings' });
   const reconnect = await loseCalls(page);

@@ -122,10 +122,11 @@ test('a web page that comes in place of code is not kept: another try helps', as
   const page = await takeInstalledPhone();
   sandbox.world.faults.set(fileOf(process.env.YONDO_BUILD as string, 'LastTransactionPage-'), 'rubbish');
   await tap(page, /Dernières opérations/);
-  const retry = page.getByRole('button', { name: 'Réessayer' });
-  await retry.waitFor();
+  // By itself the app has started anew, and once.
+  const restart = page.getByRole('button', { name: 'Redémarrer' });
+  await restart.waitFor();
   sandbox.world.faults.clear();
-  await retry.tap();
+  await restart.tap();
   await sees(page, 'Entrez votre code secret');
 });
 

@@ -209,16 +209,16 @@ test('nothing lies beneath home for whoever goes there from a page that was load
   await expect.poll(() => page.evaluate('navigation.canGoBack')).toBe(false);
 });
 
-test('a page that the network has held back comes at the next try', async () => {
+test('a page that the network has held back comes with a new start', async () => {
   const { page } = await takePhone({ path: 'about:blank' });
   // The welcome page soon fetches it by itself.
   await page.route('**/LoginPage-*.js', (route) => route.abort());
   await page.goto('/');
   await page.getByRole('button', { name: 'Se connecter' }).tap();
-  const retry = page.getByRole('button', { name: 'Réessayer' });
-  await retry.waitFor();
+  const restart = page.getByRole('button', { name: 'Redémarrer' });
+  await restart.waitFor();
   await page.unrouteAll();
-  await retry.tap();
+  await restart.tap();
   await page.getByLabel('Numéro Corvane').waitFor();
 });
 
@@ -258,10 +258,10 @@ test('a link waits for the network, whichever part of the app that has held back
   const { page } = await takePhone({ as: '71000001' });
   await page.route('**/rootModule-*.js', (route) => route.abort());
   await page.goto('/handle/transfert?amount=500');
-  const retry = page.getByRole('button', { name: 'Réessayer' });
-  await retry.waitFor();
+  const restart = page.getByRole('button', { name: 'Redémarrer' });
+  await restart.waitFor();
   await page.unrouteAll({ behavior: 'wait' });
-  await retry.tap();
+  await restart.tap();
   await page.waitForURL('**/zmy/transfert/from-wallet/?amount=500&**');
 });
 
@@ -271,10 +271,10 @@ test('a page whose code can’t be had leads home, where a missing part can be a
   await page.goto('/zmy/last-transactions');
   await page.getByRole('button', { name: 'Retour' }).tap();
   await page.waitForURL(/\/home\/?$/);
-  const retry = page.getByRole('button', { name: 'Réessayer' });
-  await retry.waitFor();
+  const restart = page.getByRole('button', { name: 'Redémarrer' });
+  await restart.waitFor();
   await expect.poll(() => page.getByRole('button', { name: 'Retour' }).count()).toBe(0);
   await page.unrouteAll({ behavior: 'wait' });
-  await retry.tap();
+  await restart.tap();
   await page.getByRole('heading', { name: 'Mon code QR' }).waitFor();
 });

@@ -99,7 +99,7 @@ it('pings a second after the internet is back', async () => {
   await vi.advanceTimersByTimeAsync(1);
   expect(postJson).not.toHaveBeenCalled();
 
-  probe.mockResolvedValue(new Response('', { status: 200 }));
+  probe.mockResolvedValue(new Response('', { headers: { 'content-type': 'image/svg+xml' } }));
   await change(false);
   await change(true);
   expect(postJson).not.toHaveBeenCalled();

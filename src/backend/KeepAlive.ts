@@ -6,6 +6,7 @@ import { checkInternet } from '../platform/checkInternet';
 import { type ConnectionKind, onConnectionChange } from '../platform/connection';
 import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
+import { cutReads } from './exchange';
 import { forgetNetworkTrouble } from './networkBanner';
 import { noteNewNetwork } from './networkReturns';
 
@@ -42,6 +43,7 @@ export class KeepAlive {
   }
 
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
+    cutReads();
     const isReachable = kind !== 'none' && (await checkInternet());
     forgetNetworkTrouble();
     if (!isReachable) return;

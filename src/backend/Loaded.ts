@@ -1,7 +1,7 @@
 import { batch, signal } from '@preact/signals';
 import { debugLog } from '../core/debugLog';
 import { ApiError } from './ApiError';
-import { isNetworkLost, noteLoss } from './networkReturns';
+import { isNetworkLost, noteAnswer, noteLoss } from './networkReturns';
 import { closeListedCalls } from './openCalls';
 import { reasonOf } from './reasonOf';
 
@@ -20,6 +20,8 @@ export class Loaded<T> {
   #isLoading = signal(false);
   #problem = signal<string | undefined>(undefined);
   #isCutOff = false;
+  /** For whoever counts how often it fails. */
+  readonly #name = Symbol();
   #newest = 0;
   #askAgain = () => this.load();
 
@@ -96,6 +98,7 @@ export class Loaded<T> {
     this.#isLoading.value = true;
     try {
       const answer = await fetch();
+      noteAnswer(this.#name);
       closeListedCalls();
       if (isNewest()) take(answer);
     } catch (error) {
@@ -104,7 +107,7 @@ export class Loaded<T> {
       const [value, problem] = [this.#value.peek(), this.#problem.peek()];
       const hasBefore = value !== undefined || problem !== undefined;
       this.#isCutOff = error instanceof ApiError ? error.status === 0 : isNetworkLost();
-      if (this.#isCutOff) noteLoss();
+      if (this.#isCutOff) noteLoss(this.#name);
       this.#end(error instanceof GivenUp && hasBefore ? problem : this.explain(error), value);
     }
   }

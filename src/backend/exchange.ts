@@ -12,13 +12,23 @@ export interface Exchange {
   once?: string;
 }
 
+/** On their way. */
+const reads = new Set<AbortController>();
+
+/** The phone leaves the network by which they went, and nobody may ever answer them: they are soon asked for again. */
+export function cutReads(): void {
+  for (const read of reads) read.abort();
+}
+
 /** One call over the network; fails with `NoAnswer`. */
 export async function exchange(
   { method, url, body, timeoutMs, once }: Exchange,
   headers?: Record<string, string>,
 ): Promise<Answer & { headers: Headers }> {
+  const [address = url] = url.split('?');
   const abort = new AbortController();
   const timer = timeoutMs ? setTimeout(() => abort.abort(), timeoutMs) : undefined;
+  if (method === 'GET' && !once) reads.add(abort);
   try {
     const text = body === undefined ? undefined : JSON.stringify(body);
     const response = await fetch(url, {
@@ -30,14 +40,15 @@ export async function exchange(
       ...(once && unrepeatable(url, text)),
     });
     const data = new Uint8Array(await response.arrayBuffer());
-    noteAnswer();
+    noteAnswer(address);
     const { status, headers: told } = response;
     return { status, headers: told, contentType: told.get('content-type'), data };
   } catch (error) {
-    noteLoss();
+    noteLoss(address);
     throw new NoAnswer(error);
   } finally {
     clearTimeout(timer);
+    reads.delete(abort);
   }
 }
 

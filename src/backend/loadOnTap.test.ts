@@ -18,7 +18,11 @@ it('a short interruption goes unnoticed', async () => {
 
 it.each([
   ['the network is gone', () => Promise.reject(new TypeError('offline')), 'other'],
-  ['only a new start brings it', async () => ({ status: 200 }), 'restart'],
+  [
+    'only a new start brings it',
+    async () => new Response('', { headers: { 'content-type': 'image/svg+xml' } }),
+    'restart',
+  ],
 ])('says when %s', async (_what, probe, kind) => {
   fetch.mockImplementation(probe);
   await expect(loadOnTap(() => Promise.reject(new TypeError('no script')))).rejects.toThrow('no script');

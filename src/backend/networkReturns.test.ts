@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, it, vi } from 'vitest';
 import { checkInternet } from '../platform/checkInternet';
 
@@ -14,39 +15,25 @@ beforeEach(async () => {
   return () => vi.useRealTimers();
 });
 
-it('tells that there is a network again once something is answered, also to those who only wait', async () => {
-  network.noteAnswer();
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect([returns(), vi.mocked(checkInternet).mock.calls.length]).toEqual([0, 0]);
-
-  network.noteLoss();
-  network.noteAnswer();
-  network.noteAnswer();
-  await vi.advanceTimersByTimeAsync(1000);
+it('however long there was no network, it tells soon that there is one again, and asks nothing after that', async () => {
+  network.noteLoss('a');
+  await vi.advanceTimersByTimeAsync(3600_000);
+  expect([returns(), network.isNetworkLost()]).toEqual([0, true]);
+  vi.mocked(checkInternet).mockClear().mockResolvedValue(true);
+  await vi.advanceTimersByTimeAsync(10_000);
   expect([returns(), network.isNetworkLost()]).toEqual([1, false]);
-
-  network.noteLoss();
-  await vi.advanceTimersByTimeAsync(20_000);
-  expect(returns()).toBe(1);
-  vi.mocked(checkInternet).mockResolvedValue(true);
-  await vi.advanceTimersByTimeAsync(30_000);
-  expect(returns()).toBe(2);
+  await vi.advanceTimersByTimeAsync(3600_000);
+  expect([returns(), vi.mocked(checkInternet).mock.calls.length]).toEqual([1, 1]);
 });
 
-it('comes ever later to what fails each time while all else is answered, until there is another network', async () => {
+it('what always fails is left in peace for half a minute at a time, and makes nothing else wait', async () => {
   vi.mocked(checkInternet).mockResolvedValue(true);
-  const told: number[] = [];
-  const start = Date.now();
-  const stop = network.networkReturns.subscribe((count) => {
-    if (count) told.push((Date.now() - start) / 1000);
-    network.noteLoss();
-  });
-  await vi.advanceTimersByTimeAsync(24 * 3600_000);
-  expect(told.length).toBeLessThan(10);
-
-  const before = returns();
-  network.noteNewNetwork();
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(returns()).toBeGreaterThan(before + 1);
+  const stop = network.networkReturns.subscribe(() => network.noteLoss('broken'));
+  await vi.advanceTimersByTimeAsync(3600_000);
+  const known = returns();
+  expect(known).toBeLessThan(130);
+  network.noteLoss('a');
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(returns()).toBe(known + 1);
   stop();
 });

@@ -1,26 +1,42 @@
 import { signal } from '@preact/signals';
-import { pause } from '../core/values/pause';
 import { whenTrue } from '../core/whenTrue';
 import { checkInternet } from '../platform/checkInternet';
+import { whenInForeground } from '../platform/foreground';
 
-const FIRST_LOOK_MS = 5000;
-const SETTLING_MS = 1000;
-/** Longer than any call waits for its answer. */
-const QUIET_MS = 2 * 60_000;
+const FIRST_PAUSE_MS = 2000;
+const LONGEST_PAUSE_MS = 30_000;
+const LOOK_AGAIN_MS = 10_000;
 
-/**
- * Grows whenever there is a network again. Phones often say so while nothing gets through, or say nothing at all: what
- * counts is that something is answered after calls that were not.
- */
+/** Grows whenever there is a network again: time to ask for what has failed for lack of one, and for nothing else. */
 export const networkReturns = signal(0);
 
-let isLost = false;
-/** Since the answer that the next return goes by. */
-let isLostAnew = false;
-let losses = 0;
-let settlingMs = SETTLING_MS;
-let lastReturn = 0;
+/** Until it is answered, each thing that fails waits for itself: longer each time, since the reason may be its own. */
+const pauses = new Map<string | symbol, number>();
+
 let timer: ReturnType<typeof setTimeout> | undefined;
+let nextLook = Number.POSITIVE_INFINITY;
+
+/** Phones often say nothing of it, or that all is well: the app finds out by itself when there is a network again. */
+export function noteLoss(ofWhat: string | symbol): void {
+  const pauseMs = pauses.get(ofWhat) ?? FIRST_PAUSE_MS;
+  pauses.set(ofWhat, Math.min(pauseMs * 2, LONGEST_PAUSE_MS));
+  lookIn(pauseMs);
+}
+
+export function noteAnswer(toWhat: string | symbol): void {
+  pauses.delete(toWhat);
+}
+
+/** The phone has found another one, and something has come by it. */
+export function noteNewNetwork(): void {
+  pauses.clear();
+  networkReturns.value++;
+}
+
+/** As far as anybody can tell: what fails now may fail for that. */
+export function isNetworkLost(): boolean {
+  return nextLook < Number.POSITIVE_INFINITY || globalThis.navigator?.onLine === false;
+}
 
 /** For what nobody looks at. */
 export function nextReturn(): Promise<void> {
@@ -28,49 +44,18 @@ export function nextReturn(): Promise<void> {
   return whenTrue(() => networkReturns.value > known);
 }
 
-/** As far as anybody can tell: what fails now may fail for that. */
-export function isNetworkLost(): boolean {
-  return isLost || globalThis.navigator?.onLine === false;
-}
-
-/** Something has got no answer. */
-export function noteLoss(): void {
-  isLostAnew = true;
-  if (isLost) return;
-  if (Date.now() - lastReturn > QUIET_MS) settlingMs = SETTLING_MS;
-  isLost = true;
-  void lookForNetwork(++losses);
-}
-
-/** What fails again after each return may do so for reasons of its own: every time the next one is told later. */
-export function noteAnswer(): void {
-  if (!isLost || timer) return;
-  isLostAnew = false;
-  timer = setTimeout(tellReturn, settlingMs);
-  settlingMs *= 4;
-}
-
-/** The phone has found another one, and something has come by it. */
-export function noteNewNetwork(): void {
-  isLostAnew = false;
-  settlingMs = SETTLING_MS;
-  tellReturn();
-}
-
-function tellReturn(): void {
+function lookIn(pauseMs: number): void {
+  const at = performance.now() + pauseMs;
+  if (at >= nextLook) return;
+  nextLook = at;
   clearTimeout(timer);
-  timer = undefined;
-  isLost = false;
-  lastReturn = Date.now();
-  networkReturns.value++;
-  if (isLostAnew) noteLoss();
+  timer = setTimeout(look, pauseMs);
 }
 
-/** Whoever only waits sends no call that could be answered. */
-async function lookForNetwork(loss: number): Promise<void> {
-  const isStillLost = () => isLost && loss === losses;
-  for (let pauseMs = FIRST_LOOK_MS; isStillLost(); pauseMs *= 4) {
-    await pause(pauseMs);
-    if (isStillLost() && (await checkInternet())) noteAnswer();
-  }
+async function look(): Promise<void> {
+  await whenInForeground();
+  // What is lost from here on needs a look of its own.
+  nextLook = Number.POSITIVE_INFINITY;
+  if (await checkInternet()) networkReturns.value++;
+  else lookIn(LOOK_AGAIN_MS);
 }

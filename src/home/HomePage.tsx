@@ -32,10 +32,12 @@ export function HomePage(props: PageProps) {
   const home = useStore(() => new HomeStore(container, id));
   const isInSight = useInSight();
   useEffect(() => trackScreen('home', 'HomePage'), []);
-  // What the network has held back at the last visit is asked for at the next one.
   useEffect(() => {
     if (isInSight) home.visit(address, props);
-  }, [home, isInSight, networkReturns.value]);
+  }, [home, isInSight]);
+  useEffect(() => {
+    if (isInSight) home.catchUp();
+  }, [networkReturns.value]);
   return (
     <PageScaffold
       header={<HomeHeader />}

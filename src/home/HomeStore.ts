@@ -2,6 +2,7 @@ import { effect } from '@preact/signals';
 import { nextLine } from '../account/lines/nextLine';
 import { ApiClient } from '../backend/ApiClient';
 import { configValue, isConfigKnown } from '../backend/configValue';
+import { Loaded } from '../backend/Loaded';
 import { Remembered } from '../backend/Remembered';
 import { trackEvent } from '../backend/tracking';
 import type { ServiceId } from '../catalogue/services/builtInServices';
@@ -25,6 +26,7 @@ import { checkCustomerProfiles } from '../session/checkCustomerProfiles';
 import { isMerchant } from '../session/moneyAccount/moneyState';
 import { ZmyAccount } from '../session/moneyAccount/ZmyAccount';
 import { checkPendingWithdrawals, isOpen } from '../wallet/withdrawals/checkPendingWithdrawals';
+import type { PendingWithdrawal } from '../wallet/withdrawals/PendingWithdrawal';
 import { HomeQuestions } from './HomeQuestions';
 import { type Profit, readProfit } from './promotions/Profit';
 import { HOME_SLIDES, readAd } from './promotions/readAd';
@@ -40,6 +42,12 @@ export const SEND_MONEY: ServiceId = 'ZMY.SERVICES.TRANSFERT';
 export class HomeStore {
   readonly ads: Remembered<readonly PromotedItem[]>;
   readonly profits: Remembered<readonly Profit[]>;
+  /** What an agent has started can't wait; each is asked about once, in the order in which they were started. */
+  readonly #withdrawals = new Loaded(async () => {
+    const pending = await checkPendingWithdrawals();
+    await this.#askAbout(pending);
+    return pending;
+  });
   #cardQuestion: ReturnType<typeof setTimeout> | undefined;
   #isCardChecked = false;
   #isVisited = false;
@@ -81,19 +89,26 @@ export class HomeStore {
     void attempt(() => this.#finishLineChange());
     void this.ads.load();
     void this.profits.load();
-    void this.container.get(ZmyAccount).loadMissingProfile();
-    void checkCustomerProfiles();
-    if (this.#isVisited || !page.params.id) void attempt(() => this.#checkWithdrawals());
+    this.#learnCustomer();
+    if (this.#isVisited || !page.params.id) void this.#withdrawals.load();
     if (!this.#isVisited) this.#start(address, page);
     clearTimeout(this.#cardQuestion);
     this.#cardQuestion = setTimeout(() => void this.#checkCard(), CARD_QUESTION_AFTER_MS);
     this.#isVisited = true;
   }
 
+  /** There is a network again: what it has held back comes without another visit. */
+  catchUp(): void {
+    this.#learnCustomer();
+    for (const part of [this.ads, this.profits, this.#withdrawals]) {
+      if (part.awaitsNetwork && !part.isLoading) void part.tryAgain();
+    }
+  }
+
   async refresh(): Promise<void> {
     await Promise.all([
       refreshShownBalances(),
-      attempt(() => this.#checkWithdrawals()),
+      this.#withdrawals.load(),
       this.ads.load({ showNow: true }),
       this.profits.load({ showNow: true }),
       this.container.get(Stories).refresh(),
@@ -118,6 +133,12 @@ export class HomeStore {
     if (params.id) this.#answerNotification(params.id);
   }
 
+  /** What is known already isn't asked for. */
+  #learnCustomer(): void {
+    void this.container.get(ZmyAccount).loadMissingProfile();
+    void checkCustomerProfiles();
+  }
+
   async #finishLineChange(): Promise<void> {
     if (!nextLine.in(this.container.get(StoreData))) return;
     const { finishSwitch } = await import('../account/lines/switchActiveLine');
@@ -132,9 +153,7 @@ export class HomeStore {
     });
   }
 
-  /** What an agent has started can't wait; each is asked about once, in the order in which they were started. */
-  async #checkWithdrawals(): Promise<void> {
-    const pending = await checkPendingWithdrawals();
+  async #askAbout(pending: readonly PendingWithdrawal[]): Promise<void> {
     if (!pending.length) return;
     const { promptPendingWithdrawal } = await import('../wallet/withdrawals/promptPendingWithdrawal');
     for (const withdrawal of pending) {

@@ -1,16 +1,15 @@
-/** A page of our own: its status may be read, whatever other sites allow. The query keeps the offline copy out of it. */
-const PROBE = '/manifest.webmanifest?probe';
-const TIMEOUT = 5000;
+/** The query keeps the offline copy out of it. */
+const OWN_PICTURE = '/assets/app-icon.svg?probe';
+const TIMEOUT_MS = 5000;
 
+/** Whether the app's own host answers: a public Wi-Fi, or a host under repair, answers everything with some web page. */
 export async function checkInternet(): Promise<boolean> {
-  const abort = new AbortController();
-  const timer = setTimeout(() => abort.abort(), TIMEOUT);
   try {
-    return (await fetch(PROBE, { cache: 'no-store', signal: abort.signal })).status === 200;
+    const signal = AbortSignal.timeout(TIMEOUT_MS);
+    const { status, headers } = await fetch(OWN_PICTURE, { method: 'HEAD', cache: 'no-store', signal });
+    return status === 200 && /svg/.test(headers.get('content-type') ?? '');
   } catch {
     // Not reaching it is the answer.
     return false;
-  } finally {
-    clearTimeout(timer);
   }
 }

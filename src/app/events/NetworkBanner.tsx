@@ -1,4 +1,5 @@
 import { dismissNetworkBanner, networkBanner } from '../../backend/networkBanner';
+import { rememberTop } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { restartFresh } from '../../platform/restartFresh';
 import { AppIcon } from '../../widgets/icons/AppIcon';
@@ -27,7 +28,7 @@ function textOf(kind: string): string {
 }
 
 function RestartButton() {
-  const { run, isRunning } = useSingleRun(restartFresh);
+  const { run, isRunning } = useSingleRun(() => restartFresh(rememberTop()));
   return (
     <button type="button" class={styles.restart} aria-busy={isRunning} onClick={run}>
       {translate('RESTART')}

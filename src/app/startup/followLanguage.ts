@@ -8,12 +8,12 @@ import type { TranslationLoader } from '../../core/translations/TranslationLoade
 export async function followLanguage(settings: SettingsStore, loader: TranslationLoader): Promise<void> {
   let wanted = settings.currentLanguage;
   await loader.loadLanguage(wanted);
-  if (!loader.has(wanted)) noteLoss();
+  if (!loader.has(wanted)) noteLoss(wanted);
   const chosen = computed(() => settings.appSettings.language);
   const load = async () => {
     try {
       await loader.loadLanguage(wanted);
-      if (!loader.has(wanted)) noteLoss();
+      if (!loader.has(wanted)) noteLoss(wanted);
     } catch (error) {
       debugLog('The language stays as it was', error);
     }

@@ -3,9 +3,8 @@ import type { Navigator } from '../../core/navigation/Navigator';
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import { checkInternet } from '../../platform/checkInternet';
 import { onForegroundChange } from '../../platform/foreground';
+import { hasJustRestarted, lastStart } from '../../platform/lastStart';
 import { restartApp } from '../../platform/restartApp';
-
-const PAUSE_MS = 10 * 60_000;
 
 /**
  * Starts the app anew once nothing is lost by it: home or the welcome page is all that is open, and the customer is
@@ -28,16 +27,7 @@ export function restartAtRest(navigator: Navigator, { isUrgent = false } = {}): 
 
 /** Whoever has come by a link has touched it elsewhere, and its page may still be on its way. */
 function isUntouched(): boolean {
-  const { pathname } = new URL(navigationTiming()?.name ?? location.href);
+  const { pathname } = new URL(lastStart()?.name ?? location.href);
   const isLink = pathname !== '/' && !isRestingPlace(pathname);
   return !isLink && window.navigator.userActivation?.hasBeenActive === false;
-}
-
-/** While a host is changed over, its answers may alternate between the old and the new. */
-function hasJustRestarted(): boolean {
-  return navigationTiming()?.type === 'reload' && performance.now() < PAUSE_MS;
-}
-
-function navigationTiming(): PerformanceNavigationTiming | undefined {
-  return (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0];
 }

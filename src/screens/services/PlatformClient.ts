@@ -1,5 +1,5 @@
 import { unrepeatable } from '../../backend/exchange';
-import { noteLoss } from '../../backend/networkReturns';
+import { noteAnswer, noteLoss } from '../../backend/networkReturns';
 import { reasonOf } from '../../backend/reasonOf';
 import { dataWithNewerToken, isSessionOver } from '../../backend/sessionSince';
 import type { AppConfig } from '../../core/AppConfig';
@@ -146,9 +146,10 @@ export class PlatformClient {
       ...(method === 'POST' && unrepeatable(address, body ?? '')),
       signal: AbortSignal.timeout(patience),
     }).catch((error) => {
-      noteLoss();
+      noteLoss(address);
       throw error;
     });
+    noteAnswer(address);
     // What the phone has kept may still bear its old date.
     if (method === 'POST') learnServerTime(answer.headers.get('date'), askedAt);
     if (answer.status !== 200) throw new PlatformRefusal(answer.status);

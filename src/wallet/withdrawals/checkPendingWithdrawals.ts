@@ -17,7 +17,7 @@ const answered = new Kept('answeredWithdrawals', textsOf);
 /** The withdrawals that agents have started, and about which the customer is still to be asked. */
 export async function checkPendingWithdrawals(): Promise<readonly PendingWithdrawal[]> {
   if (isUserBlocked(container.get(StoreData))) return [];
-  return (await getPendingtransactions()).filter(isOpen);
+  return (await fetchPendingWithdrawals()).filter(isOpen);
 }
 
 /** Nobody has said yes or no to it, and there is still time to. */

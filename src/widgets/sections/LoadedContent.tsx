@@ -29,27 +29,33 @@ export function LoadedContent<T>({
   drawProblem = (problem) => problem,
   children,
 }: LoadedContentProps<T>) {
-  const { value, problem, isLoading } = loaded;
-  useWordOnFailure(loaded);
-  const hasFailed = problem !== undefined && !isLoading;
-  const onlyOnTap = !loaded.awaitsNetwork;
-  // Without a value the notice does it.
-  useLaterTry(hasFailed && value !== undefined, onRetry, onlyOnTap);
+  const { value, problem, isLoading, awaitsNetwork } = loaded;
+  useNewerValue(loaded, onRetry);
   if (value !== undefined) return <>{children(value)}</>;
-  if (!hasFailed) return <>{skeleton}</>;
-  return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} onlyOnTap={onlyOnTap} />;
+  if (problem === undefined || isLoading) return <>{skeleton}</>;
+  return <ProblemNotice problem={drawProblem(problem)} onRetry={onRetry} onlyOnTap={!awaitsNetwork} />;
 }
 
 /**
  * What is here stays, but the customer has to know that nothing newer came. Out of sight that would be read as a word
- * about another page, such as a payment that has just gone.
+ * about another page, such as a payment that has just gone. A later try, which nobody has made, goes without a word.
  */
-function useWordOnFailure({ value, problem, isLoading }: Loaded<unknown>): void {
+function useNewerValue(loaded: Loaded<unknown>, tryAgain: () => unknown): void {
+  const { value, problem, isLoading, awaitsNetwork } = loaded;
   const isInSight = useInSight();
   const wasLoading = useRef(false);
+  const isLaterTry = useRef(false);
+  const tryLater = () => {
+    isLaterTry.current = true;
+    return tryAgain();
+  };
+  // Without a value the notice in its place does it.
+  useLaterTry(value !== undefined && problem !== undefined && !isLoading, tryLater, !awaitsNetwork);
   useEffect(() => {
-    if (wasLoading.current && !isLoading && problem && value && isInSight)
-      showErrorToast(withoutMarkup(problem));
+    const hasEnded = wasLoading.current && !isLoading;
     wasLoading.current = isLoading;
+    if (!hasEnded) return;
+    if (problem && value && isInSight && !isLaterTry.current) showErrorToast(withoutMarkup(problem));
+    isLaterTry.current = false;
   }, [isLoading]);
 }

@@ -1,16 +1,19 @@
 import type { ComponentChildren } from 'preact';
 import { useCallback, useErrorBoundary, useLayoutEffect, useState } from 'preact/hooks';
-import { noteLoss } from '../../backend/networkReturns';
+import { noteAnswer, noteLoss } from '../../backend/networkReturns';
 import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
-import { backOrHome, isInSight } from '../../core/navigation/navigation';
-import type { Layer } from '../../core/navigation/PageStack';
+import { backOrHome, isInSight, rememberTop } from '../../core/navigation/navigation';
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import type { PageComponent, PageSpec } from '../../core/navigation/route';
+import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { translate } from '../../core/translations/translate';
+import { pause } from '../../core/values/pause';
 import { whenTrue } from '../../core/whenTrue';
+import { hasJustRestarted } from '../../platform/lastStart';
 import { isReleaseOut } from '../../platform/release';
+import { restartApp } from '../../platform/restartApp';
 import { restartFresh } from '../../platform/restartFresh';
 import { ActionButton } from '../sheets/ActionButton';
 import { PageSpinner } from '../wait/PageSpinner';
@@ -18,11 +21,16 @@ import { useEntry } from './EntryContext';
 import styles from './PageView.module.css';
 import { useLaterTry } from './useLaterTry';
 
-/** What keeps a page from being shown, with the text that says so. */
+/** Networks that have just returned often go once more, and the app restarts by itself only once. */
+const SETTLING_MS = 2000;
+
+/** What keeps a page from being shown, with the text that says so, and whether only a new start of the app helps. */
 const PROBLEMS = {
-  unreachable: 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET',
-  outdated: 'PAGE_OUTDATED',
-  broken: 'PAGE_BROKEN',
+  unreachable: { text: 'NETWORK_COMPONENT.FAILED_TO_ACCESS_INTERNET', needsRestart: false },
+  /** The host answers again, but most browsers ask only once in a run for a file. */
+  lost: { text: 'PAGE_LOST', needsRestart: true },
+  outdated: { text: 'PAGE_OUTDATED', needsRestart: true },
+  broken: { text: 'PAGE_BROKEN', needsRestart: false },
 };
 
 type Problem = keyof typeof PROBLEMS;
@@ -47,22 +55,18 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
   const load = useCallback(async () => {
     setState({ is: 'loading' });
     try {
-      const Page = await spec.load();
+      const Page = await spec.load().catch(spec.load);
       await whenTrue(() => isInSight(handle) || !handle.isOpen);
       setState({ is: 'ready', Page });
-      return true;
     } catch (error) {
       debugLog('A page could not be loaded', error);
-      setState({ is: await findProblem() });
-      return false;
+      const problem = await findProblem();
+      if (problem === 'lost') await pause(SETTLING_MS);
+      if (problem === 'lost' && mayRestartFor(spec)) restartApp();
+      else setState({ is: problem });
     }
   }, [spec]);
-
-  const retry = async () => {
-    if (!(await load())) await restartFresh();
-  };
-  // Browsers may need a new start for it, which only a tap may ask for where something beneath would be lost.
-  useLaterTry(state.is === 'unreachable', () => (isAllElseAtRest(handle) ? retry() : load()));
+  useLaterTry(state.is === 'unreachable', load);
 
   // Before the first drawing is seen: a page whose code is here already leaves no gap.
   useLayoutEffect(() => void load(), [load]);
@@ -73,44 +77,55 @@ export function PageView({ spec, pageProps, meanwhile }: PageViewProps) {
 
   if (state.is === 'ready') return <state.Page {...pageProps} {...spec.settings} />;
   if (state.is === 'loading' && meanwhile !== undefined) return meanwhile;
-  const { canGoBack, currentPage } = container.get(Navigator);
-  return (
-    <div class={styles.waiting} role="status">
-      {state.is === 'loading' ? (
+  if (state.is === 'loading') {
+    return (
+      <div class={styles.waiting} role="status">
         <div class={styles.late}>
           <PageSpinner />
         </div>
-      ) : (
-        <>
-          <p>{translate(PROBLEMS[state.is])}</p>
-          <div class={styles.ways}>
-            {(canGoBack || !isRestingPlace(currentPage?.address)) && (
-              <ActionButton label={translate('BACK')} onTap={backOrHome} />
-            )}
-            <ActionButton
-              label={translate(state.is === 'outdated' ? 'RESTART' : 'TRY_AGAIN')}
-              onTap={retry}
-              filled
-            />
-          </div>
-        </>
-      )}
+      </div>
+    );
+  }
+  const { text, needsRestart } = PROBLEMS[state.is];
+  const { canGoBack, currentPage } = container.get(Navigator);
+  return (
+    <div class={styles.waiting} role="status">
+      <p>{translate(text)}</p>
+      <div class={styles.ways}>
+        {(canGoBack || !isRestingPlace(currentPage?.address)) && (
+          <ActionButton label={translate('BACK')} onTap={backOrHome} />
+        )}
+        {needsRestart ? (
+          <ActionButton label={translate('RESTART')} onTap={() => restartFresh(rememberTop())} filled />
+        ) : (
+          <ActionButton label={translate('TRY_AGAIN')} onTap={load} filled />
+        )}
+      </div>
     </div>
   );
 }
 
-function isAllElseAtRest(page: Layer<unknown>): boolean {
+/** By itself the app starts anew once, and where nothing is lost by it: all of the page is missing, and nothing else is begun. */
+function mayRestartFor(page: PageSpec): boolean {
   const entries = container.get(Navigator).entries.peek();
-  return entries.every(({ handle, address }) => handle === page || isRestingPlace(address));
+  const top = entries.at(-1);
+  const isWhole = top?.kind === 'page' && top.page === page && top.props.data === undefined;
+  const isElseAtRest = entries
+    .slice(0, -1)
+    .every(({ kind, address }) => kind === 'page' && isRestingPlace(address));
+  const isPaying = isPaymentUnderWay.peek() || isPaymentSent.peek();
+  return isWhole && isElseAtRest && !isPaying && !hasJustRestarted();
 }
 
 /** After a release the host no longer has the code of the one before. */
 async function findProblem(): Promise<Problem> {
   try {
-    return (await isReleaseOut()) ? 'outdated' : 'broken';
+    const isOutdated = await isReleaseOut();
+    noteAnswer('code');
+    return isOutdated ? 'outdated' : 'lost';
   } catch (error) {
     debugLog('The host can not be reached', error);
-    noteLoss();
+    noteLoss('code');
     return 'unreachable';
   }
 }

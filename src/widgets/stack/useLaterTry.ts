@@ -1,4 +1,4 @@
-import { effect, untracked } from '@preact/signals';
+import { computed } from '@preact/signals';
 import { useContext, useEffect, useRef } from 'preact/hooks';
 import { networkReturns } from '../../backend/networkReturns';
 import { isInSight } from '../../core/navigation/navigation';
@@ -40,23 +40,16 @@ export function useLaterTry(hasFailed: boolean, tryAgain: () => unknown, onlyOnT
   }, [hasFailed, onlyOnTap, entry]);
 }
 
-/** Of the network to the page, or of the customer. */
+/** Of the network to the page in sight, or of the customer to the page or the app. */
 function onReturn(entry: StackEntry | undefined, listener: () => unknown): () => void {
-  const isSeen = () => !entry || isInSight(entry.handle);
-  let wasSeen = true;
-  let known = networkReturns.peek();
-  const stops = [
-    onForegroundChange((isActive) => isActive && isSeen() && listener()),
-    effect(() => {
-      const returns = networkReturns.value;
-      const isDue = isSeen() && (!wasSeen || returns > known);
-      wasSeen = isSeen();
-      if (!isDue) return;
-      known = returns;
-      untracked(listener);
-    }),
-  ];
+  const sight = computed(() => (!entry || isInSight(entry.handle)) && networkReturns.value);
+  const tell = () => sight.peek() !== false && listener();
+  let isFollowing = false;
+  const stopFollowing = sight.subscribe(() => isFollowing && tell());
+  isFollowing = true;
+  const stopListening = onForegroundChange((isActive) => isActive && tell());
   return () => {
-    for (const stop of stops) stop();
+    stopFollowing();
+    stopListening();
   };
 }
