@@ -8,12 +8,14 @@ import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
 import { cutReads } from './exchange';
 import { forgetNetworkTrouble } from './networkBanner';
-import { noteNewNetwork } from './networkReturns';
+import { nextReturn, noteLoss, noteNewNetwork } from './networkReturns';
 
 const SETTLING_TIME = 1000;
 
 /** Keeps the session open at the back end while the customer comes and goes, and the network with them. */
 export class KeepAlive {
+  #changes = 0;
+
   constructor(
     private readonly api: ApiClient,
     private readonly storeData: StoreData,
@@ -43,11 +45,17 @@ export class KeepAlive {
   }
 
   async #connectionChanged(kind: ConnectionKind): Promise<void> {
+    const change = ++this.#changes;
     cutReads();
     const isReachable = kind !== 'none' && (await checkInternet());
     forgetNetworkTrouble();
-    if (!isReachable) return;
-    noteNewNetwork();
-    setTimeout(() => void this.pingSession(), SETTLING_TIME);
+    if (kind === 'none') return;
+    if (isReachable) noteNewNetwork();
+    else {
+      // Phones often find a network before anything gets through.
+      noteLoss('any network');
+      await nextReturn();
+    }
+    if (change === this.#changes) setTimeout(() => void this.pingSession(), SETTLING_TIME);
   }
 }
