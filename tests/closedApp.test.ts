@@ -11,7 +11,12 @@ const ASKED = 'Confirmez-vous ce retrait ?';
 
 test('a customer who allows it hears of a withdrawal while the app is closed, but not of how much; a tap asks about it', async () => {
   const { page, world, worker, push } = await takeReachablePhone();
-  await page.goto('about:blank');
+  // A page beside the app can't show what the notification is about.
+  await page.route('**/terms.html', (route) =>
+    route.fulfill({ contentType: 'text/html', body: 'Conditions' }),
+  );
+  await page.goto('/terms.html');
+  await expect.poll(() => worker.evaluate('findApps()')).toEqual([]);
   const { transactionId } = world.startWithdrawal(NALEDI, 50);
   await push();
   const shown = () => worker.evaluate('shown');
