@@ -153,12 +153,14 @@ export class LoginStore {
 
   async #autoLogFromLongToken(token: string): Promise<void> {
     try {
-      const ids = await this.#linkCalls.idsFor(token);
-      const { msisdn, code } = await whileWaiting(() => this.api.resolveLoginToken(token, ids.resolve));
+      const { msisdn, code, callId } = await whileWaiting(async () => {
+        const { resolve, validate } = await this.#linkCalls.idsFor(token);
+        return { ...(await this.api.resolveLoginToken(token, resolve)), callId: validate };
+      });
       const number = nationalNumber(msisdn);
       this.msisdn.value = maskText(this.msisdnMask, number);
-      this.#linkedCode = { msisdn: number, code, callId: ids.validate };
-      await this.#proveAndComplete(number, code, ids.validate);
+      this.#linkedCode = { msisdn: number, code, callId };
+      await this.#proveAndComplete(number, code, callId);
     } catch (error) {
       if (!isOpenEnd(error)) {
         this.#linkCalls.close();
