@@ -5,9 +5,9 @@ const WITHDRAWAL = {
   fr: 'Un retrait attend votre confirmation',
   en: 'A withdrawal is waiting for you to confirm it',
 };
-/** The host has documents, too, such as terms: the app's pages can't open in their windows. `serviceWorker.ts` has the same. */
+/** The host has documents, too, such as terms: the app's pages can't open in their windows. */
 const DOCUMENT =
-  /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\/|\.[a-z][a-z\d]{1,4}$/;
+  /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\/|^[^?]+\.[a-z][a-z\d]{1,4}(\?|$)/;
 /** The worker may end after half a minute, and this with it: the two ways are seldom that far apart. */
 const told = new Set();
 /** How many have signed out. What was about to be shown then was for one of them. */

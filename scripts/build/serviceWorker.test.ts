@@ -5,7 +5,7 @@ import { serviceWorker } from './serviceWorker';
 it('leaves to others what docs/nginx.conf passes on to them', () => {
   const [, names = ''] = /location ~ \^\/\((.+)\)\//.exec(readFileSync('docs/nginx.conf', 'utf8')) ?? [];
   const { navigateFallbackDenylist: others = [] } = serviceWorker(new Set()).workbox;
-  const isLeft = (name: string) => others.some((pattern) => pattern.test(`/${name}/terms.html`));
+  const isLeft = (name: string) => others.some((pattern) => pattern.test(`/${name}/terms`));
 
   expect(names).toContain('v1');
   expect(names.split('|').filter((name) => !isLeft(name))).toEqual([]);

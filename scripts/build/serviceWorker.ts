@@ -48,11 +48,10 @@ export function serviceWorker(home: ReadonlySet<string>): Options {
           manifest: entries.map((entry) => ({ ...entry, integrity: checksum(join(buildFolder, entry.url)) })),
         }),
       ],
-      // Files, and what the web server passes on to others: a document there must not turn into the app.
+      // Files, and what the web server passes on to others: a document there must not turn into the app, nor may a page that
+      // lies beside it, such as /surveys/march.html. What follows a dot in the app's own addresses has capitals.
       navigateFallbackDenylist: [
-        /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\//,
-        // The operator's own pages beside the app, such as /surveys/march.html. Names of services have capitals.
-        /^[^?]+\.[a-z][a-z\d]{1,4}(\?|$)/,
+        /^\/(assets|configs|api|common|flags|v1|platform|push|chat|analytics)\/|^[^?]+\.[a-z][a-z\d]{1,4}(\?|$)/,
       ],
       runtimeCaching: [
         {
