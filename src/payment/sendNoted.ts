@@ -32,7 +32,7 @@ export async function sendNoted(
 
 /** What an end means for the rest of the app. One that nobody knows is noted until the customer has read so. */
 export function heedEnd({ result, note }: NotedSending): void {
-  if (result.outcome === 'refused') container.get(TariffService).renew();
+  if (result.outcome === 'refused') container.get(TariffService).renew(result.error.message);
   if (result.outcome === 'unknown') void coverBalances();
   else void note.end();
 }

@@ -122,8 +122,15 @@ describe('TariffService', () => {
   it('offers no fee again that may just have been refused as an old one', async () => {
     const { service } = tariffService([TABLE, new Error('offline'), TABLE]);
     await service.loadTariffs();
-    service.renew();
+    service.renew('CODE:WRONG_FEE;MESSAGE:Les frais ont changé');
     expect(await service.priceOf(50, 'COUT', 'PRINCIPAL')).toBeUndefined();
+    expect(await service.priceOf(50, 'COUT', 'PRINCIPAL')).toBe(5);
+  });
+
+  it('knows the fees without a network after a refusal for anything else', async () => {
+    const { service } = tariffService([TABLE, new Error('offline')]);
+    await service.loadTariffs();
+    service.renew('CODE:INSUFFICIENT_BALANCE;MESSAGE:Solde insuffisant');
     expect(await service.priceOf(50, 'COUT', 'PRINCIPAL')).toBe(5);
   });
 });

@@ -10,6 +10,9 @@ const STORE_KEY = 'TARIFS';
 /** Its row holds for every service that comes after it in the table. */
 const ANY_NUMBER = 'Corvane Number';
 
+/** "WRONG_FEE", or "Les frais ont changé". */
+const ABOUT_FEES = /fee|frais|tarif/i;
+
 /** The script language works out some fees. It comes with the price list, not with the app. */
 const feeCode = () => import('./feeOf');
 
@@ -43,9 +46,12 @@ export class TariffService {
     return this.#loading;
   }
 
-  /** The operator may have changed its prices: no fee is known until its list is here again. */
-  renew(): void {
-    this.#isOutdated = true;
+  /**
+   * The operator may have changed its prices: no fee is known until its list is here again. After a refusal for anything
+   * else, such as too little money, the last known one will do where no other comes.
+   */
+  renew(refusal: string): void {
+    this.#isOutdated ||= ABOUT_FEES.test(refusal);
     this.tariffs.value = {};
     void this.loadTariffs();
   }

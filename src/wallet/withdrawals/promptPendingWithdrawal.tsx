@@ -41,5 +41,5 @@ export async function promptPendingWithdrawal(withdrawal: PendingWithdrawal): Pr
 /** The agent is waiting: where the fee has changed meanwhile, the customer is asked at once whether the new one is fine. */
 async function askAtNewFee(withdrawal: PendingWithdrawal): Promise<void> {
   const fee = await container.get(TariffService).priceOf(withdrawal.amount, ...WITHDRAWAL_TARIFF);
-  if (fee !== withdrawal.fee) await promptPendingWithdrawal({ ...withdrawal, fee });
+  if (fee !== undefined && fee !== withdrawal.fee) await promptPendingWithdrawal({ ...withdrawal, fee });
 }

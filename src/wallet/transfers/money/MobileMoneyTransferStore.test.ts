@@ -243,7 +243,7 @@ test('other networks take what home takes, unless the operator has said otherwis
 
 test('after a refusal the next try knows the operator’s new prices', async () => {
   vi.mocked(pay).mockImplementation(async () => {
-    container.get(TariffService).renew();
+    container.get(TariffService).renew('WRONG_FEE');
     return 'refused';
   });
   await fill('71000002', '100');
