@@ -7,6 +7,7 @@ import { AppConfig } from '../../core/AppConfig';
 import { container } from '../../core/Container';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { SettingsStore } from '../../core/SettingsStore';
+import { setTexts } from '../../core/translations/translate';
 import { WalletService } from '../../money/balances/WalletService';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { TelcoAccount } from '../../money/telco/TelcoAccount';
@@ -187,6 +188,14 @@ it.each([
     expect(await countNotes()).toBe(0);
   },
 );
+
+it('tells a partner’s reason, and not the app’s own word for something of the same name as its code', async () => {
+  setTexts({ AMOUNT: 'Montant' });
+  answers({ status: 'FAILED', statusCode: 400, message: 'Trop pour ce mois.', body: { code: 'AMOUNT' } });
+  await runs("tell(apiCall('shop.pay', {pin: getPin()[2]})['reason'])");
+  expect(told).toEqual([['Trop pour ce mois.', 0]]);
+  setTexts({});
+});
 
 it('asks for the PIN with a warning after a wrong one, and leaves no note of several calls', async () => {
   answers({ status: 'FAILED', body: { code: 'INVALID_PIN' } });

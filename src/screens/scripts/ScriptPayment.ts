@@ -297,7 +297,10 @@ function tellOpenEnd(said: string | undefined, isOther: boolean): Promise<void> 
     : tellUnknown({ ...end, text: translate(isOther ? 'SCREENS.OTHER_OPEN' : 'SCREENS.PAYMENT_OPEN') });
 }
 
-/** Null where the customer has been told, and offered the way out. */
+/**
+ * Null where the customer has been told, and offered the way out. The codes are a partner's own: the app's text "AMOUNT" is
+ * no reason.
+ */
 function reasonFor(error: ApiError): string | null {
-  return isToldByApp(error) ? null : reasonOf(error, '', 'PAYMENT.REFUSED');
+  return isToldByApp(error) ? null : reasonOf(error, 'SCREENS.ERROR', 'PAYMENT.REFUSED');
 }
