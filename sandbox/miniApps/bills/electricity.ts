@@ -137,6 +137,8 @@ const buy: MiniPage = {
             button(computed(`toCurrency(${amount})`), `form_set_amount('${amount}')`, {
               fill: 'outline',
               shape: 12,
+              // All four fit on the smallest phone, with large letters too.
+              padding: '4,8,4,8',
             }),
           ),
         ]),
