@@ -17,6 +17,8 @@ test('a service is found by what people call it, the operator’s own ones too',
   await sees(page, 'Retirer de l’argent');
   await field.fill('router');
   await sees(page, 'Internet à la maison');
+  await field.fill('ecole');
+  await sees(page, 'Frais scolaires');
   await field.fill('TELE');
   await tap(page, 'Télévision');
   await tap(page, /^TV en direct/);

@@ -31,7 +31,7 @@ const found = loaded({
 
 const search = {
   code: 'SCHOOL_FEES',
-  name: 'School fees',
+  name: 'École',
   texts: {
     TITLE: { fr: 'Frais scolaires', en: 'School fees' },
     SEARCH: { fr: 'Quelle école ?', en: 'Which school?' },
