@@ -107,3 +107,21 @@ it('pings a second after the internet is back', async () => {
   expect(postJson).toHaveBeenCalledOnce();
   stop();
 });
+
+it('a phone that is on line before anything gets through waits no longer for it each time', async () => {
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get');
+  const picture = { headers: { 'content-type': 'image/svg+xml' } };
+  const probe = vi.fn(async () => new Response('', picture));
+  vi.stubGlobal('fetch', probe);
+  const stop = (await makeKeepAlive('71000001')).followConnection();
+  for (let time = 0; time < 4; time++) {
+    isOnline.mockReturnValue(false);
+    window.dispatchEvent(new Event('offline'));
+    probe.mockRejectedValueOnce(new TypeError('no way'));
+    isOnline.mockReturnValue(true);
+    window.dispatchEvent(new Event('online'));
+    await vi.advanceTimersByTimeAsync(3000);
+  }
+  expect(postJson).toHaveBeenCalledTimes(4);
+  stop();
+});

@@ -8,7 +8,7 @@ import type { ApiClient } from './ApiClient';
 import type { BackendEvents } from './BackendEvents';
 import { cutReads } from './exchange';
 import { forgetNetworkTrouble } from './networkBanner';
-import { nextReturn, noteLoss, noteNewNetwork } from './networkReturns';
+import { nextReturn, noteAnswer, noteLoss, noteNewNetwork } from './networkReturns';
 
 const SETTLING_TIME = 1000;
 
@@ -55,6 +55,7 @@ export class KeepAlive {
       // Phones often find a network before anything gets through.
       noteLoss('any network');
       await nextReturn();
+      noteAnswer('any network');
     }
     if (change === this.#changes) setTimeout(() => void this.pingSession(), SETTLING_TIME);
   }
