@@ -2,7 +2,9 @@ import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { REMOTE_CONFIGURATION } from '../sandbox/operator/remoteConfiguration';
 import { startSandbox } from '../sandbox/startSandbox';
+import { catchLinks } from './support/catchLinks';
 import { sees, tap } from './support/fingers';
+import { holdAnswer } from './support/holdAnswer';
 import { keptOnPhone } from './support/phoneMemory';
 import { setValues } from './support/setValues';
 import { takePhone } from './support/takePhone';
@@ -143,6 +145,24 @@ test('where a survey beside the app leads to another site, that one opens no pag
   await survey.getByText('Encore').click();
   await page.waitForTimeout(500);
   expect(new URL(page.url()).pathname).toBe('/help/survey/');
+});
+
+test('a survey that turns out late to be a page of the app takes no other page’s place', async () => {
+  setValues(REMOTE_CONFIGURATION.APP_SERVICES_CONFIG_2, { 'ALL.SURVEY': { state: 'open' } });
+  const { page, sandbox } = await takePhone({ as: NALEDI, path: 'about:blank' });
+  setValues(REMOTE_CONFIGURATION, { SURVEY_URL: `${sandbox.url}/settings` });
+  const follow = await catchLinks(page);
+  const answer = await holdAnswer(page, '**/api/configs?key=SURVEY_URL');
+  await page.goto('/home/');
+  await servicesKnown(page);
+  await follow('/help/survey/');
+  await page.waitForRequest(/SURVEY_URL/);
+  await page.goBack();
+  await follow('/help/faq');
+  await sees(page, 'Combien coûte Yondo ?');
+  answer('comes');
+  await page.waitForTimeout(1000);
+  expect(new URL(page.url()).pathname).toMatch('/help/faq');
 });
 
 test('channels are grouped, and a failed load is no empty list', async () => {
