@@ -54,6 +54,8 @@ export default defineConfig({
     assetsInlineLimit: (file) => (file.includes('/leaflet/') ? false : undefined),
     target: 'es2022',
     sourcemap: false,
+    // In KB. The largest are the readers of documents and films, which only those fetch who open one.
+    chunkSizeWarningLimit: 1300,
     rolldownOptions: {
       output: {
         // Phones know the next release, and the one before, by this name: it stays.

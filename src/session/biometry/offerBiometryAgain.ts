@@ -3,13 +3,11 @@ import { container } from '../../core/Container';
 import { isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { whenTrue } from '../../core/whenTrue';
 import { PinKeeper } from '../pin/PinKeeper';
+import { askForBiometryUsage } from './askForBiometryUsage';
 
 /** The fingerprint stood in for a PIN that has changed since. The new one, which the back end has accepted, may follow. */
 export async function offerBiometryAgain(pin: string): Promise<void> {
   await whenTrue(() => !isPaymentUnderWay.value);
   if (!container.get(PinKeeper).takeFingerprintLoss()) return;
-  await attempt(async () => {
-    const { askForBiometryUsage } = await import('./askForBiometryUsage');
-    await askForBiometryUsage(pin);
-  });
+  await attempt(() => askForBiometryUsage(pin));
 }
