@@ -42,6 +42,7 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
 
   ['no', 400, { message: NO }],
   ['no', 504, { message: NO }],
+  ['no', 202, { message: NO }],
   ['no', 401, { message: 'Session: CODE:TOKEN_EXPIRED' }],
   ['no', 500, { message: 'IDENTICAL_TRANSACTION;txnid:A1' }],
   ['no', 400, { message: '99033;Pas de compte' }],
@@ -89,6 +90,7 @@ test.each<[end: End, status: number, body: unknown, expected?: Expected]>([
   ['nothing', 200, { error: 'Service Unavailable' }],
   ['nothing', 200, { success: false }],
   ['nothing', 201, { txnid: 'A1' }],
+  ['nothing', 202, { message: 'Votre CODE: 7788' }],
   ['nothing', 204, ''],
   ['nothing', 401, { message: 'Unauthorized' }],
   ['nothing', 408, ''],

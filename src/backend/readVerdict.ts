@@ -45,7 +45,8 @@ export function readVerdict(answer: Answer, expected: Expected): DataMap | strin
   const text = decodeBody(answer).trim();
   const value = looksLikeWebPage(text) ? null : jsonOrText(text);
   if (answer.status !== 200) {
-    const refusal = unpack(value).words.find((each) => OWN_NO.test(each));
+    const saysNo = answer.status < 300 ? BEGINS_WITH_REFUSAL : OWN_NO;
+    const refusal = unpack(value).words.find((each) => saysNo.test(each));
     if (refusal) throw new Refusal(refusal, fieldsOf(value).status || answer.status);
     // Whatever a gateway says is not for customers.
     throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`);

@@ -151,6 +151,7 @@ it.each([
   ],
   ['a yes in the number alone', { status: null, body: { code: '4417' } }, 'sent', null, 0],
   ['a word that nobody knows', { status: 'PENDING', body: { code: '4417' } }, 'unknown', null, 1],
+  ['a code for the customer', { status: 'PENDING', message: 'À montrer : CODE: 7788' }, 'unknown', null, 1],
   ['a platform that has stopped waiting', { status: 'FAILED', statusCode: 408 }, 'unknown', null, 1],
   [
     'a no',

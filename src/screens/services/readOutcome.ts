@@ -16,10 +16,11 @@ export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
   // The platform writes its verdict twice, and -1 for a missing one.
   if (judge({ status, statusCode: code === -1 ? null : code }).verdict === 'yes') return 'sent';
   if (answer.get('httpCode') !== 200) return 'unknown';
+  const message = textOf(answer.get('message'));
   const saysNo =
-    OWN_NO.test(textOf(answer.get('message'))) ||
+    judge(message).verdict === 'no' ||
     findPinCode(answer) !== undefined ||
-    (status === 'FAILED' && REFUSED.test(String(code)));
+    (status === 'FAILED' && (OWN_NO.test(message) || REFUSED.test(String(code))));
   return saysNo ? 'refused' : 'unknown';
 }
 
