@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import type { TextEdit } from '../../widgets/fields/inputMask';
-import { readTextMask } from './readTextMask';
+import { plainAmount, readTextMask } from './readTextMask';
 
 vi.mock('../../widgets/format/currentLocaleTag', () => ({ currentLocaleTag: () => 'en_BW' }));
 
@@ -34,4 +34,12 @@ it.each([
   [String.raw`XX:X?=[a-c\,]`, 'a|', 'a,|', 'a,|'],
 ])('with the mask %s, %s edited to %s shows %s', (mask, before, after, expected) => {
   expect(show(readTextMask(mask)!(read(before), read(after)))).toBe(expected);
+});
+
+it.each([
+  ['1,250.75', '1250.75'],
+  ['50.', '50'],
+  ['50..100', '50..100'],
+])('scripts read the amount %s as %s', (shown, read) => {
+  expect(plainAmount(shown, ',')).toBe(read);
 });

@@ -22,7 +22,7 @@ export function moneySeparator(mask = ''): string | undefined {
 /** An amount as scripts read it. Its decimals stay decimals, though the field doesn't take them. */
 export function plainAmount(text: string, separator: string): string {
   const [whole, ...decimals] = text.replaceAll(separator, '').split(/[.,]/).map(stripSeparators);
-  return [whole, ...decimals.filter(Boolean)].join('.');
+  return [whole, ...decimals].join('.').replace(/\.+$/, '');
 }
 
 /**
