@@ -56,6 +56,21 @@ test('an address without a blank leaves the sums of its receipt in sight', async
   expect(Math.max(...ends)).toBeLessThan(320);
 });
 
+test('a login without a blank among the favourites leaves its page as wide as the phone', async () => {
+  const { page } = await takePhone({ as: NALEDI, path: '/settings/favorites/FAVS.SERVICE.SUIVI_CONSO_FIXE' });
+  await page.setViewportSize({ width: 320, height: 640 });
+  await tap(page, 'Ajouter');
+  await page.getByRole('textbox', { name: 'Nom' }).fill('Fibre');
+  const login = 'kelebogile.mosimanegape@corvaneeducation.example';
+  await page.getByRole('textbox', { name: 'Numéro ou code' }).fill(login);
+  await tap(page, 'Enregistrer');
+  await sees(page, 'Ajouté à vos favoris');
+  await page.goto('/telco/suivi-conso');
+  await page.getByText('À la maison').tap();
+  const manage = await page.getByRole('button', { name: 'Gérer' }).boundingBox();
+  expect(manage!.x + manage!.width).toBeLessThan(320);
+});
+
 /** Runs in the page. What goes on for longer without a blank is a code, which may break anywhere. */
 function brokenWords(): string[] {
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
