@@ -19,6 +19,8 @@ test('a service is found by what people call it, the operator’s own ones too',
   await sees(page, 'Internet à la maison');
   await field.fill('ecole');
   await sees(page, 'Frais scolaires');
+  await field.fill('debloquer');
+  await sees(page, 'Mon compte Corvane Money');
   await field.fill('TELE');
   await tap(page, 'Télévision');
   await tap(page, /^TV en direct/);

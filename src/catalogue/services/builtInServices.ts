@@ -340,7 +340,12 @@ const ROWS = {
     icon: 'self-identification',
     url: '/self-som?action=identif',
   },
-  'ALL.ACCOUNTSETTINGS': { name: 'ACCOUNT_ZMY_SETTINGS', icon: 'manage-account', url: '/account/zmy/' },
+  'ALL.ACCOUNTSETTINGS': {
+    name: 'ACCOUNT_ZMY_SETTINGS',
+    icon: 'manage-account',
+    url: '/account/zmy/',
+    tags: ['Débloquer', 'Bloqué', 'Unblock', 'Blocked'],
+  },
   'ALL.FIND': { name: 'FIND_US', icon: 'retrouvez-nous', url: '/help/find-us/' },
   'ZMY.ABOUT': { name: 'ABOUT', icon: 'corvane-about', url: '/help/about/' },
   'ALL.AGENCIES': { name: 'AGENCIES', icon: 'agence', url: '/agencies/', tags: ['Agence', 'Store'] },
