@@ -149,6 +149,20 @@ test('where only a part of a page has not come, what is typed beside it stays: a
   expect(await code.inputValue()).toBe('12 34 56');
 });
 
+test('where the phone can’t store who is signed in, no page that has not come starts the app anew by itself', async () => {
+  const { page, sandbox } = await takePhone({ path: 'about:blank' });
+  await page.addInitScript(() => {
+    IDBFactory.prototype.open = () => {
+      throw new DOMException('Refused', 'SecurityError');
+    };
+  });
+  await page.goto(sandbox.world.codes.loginLink(NALEDI));
+  await sees(page, 'Bonjour Naledi');
+  await page.route('**/MarketplaceHomePage-*.js', (route) => route.abort());
+  await tap(page.getByRole('navigation'), 'Boutique');
+  await sees(page, 'Redémarrer');
+});
+
 test('a language that is chosen without a network is spoken as soon as there is one', async () => {
   const { page } = await takePhone({ as: NALEDI, path: '/settings' });
   const reconnect = await loseCalls(page);

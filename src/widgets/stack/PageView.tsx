@@ -8,6 +8,7 @@ import { backOrHome, isInSight, rememberTop } from '../../core/navigation/naviga
 import { isRestingPlace } from '../../core/navigation/restingPlaces';
 import type { PageComponent, PageSpec } from '../../core/navigation/route';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
+import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { pause } from '../../core/values/pause';
 import { whenTrue } from '../../core/whenTrue';
@@ -114,7 +115,10 @@ function mayRestartFor(page: PageSpec): boolean {
     .slice(0, -1)
     .every(({ kind, address }) => kind === 'page' && isRestingPlace(address));
   const isPaying = isPaymentUnderWay.peek() || isPaymentSent.peek();
-  return isWhole && isElseAtRest && !isPaying && !hasJustRestarted();
+  // On a phone that has no room the session would be over.
+  const { storedCustomer, ownNumber } = container.get(StoreData);
+  const isSessionStored = (storedCustomer.peek() ?? '') === ownNumber;
+  return isWhole && isElseAtRest && !isPaying && isSessionStored && !hasJustRestarted();
 }
 
 /** After a release the host no longer has the code of the one before. */
