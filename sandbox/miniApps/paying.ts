@@ -36,6 +36,7 @@ const SUMS = {
 export const PAYING_TEXTS: Readonly<Record<string, Texts>> = {
   ...SUMS,
   AMOUNT_TYPED: { fr: 'Montant en pula', en: 'Amount in pula' },
+  NO_AMOUNT: { fr: 'Entrez un montant.', en: 'Enter an amount.' },
   AMOUNT_TOO_LONG: { fr: 'Ce montant est trop grand.', en: 'This amount is too large.' },
   PAYING: { fr: 'Paiement en cours', en: 'Paying' },
   PIN: { fr: 'Votre code secret pour payer {total} à {payee}', en: 'Your PIN to pay {total} to {payee}' },
@@ -68,6 +69,7 @@ export const amountField = (mostDigits: number): Element => ({
   validator: {
     required: { value: true },
     maxLength: { value: mostDigits, message: '%AMOUNT_TOO_LONG' },
+    expr: { value: 'toNumber(_value) > 0', message: '%NO_AMOUNT' },
   },
 });
 
