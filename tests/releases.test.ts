@@ -1,6 +1,6 @@
 import { mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type Sandbox, startSandbox } from '../sandbox/startSandbox';
@@ -33,7 +33,7 @@ beforeEach(() => {
 /** Hosts keep nothing of the release before. */
 function serve(build: string): void {
   rmSync(site, { force: true });
-  symlinkSync(build, site);
+  symlinkSync(resolve(build), site);
 }
 
 const fileOf = (build: string, name: string) =>
