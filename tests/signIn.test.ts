@@ -135,6 +135,19 @@ test.each([
     await signOut(page);
     await page.goto(link);
     await sees(page, 'Ce lien n’est plus valable');
+
+    // Whoever signs in by a code instead leaves nothing that the next customer could sign in with.
+    const leftLink = world.codes.loginLink(NALEDI);
+    await loseAnswerTo('/common/otp/validate', () => page.goto(leftLink));
+    await page.goto('/login');
+    await page.getByLabel('Numéro Corvane').fill(NALEDI);
+    await submit();
+    await page.getByLabel('Code reçu par SMS').fill(world.codes.of(NALEDI));
+    await submit();
+    await page.waitForURL('**/home/**');
+    await signOut(page);
+    await page.goto(leftLink);
+    await sees(page, 'Ce lien n’est plus valable');
   },
 );
 

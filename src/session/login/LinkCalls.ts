@@ -34,8 +34,8 @@ export class LinkCalls {
     return this.#ids;
   }
 
+  /** Also those of an earlier start: after a sign-in by a code the next customer could get their answers with the old link. */
   close(): void {
-    if (!this.#ids) return;
     this.#ids = undefined;
     void this.storeData.keepForDevice({ [STORED_AS]: null });
   }
