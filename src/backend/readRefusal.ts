@@ -14,8 +14,8 @@ const NAMED = /^\s*(?:CODE\s*:([^;]*)(?:;|$)|MESSAGE\s*:)/i;
 const UNNAMED = /^\s*(?:([A-Z\d]*[\d_][A-Z\d_]*)|(?:[A-Z_]+|[a-z_]+):[^\s;]+)\s*(?:;|$)/;
 /** Behind the words. Those for customers have digits, "Your CODE:7788", and belong to them. */
 const LATE_CODE = /(?:;\s*CODE\s*:\s*(\w+)|\bCODE:([A-Z_]+)\b).*$/s;
-/** Of a program. */
-const TRACE = /^[[\]{}]|^\w+(\.\w+){2}|\w(Exception|Error)\b/;
+/** Of a program: "java.io.IOException". A date or a sum may stand first in a sentence. */
+const TRACE = /^[[\]{}]|^[A-Za-z]\w*(\.\w+){2}|\w(Exception|Error)\b/;
 /** Of a web server. */
 const WEB_PAGE = /<(!doctype|html|head|body)\b/i;
 
@@ -33,7 +33,7 @@ export function readRefusal(text: string, codes: readonly string[] = []): Refuse
     .replace(LATE_CODE, '')
     .replace(/\\([;:])/g, '$1')
     .trim();
-  return { codes: late ? [...codes, late] : codes, words: isForCustomers(words) ? words : undefined };
+  return { codes: late ? [...codes, late] : codes, words: isForCustomers(words) ? textOf(words) : undefined };
 }
 
 function isForCustomers(words: string): boolean {

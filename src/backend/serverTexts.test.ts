@@ -54,6 +54,8 @@ it.each([
   ['Attention: plafond atteint; revenez demain', 'Attention: plafond atteint; revenez demain'],
   ['L&#39;agent n&#39;a plus d&#39;argent', "L'agent n'a plus d'argent"],
   ['Complet.Revenez demain', 'Complet.Revenez demain'],
+  ['31.12.2026 : dernier jour des dépôts', '31.12.2026 : dernier jour des dépôts'],
+  ['\u202eThabo n’a pas de compte', 'Thabo n’a pas de compte'],
   ['<p>Caisse vide ce soir</p>', 'Caisse vide ce soir'],
   ['Trop tard CODE:GONE', 'Trop tard'],
   ['À montrer au guichet. Votre CODE: 7788', 'À montrer au guichet. Votre CODE: 7788'],
