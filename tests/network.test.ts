@@ -133,6 +133,18 @@ test('a page whose code the network has held back comes, too', async () => {
   await sees(page, 'Épicerie');
 });
 
+test('so does one that lies over the room for money, and back leads there', async () => {
+  const { page } = await phoneAtHome();
+  await tap(page.getByRole('navigation'), 'Money');
+  await page.context().setOffline(true);
+  await tap(page, 'Parrainage');
+  await sees(page, 'Réessayer');
+  await page.context().setOffline(false);
+  await sees(page, 'À encaisser');
+  await page.goBack();
+  await sees(page, 'Scanner et payer');
+});
+
 test('where only a part of a page has not come, what is typed beside it stays: a new start waits for a tap', async () => {
   const { page, follow } = await phoneAtHome();
   await follow('/zmy/qrcode-payment/');

@@ -5,7 +5,7 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Navigator } from '../../core/navigation/Navigator';
 import { backOrHome, isInSight, rememberTop } from '../../core/navigation/navigation';
-import { isRestingPlace } from '../../core/navigation/restingPlaces';
+import { isNothingBegun, isRestingPlace } from '../../core/navigation/restingPlaces';
 import type { PageComponent, PageSpec } from '../../core/navigation/route';
 import { isPaymentSent, isPaymentUnderWay } from '../../core/paymentUnderWay';
 import { StoreData } from '../../core/StoreData';
@@ -113,7 +113,7 @@ function mayRestartFor(page: PageSpec): boolean {
   const isWhole = top?.kind === 'page' && top.page === page && top.props.data === undefined;
   const isElseAtRest = entries
     .slice(0, -1)
-    .every(({ kind, address }) => kind === 'page' && isRestingPlace(address));
+    .every(({ kind, address }) => kind === 'page' && isNothingBegun(address));
   const isPaying = isPaymentUnderWay.peek() || isPaymentSent.peek();
   // On a phone that has no room the session would be over.
   const { storedCustomer, ownNumber } = container.get(StoreData);
