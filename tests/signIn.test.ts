@@ -148,6 +148,13 @@ test.each([
     await signOut(page);
     await page.goto(leftLink);
     await sees(page, 'Ce lien n’est plus valable');
+
+    // Nor does whoever has given up.
+    const lostLink = world.codes.loginLink(NALEDI);
+    await loseAnswerTo('/common/otp/resolve', () => page.goto(lostLink));
+    await page.clock.fastForward('10:00');
+    await page.goto(lostLink);
+    await sees(page, 'Ce lien n’est plus valable');
   },
 );
 

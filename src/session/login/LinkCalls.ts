@@ -3,11 +3,14 @@ import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { randomUuid } from '../../platform/deviceId';
 
 const STORED_AS = 'linkCalls';
+/** Long enough for whoever taps the link once more, and too short for the next one with the phone. */
+const LIFETIME_MS = 10 * 60_000;
 
 interface CallIds {
   link: string;
   resolve: string;
   validate: string;
+  since: number;
 }
 
 /**
@@ -25,10 +28,12 @@ export class LinkCalls {
     if (this.#ids?.link !== link) {
       const stored = fieldsOf(await this.storeData.readForDevice(STORED_AS));
       const [resolve, validate] = [stored.resolve, stored.validate].map(textOf);
-      const isOpen = stored.link === link && resolve && validate;
-      this.#ids = isOpen
-        ? { link, resolve, validate }
-        : { link, resolve: randomUuid(), validate: randomUuid() };
+      const since = Number(stored.since);
+      const isOpen = stored.link === link && Math.abs(Date.now() - since) < LIFETIME_MS;
+      this.#ids =
+        isOpen && resolve && validate
+          ? { link, resolve, validate, since }
+          : { link, resolve: randomUuid(), validate: randomUuid(), since: Date.now() };
       await this.storeData.keepForDevice({ [STORED_AS]: this.#ids });
     }
     return this.#ids;
