@@ -62,6 +62,28 @@ it('starts without the customer who was signing out when the app was closed', as
   expect(await new StoreData(device, vault).loadStoreData()).toEqual({ lang: 'fr' });
 });
 
+it('tells other tabs of a session or a line once they can find it', async () => {
+  const device = deviceWith({ lang: 'fr' });
+  const storeData = new StoreData(device, vault);
+  await storeData.loadStoreData();
+  const found: unknown[] = [];
+  const stop = effect(() => {
+    const { msisdn } = device.values.get('nerio') as { msisdn?: string };
+    found.push([storeData.storedCustomer.value, msisdn]);
+  });
+  // Still on its way when the session begins.
+  void storeData.keepForCustomer(session);
+  await storeData.keepSession();
+  void storeData.keepForCustomer({ lang: 'en' });
+  await storeData.changeLine('71000009');
+  stop();
+  expect(found).toEqual([
+    [undefined, undefined],
+    ['71234567', '71234567'],
+    ['71000009', '71000009'],
+  ]);
+});
+
 it('knows of an end in another tab only by what is stored: a phone without room, or an answer, says nothing', async () => {
   const device = deviceWith({ lang: 'fr' });
   const storeData = new StoreData(device, vault);

@@ -179,7 +179,7 @@ export class StoreData {
         await this.store.remove(PROJECT_KEY);
         await this.store.update(PROJECT_KEY, () => rest).catch(() => {});
       }
-      this.#tellStored();
+      this.#tellStored(false);
     });
     return isOthers;
   }
@@ -190,7 +190,7 @@ export class StoreData {
       if (isRecord(stored)) this.#take(await this.#readSession(stored));
       else await this.#write(DEFAULTS, (_stored, written) => written);
       this.#isSessionKept = isSignedIn.in({ data: this.#data.peek() });
-      this.#tellStored();
+      this.#tellStored(this.#isSessionKept);
       if (isRecord(stored)) void this.#sealFormerlyOpen(stored);
     } catch (error) {
       debugLog('The stored session could not be read', error);
@@ -236,8 +236,8 @@ export class StoreData {
     this.#data.value = data;
   }
 
-  #tellStored(): void {
-    const { msisdn, accessToken } = this.#isSessionKept ? this.#data.peek() : {};
+  #tellStored(isSessionKept: boolean, data = this.#data.peek()): void {
+    const { msisdn, accessToken } = isSessionKept ? data : {};
     if (msisdn) this.#ownLines.add(msisdn);
     batch(() => {
       this.storedCustomer.value = msisdn;
@@ -247,11 +247,14 @@ export class StoreData {
 
   /** `merge` says what becomes of the stored values. */
   async #write(values: DataMap, merge: (stored: unknown, written: DataMap) => unknown): Promise<void> {
-    const kept = this.#isSessionKept ? values : ofReader(values);
+    const isSessionKept = this.#isSessionKept;
+    const data = this.#data.peek();
+    const kept = isSessionKept ? values : ofReader(values);
     await this.#attempt(async () => {
       const written = await this.#protect(kept);
       await this.store.update(PROJECT_KEY, (stored) => merge(stored, written));
-      this.#tellStored();
+      // A session that has begun meanwhile is written next: other tabs that hear of it too early don't find it.
+      this.#tellStored(isSessionKept, data);
     });
   }
 
