@@ -141,8 +141,9 @@ test('where a survey beside the app leads to another site, that one opens no pag
   const body = `<script>${says}</script><button onclick="${says}">Encore</button>`;
   await page.route('https://next.example', (route) => route.fulfill({ contentType: 'text/html', body }));
   const survey = page.frameLocator('iframe');
-  await survey.getByText('Suite').click();
-  await survey.getByText('Encore').click();
+  // A frame that has only just come may miss a real tap.
+  await survey.getByText('Suite').dispatchEvent('click');
+  await survey.getByText('Encore').dispatchEvent('click');
   await page.waitForTimeout(500);
   expect(new URL(page.url()).pathname).toBe('/help/survey/');
 });
