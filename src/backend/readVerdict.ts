@@ -1,11 +1,12 @@
 import type { DataMap } from '../core/StoreData';
-import { type Fields, fieldsOf, isRecord } from '../core/values/fieldReaders';
+import { type Fields, fieldsOf, isRecord, textOf } from '../core/values/fieldReaders';
 import { NoAnswer, OWN_NO, Refusal } from './failures';
 import { type Answer, decodeBody, jsonOrText, looksLikeWebPage, parseJson } from './readAnswer';
+import { readRefusal } from './readRefusal';
 
 export interface Expected {
   /** A field of the answer that has to say "OK" or 200: nothing else proves a yes. */
-  okKey?: string;
+  okKey?: 'responseStatus' | 'status';
   /** Nothing in a yes is ever read: an empty answer is one, and so is a record that says nothing in words. */
   mayBeEmpty?: boolean;
 }
@@ -27,15 +28,16 @@ interface Judgement {
   words?: string;
 }
 
-/** In a success, a text may also hold a code for the customer. */
-const BEGINS_WITH_REFUSAL =
-  /^(CODE:|IDENTICAL_TRANSACTION|INVALID_PIN|MUST_CHANGE_PIN|USER_BLOCKED|99033;|KO$)/;
+/** "CODE:7788 at the till". A refusal says "CODE:SPENT", or "CODE:00359;…". */
+const CODE_FOR_CUSTOMER = /^CODE:(?!\s*([^;\s]+;|[A-Z_]+$))/;
+/** As the back end writes that all went well: "OK", "SUCCESS", "Succes". */
+const OK = /^(ok|succ[eè]ss?)$/i;
 const STATUS_KEYS = ['responseStatus', 'statusCode', 'status'];
 const REFERENCE_KEYS = ['txnid', 'txnId', 'transactionId', 'trid'];
 const BALANCE_KEYS = ['newbalance', 'newBalance'];
 const WORD_KEYS = ['message', 'title', 'detail', 'reason'];
-/** "INSUFFICIENT_BALANCE". A code for the customer has digits, or is none in capitals. */
-const NAME_OF_ERROR = /^(?!SUCCES|OK$)[A-Z]+(_[A-Z]+)*$/;
+/** "INSUFFICIENT_BALANCE", or "FAILED". */
+const NAME_OF_ERROR = /^(?!(.+_)?(SUCCES|OK$))[A-Z]+(_[A-Z]+)*$/;
 
 /**
  * What an answer says about a payment or a new PIN: a yes is given, a no is thrown as a `Refusal`. Only the back end's
@@ -45,11 +47,13 @@ export function readVerdict(answer: Answer, expected: Expected): DataMap | strin
   const text = decodeBody(answer).trim();
   const value = looksLikeWebPage(text) ? null : jsonOrText(text);
   if (answer.status !== 200) {
-    const saysNo = answer.status < 300 ? BEGINS_WITH_REFUSAL : OWN_NO;
-    const refusal = unpack(value).words.find((each) => saysNo.test(each));
+    const saysNo = answer.status < 300 ? beginsWithNo : (text: string) => OWN_NO.test(text);
+    const refusal = unpack(value).words.find(saysNo);
     if (refusal) throw new Refusal(refusal, fieldsOf(value).status || answer.status);
-    // Whatever a gateway says is not for customers.
-    throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`);
+    // Whatever a gateway that has lost the back end says is not for customers.
+    const isLost = /^(408|499|5\d\d)$/.test(String(answer.status));
+    const said = isLost ? undefined : readRefusal(textOf(fieldsOf(value).message) ?? '').words;
+    throw new NoAnswer(`Neither a yes nor a no, with status ${answer.status}`, said);
   }
   const { verdict, answer: found, words } = judge(value, expected);
   if (verdict === 'yes') return found;
@@ -62,21 +66,22 @@ export function judge(value: unknown, { okKey, mayBeEmpty = false }: Expected = 
   const { records, words, own } = unpack(value);
   const find = (...keys: string[]) => records.flatMap((record) => valuesOf(record, keys));
   const answer = records.length ? Object.assign({}, ...records) : (words[0] ?? '');
-  const verdicts = okKey ? find(okKey) : [];
-  const refusal = words.find((each) => BEGINS_WITH_REFUSAL.test(each));
-  if (refusal || find(...STATUS_KEYS).includes('KO') || verdicts.some(isNo)) {
+  const refusal = words.find(beginsWithNo);
+  if (refusal || find(...STATUS_KEYS).includes('KO')) {
     return { verdict: 'no', answer, words: refusal ?? words[0] };
   }
   if (isEmpty(value)) return { verdict: mayBeEmpty && !okKey ? 'yes' : 'nothing', answer };
   if (!answer || saysFailure(find)) return { verdict: 'nothing', answer };
 
+  const statuses = valuesOf(own, STATUS_KEYS);
   const isSilent = words.length + find(...WORD_KEYS).length === 0;
   const isProven = okKey
-    ? verdicts.length > 0
-    : [...valuesOf(own, STATUS_KEYS), ...find(...REFERENCE_KEYS, ...BALANCE_KEYS)].length > 0 ||
-      [...words, ...find('code')].some(isOk) ||
-      (mayBeEmpty && isSilent);
-  const isClean = !namesError(find) && [...find(...STATUS_KEYS), ...verdicts].every(isOk);
+    ? find(okKey).length > 0
+    : find(...REFERENCE_KEYS, ...BALANCE_KEYS).length > 0 ||
+      [...words, ...find('code'), ...statuses].some((each) => OK.test(String(each))) ||
+      // A mere 200 beside a sentence only repeats that an answer has come.
+      (isSilent && (mayBeEmpty || statuses.length > 0));
+  const isClean = !namesError(find) && find(...STATUS_KEYS).every(isOk);
   return { verdict: isProven && isClean ? 'yes' : 'said', answer, words: words[0] };
 }
 
@@ -106,33 +111,30 @@ function isEmpty(value: unknown): boolean {
   return value === '' || (isRecord(value) && valuesOf(value, Object.keys(value)).length === 0);
 }
 
+/** In a success, what stands further behind may be anything. */
+function beginsWithNo(text: string): boolean {
+  return text === 'KO' || (text.search(OWN_NO) === 0 && !CODE_FOR_CUSTOMER.test(text));
+}
+
 /** As gateways write it that answer with status 200 whatever happens. */
 function saysFailure(find: Find): boolean {
   return find('error').some(Boolean) || find('success').some((each) => String(each) === 'false');
 }
 
-/** An error without the words for a refusal: with a reference beside it, the money has moved all the same. */
+/** Payments that have failed may have a reference, too. Beside one, a single word may name anything, such as "PREMIUM". */
 function namesError(find: Find): boolean {
-  const isNamed =
-    find('errorCode').some((code) => Number(code) !== 0) ||
-    find('code').some((code) => NAME_OF_ERROR.test(String(code)));
-  return isNamed && !find(...REFERENCE_KEYS).length;
+  const hasReference = find(...REFERENCE_KEYS).length > 0;
+  const isError = (code: string) => NAME_OF_ERROR.test(code) && (code.includes('_') || !hasReference);
+  return (
+    find('errorCode').some((code) => Number(code) !== 0 && !isOk(code)) ||
+    find('code').map(String).some(isError)
+  );
 }
 
 function isText(value: unknown): value is string {
   return typeof value === 'string' && value !== '';
 }
 
-/** As the back end writes that all went well: "OK", "SUCCESS", "Succes", 200. */
-function isOk(value: unknown): boolean {
-  return /^(ok|succ[eè]ss?)$/i.test(String(value)) || isWithin(value, 200);
-}
-
-/** Any other word, but for a lost gateway's, and for "PENDING": that may still become a yes. */
-function isNo(verdict: unknown): boolean {
-  return !isOk(verdict) && !isWithin(verdict, 500) && verdict !== 'PENDING';
-}
-
-function isWithin(status: unknown, hundred: number): boolean {
-  return Number(status) >= hundred && Number(status) < hundred + 100;
+function isOk(status: unknown): boolean {
+  return OK.test(String(status)) || /^2\d\d$/.test(String(status));
 }

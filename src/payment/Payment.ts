@@ -1,5 +1,6 @@
 import type { ComponentChildren } from 'preact';
 import type { ApiError } from '../backend/ApiError';
+import type { Expected } from '../backend/readVerdict';
 import type { ServiceId } from '../catalogue/services/builtInServices';
 import type { Place } from './ends/places';
 import type { RecapSheetOptions } from './receipt/showRecapSheet';
@@ -41,11 +42,6 @@ export interface Payment {
    * the app may be closed at any moment. What it gives takes the note back after a refusal.
    */
   noteSending?: () => Promise<() => Promise<void>>;
-  /**
-   * Looks whether it has been done, where a list or the history shows that: asked when the back end's answer may mean
-   * anything. The PIN is given as it was typed, and `since` says when the payment was sent, by the back end's clock.
-   */
-  isDone?: (pin: string | null, since: number) => Promise<boolean>;
   /** What is sent and told. It is made anew for each sending, so it may change nothing. */
   order: (payer: Payer) => Order;
   /** Right after success, such as keeping the receiver. */
@@ -95,7 +91,7 @@ export interface Order {
   /** The key of words around the reason, which is "{MSG}" in them. */
   refusalFrame?: string;
   /** A field of the answer that has to say "OK" or 200. */
-  okKey?: string;
+  okKey?: Expected['okKey'];
   /** A yes may be empty, since nothing in it is read. Where airtime pays, or a notice tells of it, that goes without saying. */
   mayBeEmpty?: boolean;
   /** Shown after success. */

@@ -239,29 +239,19 @@ it.each<[string, Outcome, Partial<Order>, string[]]>([
   expect(renewPrices).toHaveBeenCalledOnce();
 });
 
-it.each<[string, unknown, Partial<Payment>]>([
-  ['nobody can see', { message: 'Service indisponible.' }, {}],
-  ['nothing shows', 'Service indisponible', { isDone: async () => false }],
-  ['nobody can tell', 'Service indisponible', { isDone: () => Promise.reject(new Error('offline')) }],
-])('what the back end has said, and of which %s, is told as its words', async (_case, answer, more) => {
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
-  answers({ outcome: 'unknown', answer: answer as string });
-  const end = pay(payment({ place: null, unknownText: 'Qui sait ?', traceText: 'Regardez.' }, more));
-  await vi.advanceTimersByTimeAsync(10_000);
-  vi.useRealTimers();
-  expect(await end).toBe('unknown');
-  expect(showUnderWayDialog).toHaveBeenCalledExactlyOnceWith('CORVANE_ANSWER\nRegardez.', expect.anything());
-  expect([toldOfFailure(), vi.mocked(showSuccessDialog).mock.calls]).toEqual([[], []]);
-});
-
-it('a sentence counts as a yes once what it tells of shows', async () => {
-  answers({ outcome: 'unknown', answer: 'Retrait confirmé' });
-  const isDone = vi.fn(async () => true);
-  const done = { message: 'Fait', hasOwnWords: true };
-  expect(await pay(payment({ done }, { isDone }))).toBe('sent');
-  expect(isDone).toHaveBeenCalledExactlyOnceWith('2468', expect.any(Number));
-  expect(vi.mocked(showSuccessDialog).mock.calls[0]?.[0]).toBe('Retrait confirmé');
-});
+it.each([{ message: 'Service indisponible.' }, 'Retrait confirmé'])(
+  'quotes what may mean anything: %j',
+  async (answer) => {
+    answers({ outcome: 'unknown', answer });
+    const order = { place: null, unknownText: 'Qui sait ?', traceText: 'Regardez.' };
+    expect(await pay(payment(order))).toBe('unknown');
+    expect(showUnderWayDialog).toHaveBeenCalledExactlyOnceWith(
+      'CORVANE_ANSWER\nRegardez.',
+      expect.anything(),
+    );
+    expect([toldOfFailure(), vi.mocked(showSuccessDialog).mock.calls]).toEqual([[], []]);
+  },
+);
 
 it('a refusal that comes when nobody waits any more takes the note back, and says what was refused', async () => {
   const takeBack = vi.fn();
@@ -282,6 +272,7 @@ it.each([
   ['Retrait confirmé', 'Retrait confirmé'],
   // So some systems write nothing.
   [{ message: 'null' }, 'Fait'],
+  [{ message: 'OK' }, 'OK'],
 ])(
   'shows the back end’s own words, and stays for whoever wants to do it once more: %j',
   async (answer, said) => {

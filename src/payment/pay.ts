@@ -8,7 +8,6 @@ import { attempt } from '../core/attempt';
 import { container } from '../core/Container';
 import { isPageLeaving, isPaymentSent, isPaymentUnderWay } from '../core/paymentUnderWay';
 import { StoreData } from '../core/StoreData';
-import { serverNow } from '../core/serverTime';
 import { translate } from '../core/translations/translate';
 import { whenTrue } from '../core/whenTrue';
 import { offerBiometryAgain } from '../session/biometry/offerBiometryAgain';
@@ -16,7 +15,6 @@ import { askPin } from '../session/pin/askPin';
 import { PinKeeper } from '../session/pin/PinKeeper';
 import { whileWaiting } from '../widgets/wait/showPleaseWait';
 import { askToRepeat, isRepeatQuestion, type RepeatConsent } from './ends/askToRepeat';
-import { lookWhetherDone } from './ends/lookWhetherDone';
 import { tellRefusal } from './ends/tellRefusal';
 import { tellSuccess } from './ends/tellSuccess';
 import { type OpenEnd, tellSaid, tellUnknown } from './ends/tellUnknown';
@@ -87,7 +85,7 @@ async function send(agreement: Agreement, consent?: RepeatConsent): Promise<Send
 }
 
 async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promise<Sending> {
-  const { payment, wallet, pin } = agreement;
+  const { payment, wallet } = agreement;
   const sendOrder = (rules: Pick<OnceCall, 'onRefused' | 'onLateRefusal'>) =>
     sendOnce(container.get(ApiClient), (scramble) => {
       const order = orderOf(agreement, scramble);
@@ -106,10 +104,8 @@ async function sendAgreed(agreement: Agreement, consent?: RepeatConsent): Promis
       await takeBack?.();
       await tellLateRefusal(agreement, error);
     };
-    const since = serverNow();
-    const isDone = payment.isDone && (() => payment.isDone!(pin, since));
     const result = await whileWaiting(
-      async () => lookWhetherDone(await sendOrder({ onRefused, onLateRefusal }), isDone),
+      () => sendOrder({ onRefused, onLateRefusal }),
       translate('TRANSACTION_LOADING'),
     );
     // After a yes, what is read next may still be from before.

@@ -4,6 +4,7 @@ import { ApiError } from '../../backend/ApiError';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { container } from '../../core/Container';
 import { StoreData } from '../../core/StoreData';
+import { fieldsOf } from '../../core/values/fieldReaders';
 import { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { offline, sessionServices } from '../../testing/sessionServices';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
@@ -27,13 +28,28 @@ beforeEach(async () => {
 
 it.each([
   ['says no, however it says so', { status: '400', message: 'Pas votre ligne.' }, 'Pas votre ligne.'],
-  ['only says something', { message: 'Service indisponible' }, 'CORVANE_ANSWER'],
   ['says nothing', {}, 'ERROR_WHILE_OPERATION'],
 ])('stays on the line in use, and says so, when the back end %s', async (_case, answer, reason) => {
   session.answers['/switch-to/71000006'] = answer;
   await switchActiveLine('71000006');
   expect(showErrorDialog).toHaveBeenLastCalledWith(reason);
   expect(session.storeData.ownNumber).toBe('71000001');
+});
+
+it.each([
+  ['Vous utilisez maintenant cette ligne.', '71000006'],
+  ['Service indisponible', '71000001'],
+])('takes a sentence for a yes, unless the new line is refused then: %s', async (message, inUse) => {
+  session.money.isBarred = false;
+  session.answers['/switch-to/71000006'] = { message };
+  const api = container.get(ApiClient);
+  const { postJson } = api;
+  api.postJson = async (path, body) => {
+    const isRefused = path === '/ping' && fieldsOf(body).msisdn !== inUse;
+    return isRefused ? { status: '403' } : postJson(path, body);
+  };
+  await switchActiveLine('71000006');
+  expect(session.storeData.ownNumber).toBe(inUse);
 });
 
 it('tells how often services have been used before the line changes: later nobody would take it', async () => {
@@ -64,6 +80,7 @@ it.each([
 
 it.each([
   ['changed it already', new ApiError('CODE:NOT_YOUR_NUMBER', 403), '71000006', undefined],
+  ['changed it, and says so within an answer', { status: '403' }, '71000006', undefined],
   ['not changed it', {}, '71000001', undefined],
   ['not been reached yet', offline, '71000001', '71000006'],
 ])(

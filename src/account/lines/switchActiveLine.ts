@@ -1,8 +1,9 @@
 import { ApiClient } from '../../backend/ApiClient';
 import { ApiError, isRefusal } from '../../backend/ApiError';
-import { acceptedAnswer } from '../../backend/acceptedAnswer';
+import { acceptedAnswer, hasUnclearWords } from '../../backend/acceptedAnswer';
 import { reasonOf } from '../../backend/reasonOf';
 import { PushEnvironment, trackEvent } from '../../backend/tracking';
+import { unlessRefused } from '../../backend/unlessRefused';
 import { UsageCounts } from '../../catalogue/UsageCounts';
 import { attempt } from '../../core/attempt';
 import { container } from '../../core/Container';
@@ -72,8 +73,10 @@ async function switchToLine(number: string): ReturnType<typeof changeLine> {
   try {
     acceptedAnswer(await api.getJson(`/switch-to/${encodeURIComponent(number)}`, { onlyOnce: true }), {});
   } catch (error) {
-    // Only the answer may have been lost, or may mean anything: nothing would answer to the former line any longer.
-    if (!(await isFormerLineOver())) throw error;
+    // A sentence is a yes, unless the back end then refuses the new line.
+    const isChanged = hasUnclearWords(error) && (await isInUse(number)) !== false;
+    // Only the answer may have been lost: nothing would answer to the former line any longer.
+    if (!isChanged && !(await isFormerLineOver())) throw error;
   }
   return changeLine(number);
 }
@@ -89,21 +92,26 @@ async function isAccountClosed(number: string): Promise<boolean> {
   }
 }
 
-/** The back end refuses calls for a line that is no longer in use. */
 async function isFormerLineOver(): Promise<boolean> {
   const storeData = container.get(StoreData);
-  const { ownNumber: msisdn } = storeData;
+  const { ownNumber } = storeData;
+  const isStillUsed = await isInUse(ownNumber);
+  if (isStillUsed) await storeData.keepForCustomer(nextLine.as(null));
+  // Where the whole session is over, the app has gone to the welcome page.
+  return isStillUsed === false && storeData.ownNumber === ownNumber;
+}
+
+/** The back end refuses calls for any other line. Nothing when it can't be reached. */
+async function isInUse(msisdn: string): Promise<boolean | undefined> {
   const { uuid: deviceId } = await container.get(AppInfoService).loadAppInfo();
   for (const wait of TRY_AFTER_MS) {
     await pause(wait);
     try {
-      await container.get(ApiClient).postJson('/ping', { msisdn, deviceId });
-      await storeData.keepForCustomer(nextLine.as(null));
-      return false;
+      unlessRefused(await container.get(ApiClient).postJson('/ping', { msisdn, deviceId }));
+      return true;
     } catch (error) {
-      // Where the whole session is over, the app has gone to the welcome page.
-      if (isRefusal(error)) return storeData.ownNumber === msisdn;
+      if (isRefusal(error)) return false;
     }
   }
-  return false;
+  return undefined;
 }

@@ -22,7 +22,7 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
-import { findPinCode, readOutcome } from '../services/readOutcome';
+import { findPinCode, readOutcome, wordsIn } from '../services/readOutcome';
 import type { Ground } from './Ground';
 import { endOf, isInDoubt, type PaymentState, paymentWays } from './PaymentState';
 
@@ -268,8 +268,8 @@ function renewBalances(): void {
 }
 
 function refusalIn(answer: PlatformAnswer): Refusal {
-  const { message, body } = fieldsOf(fromScript(answer));
-  const words = shownText(message);
+  const { body } = fieldsOf(fromScript(answer));
+  const words = wordsIn(answer);
   if (words && OWN_NO.test(words)) return new Refusal(words, 400);
   const CODE = findPinCode(answer) ?? shownText(fieldsOf(body).code) ?? '';
   const MESSAGE = words ?? '';
@@ -278,7 +278,7 @@ function refusalIn(answer: PlatformAnswer): Refusal {
 
 /** What the platform has said in place of a yes or a no. Those of a lost gateway are not for customers. */
 function wordsOf(answer: PlatformAnswer): string | undefined {
-  return Number(answer.get('statusCode')) >= 500 ? undefined : shownText(answer.get('message'));
+  return Number(answer.get('statusCode')) >= 500 ? undefined : wordsIn(answer);
 }
 
 /** `isOther`: the customer has just been told how something else has ended. */

@@ -17,7 +17,7 @@ import { straightText } from '../../platform/straightText';
 import { readJson, textOf, writeJson } from '../../script';
 import { tellAuthor } from '../authors/tellAuthor';
 import type { PlatformUser } from './currentUser';
-import { readOutcome } from './readOutcome';
+import { readOutcome, wordsIn } from './readOutcome';
 
 const READ_MS = 15_000;
 const CALL_MS = 60_000;
@@ -230,7 +230,7 @@ function readEnvelope(text: string): PlatformAnswer {
   ]);
   const outcome = readOutcome(read);
   read.set('outcome', outcome);
-  read.set('reason', outcome === 'refused' ? reasonOf(read.get('message'), '', 'PAYMENT.REFUSED') : null);
+  read.set('reason', outcome === 'refused' ? reasonOf(wordsIn(read), '', 'PAYMENT.REFUSED') : null);
   return read;
 }
 

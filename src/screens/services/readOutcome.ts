@@ -1,7 +1,9 @@
 import { OWN_NO } from '../../backend/failures';
 import { judge } from '../../backend/readVerdict';
 import type { Outcome } from '../../backend/sendOnce';
-import { textOf } from '../../script';
+import { wordsOf } from '../../backend/wordsOf';
+import { fieldsOf, textOf as shownText } from '../../core/values/fieldReaders';
+import { fromScript, textOf } from '../../script';
 import type { PlatformAnswer } from './PlatformClient';
 
 /** What concerns the PIN is understood however the platform packs it. */
@@ -13,17 +15,35 @@ const REFUSED = /^4(?!08|99)\d\d$/;
 export function readOutcome(answer: PlatformAnswer): Outcome['outcome'] {
   const status = answer.get('status');
   const code = answer.get('statusCode');
+  // A function that has run well may hand on the no that it got.
+  const handedOn = fromScript(answer.get('body'));
+  const isNoHandedOn = judge(handedOn).verdict === 'no';
   // The platform writes its verdict twice, and -1 for a missing one.
-  if (judge({ status, statusCode: code === -1 ? null : code }).verdict === 'yes') return 'sent';
+  const own = { status, statusCode: code === -1 ? null : code };
+  if (!isNoHandedOn && judge({ ...failureIn(handedOn), ...own }).verdict === 'yes') return 'sent';
   if (answer.get('httpCode') !== 200) return 'unknown';
   const message = textOf(answer.get('message'));
   const saysNo =
+    isNoHandedOn ||
     judge(message).verdict === 'no' ||
     findPinCode(answer) !== undefined ||
     (status === 'FAILED' && (OWN_NO.test(message) || REFUSED.test(String(code))));
   return saysNo ? 'refused' : 'unknown';
 }
 
+/** Without words beside it a code is the partner's own, such as that for a meter. */
+function failureIn(handedOn: unknown) {
+  const { error, success, code, message } = fieldsOf(handedOn);
+  return { error, success, code: shownText(message) && code };
+}
+
 export function findPinCode(answer: PlatformAnswer): string | undefined {
   return ABOUT_PIN.exec(textOf(answer))?.[0];
+}
+
+/** Those of the platform, or of whoever its function has asked: after "OK" its own only say that the function has run. */
+export function wordsIn(answer: PlatformAnswer): string | undefined {
+  const own = shownText(answer.get('message'));
+  const handedOn = wordsOf(fromScript(answer.get('body')));
+  return answer.get('status') === 'OK' ? (handedOn ?? own) : (own ?? handedOn);
 }

@@ -1,9 +1,6 @@
-import { ApiClient } from '../../backend/ApiClient';
-import { container } from '../../core/Container';
-import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { mainWalletCode } from '../../money/balances/mainWalletCode';
-import { CLAIMS_PATH, ClaimsService } from '../../money/history/ClaimsService';
+import { CLAIMS_PATH } from '../../money/history/ClaimsService';
 import type { TransactionItem } from '../../money/history/TransactionItem';
 import { amountText, stripReceiverTag } from '../../money/history/transactionTexts';
 import type { Payment } from '../../payment/Payment';
@@ -27,11 +24,6 @@ export function reversalPayment(item: TransactionItem, onSent: () => void): Paym
       />
     ),
     from: mainWalletCode(),
-    isDone: async () => {
-      const claims = new ClaimsService(container.get(ApiClient));
-      const history = await claims.fetchClaimsHistory(container.get(StoreData).ownNumber);
-      return history.some((each) => each.transactionId === transactionId && each.status === 'REVERSED');
-    },
     order: ({ msisdn, pin }) => ({
       path: `${CLAIMS_PATH}/cancel-transaction`,
       body: {

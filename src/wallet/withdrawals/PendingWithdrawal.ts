@@ -15,16 +15,12 @@ export interface PendingWithdrawal {
   fee?: number;
 }
 
-export function withdrawalIdOf({ transactionId }: Fields): string | undefined {
-  return textOf(transactionId)?.trim();
-}
-
 /** Nothing for a row that lacks its id, its date or its amount: nobody can agree to that. */
 export async function readPendingWithdrawal(
   row: Fields,
   tariffs: TariffService,
 ): Promise<PendingWithdrawal | undefined> {
-  const transactionId = withdrawalIdOf(row);
+  const transactionId = textOf(row.transactionId)?.trim();
   const date = momentOf(row.date);
   const amount = numberOf(row.amount);
   if (!transactionId || !date || amount === undefined) return undefined;

@@ -5,10 +5,10 @@ import { container } from '../../core/Container';
 import { debugLog } from '../../core/debugLog';
 import { Kept } from '../../core/Kept';
 import { StoreData } from '../../core/StoreData';
-import { type Fields, readRows, textsOf } from '../../core/values/fieldReaders';
+import { readRows, textsOf } from '../../core/values/fieldReaders';
 import { TariffService } from '../../money/tariffs/TariffService';
 import { hasNoZmyAccount } from '../../session/moneyAccount/hasNoZmyAccount';
-import { type PendingWithdrawal, readPendingWithdrawal, withdrawalIdOf } from './PendingWithdrawal';
+import { type PendingWithdrawal, readPendingWithdrawal } from './PendingWithdrawal';
 import { timeLeft } from './timeLeft';
 import { withdrawalCount } from './withdrawalCount';
 
@@ -41,18 +41,6 @@ export async function getPendingtransactions(): Promise<readonly PendingWithdraw
   }
 }
 
-/** Whether it still waits for the customer's word. */
-export async function isPending(withdrawalId: string): Promise<boolean> {
-  return (await fetchRows()).some((row) => withdrawalIdOf(row) === withdrawalId);
-}
-
-async function fetchRows(): Promise<readonly Fields[]> {
-  return readRows(
-    await container.get(ApiClient).getJson('/wallet-manager/pending-transactions'),
-    (row) => row,
-  );
-}
-
 /** Whether the customer is asked about withdrawals at all. */
 export function areWithdrawalsAsked(): boolean {
   const isWanted = configValue('GET_PENDING_TRANSACTIONS', 'boolean', false);
@@ -64,7 +52,8 @@ export async function fetchPendingWithdrawals(): Promise<readonly PendingWithdra
   const storeData = container.get(StoreData);
   if (!areWithdrawalsAsked()) return [];
   const { ownNumber } = storeData;
-  const rows = await fetchRows();
+  const answer = await container.get(ApiClient).getJson('/wallet-manager/pending-transactions');
+  const rows = readRows(answer, (row) => row);
   const tariffs = container.get(TariffService);
   const read = await Promise.all(rows.map((row) => readPendingWithdrawal(row, tariffs)));
   const pending = read.filter((each) => each !== undefined);

@@ -7,7 +7,6 @@ import { counted, type Payment } from '../../payment/Payment';
 import { closeSystemNotifications } from '../../platform/systemNotifications';
 import { storedNumberText } from '../../widgets/contacts/numberText';
 import { formatMoney } from '../../widgets/format/formatMoney';
-import { isPaidOut } from './isPaidOut';
 import type { PendingWithdrawal } from './PendingWithdrawal';
 import { withdrawalCount } from './withdrawalCount';
 import { isWithdrawalFeeAgreed } from './withdrawalFee';
@@ -23,7 +22,6 @@ export function withdrawalPayment(withdrawal: PendingWithdrawal): Payment {
     }),
     from: mainWalletCode(),
     isAsAgreed: () => isWithdrawalFeeAgreed(amount, fee),
-    isDone: async (pin) => pin !== null && isPaidOut(withdrawal, pin),
     order: (payer) => ({
       path: '/wallet-manager/confirm-transaction',
       // The back end wants none here, whatever the withdrawal costs.

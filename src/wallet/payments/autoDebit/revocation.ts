@@ -1,9 +1,7 @@
-import { ApiClient } from '../../../backend/ApiClient';
-import { container } from '../../../core/Container';
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../payment/Payment';
-import { AUTO_DEBIT_PATH, AutoDebitRepository } from './AutoDebitRepository';
+import { AUTO_DEBIT_PATH } from './AutoDebitRepository';
 import type { Mandate } from './Mandate';
 import { mandateAmount, mandateName } from './mandateTexts';
 
@@ -15,10 +13,6 @@ export function revocation(mandate: Mandate): Payment {
       params: { NAME: mandateName(mandate), AMOUNT: mandateAmount(mandate) },
     }),
     from: mainWalletCode(),
-    isDone: async () => {
-      const mandates = await new AutoDebitRepository(container.get(ApiClient)).fetchMandates();
-      return mandates.every((each) => each.referenceId !== referenceId);
-    },
     order: ({ msisdn, pin }) => ({
       path: `${AUTO_DEBIT_PATH}/mandates/delete`,
       body: { sender: { msisdn }, referenceId, secret: pin, em: '' },

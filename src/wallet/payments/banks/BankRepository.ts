@@ -34,12 +34,6 @@ export class BankRepository {
     );
   }
 
-  /** How many accounts at this bank the customer has linked. */
-  async countAccounts(bankId: string): Promise<number> {
-    const accounts = readRows(await this.#ask('banks-with-accounts'), readBankAccount);
-    return accounts.filter(({ bank }) => bank.id === bankId).length;
-  }
-
   /** The banks whose accounts can be linked. */
   async listBankOptions(): Promise<Bank[]> {
     return readRows(await this.#ask('options', { userType: 'OTHERS' }), readBank);

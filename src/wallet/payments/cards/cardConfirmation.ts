@@ -1,14 +1,12 @@
 import { translate } from '../../../core/translations/translate';
 import { mainWalletCode } from '../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../payment/Payment';
-import { isCardWaiting } from './isCardWaiting';
 
 /** Says that a card which an agent has handed out belongs to the customer. */
 export function cardConfirmation(): Payment {
   return {
     name: translate('CARD_ASSOCIATION.TITLE'),
     from: mainWalletCode(),
-    isDone: async () => !(await isCardWaiting()),
     order: ({ pin }) => ({
       path: '/userId/confirmAssociation',
       body: { secret: pin },

@@ -1,7 +1,6 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
-import { hasMoved } from '../../../../money/history/hasMoved';
 import { counted, type Payment } from '../../../../payment/Payment';
 import { PaymentRecapSheet } from '../../../../payment/PaymentRecapSheet';
 import { formatMoney } from '../../../../widgets/format/formatMoney';
@@ -14,7 +13,6 @@ export function bankTransferPayment(transfer: BankTransfer): Payment {
   const { id: accountId, bank } = bankEndOf(transfer);
   const { sent, total } = sumsOf(transfer);
   const isToWallet = isWallet(to);
-  const movement = { direction: isToWallet ? 'in' : 'out', amounts: [amount, sent, total] } as const;
   const event = isToWallet ? 'make_bank_to_wallet_transfer' : 'make_wallet_bank_transfer';
   return {
     name: `${formatMoney(amount)}, ${from.bank.name} › ${to.bank.name}`,
@@ -23,7 +21,6 @@ export function bankTransferPayment(transfer: BankTransfer): Payment {
     from: isToWallet
       ? mainWalletCode()
       : { amount: total, allowWallets: 'ZMY', walletCode: mainWalletCode() },
-    isDone: async (pin, since) => pin !== null && hasMoved({ ...movement, since }, pin),
     order: (payer) => ({
       path: `${BANK_PATH}/transactions`,
       body: {

@@ -1,9 +1,7 @@
 import { goHome } from '../../../../core/navigation/navigation';
 import { translate } from '../../../../core/translations/translate';
 import { accountNumberText } from '../../../../core/values/accountNumberText';
-import { addMoney } from '../../../../core/values/addMoney';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
-import { hasMoved } from '../../../../money/history/hasMoved';
 import { type Deal, dealPayment } from '../../../../payment/dealPayment';
 import type { Payment } from '../../../../payment/Payment';
 
@@ -37,7 +35,6 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
     fees: fees ?? null,
     doneTitle: translate('FINANCIAL_SERVICES.SUCCESS_OPERATION', { params: { BANK: number } }),
   };
-  const movement = { direction: 'out', amounts: [amount, addMoney(amount, fees ?? 0)] } as const;
   return dealPayment(deal, {
     lastLook: {
       amountLabel: 'FINANCIAL_SERVICES.RESUME.AMOUNT',
@@ -45,7 +42,6 @@ export function partnerTransferPayment(transfer: PartnerTransfer): Payment {
       totalLabel: 'FINANCIAL_SERVICES.RESUME.W2B_AMOUNT_TITLE',
     },
     from: { allowWallets: 'ZMY', walletCode: mainWalletCode() },
-    isDone: async (pin, since) => pin !== null && hasMoved({ ...movement, since }, pin),
     order: ({ msisdn, pin }) => ({
       path: '/cbw/bank/transactions',
       mayBeEmpty: true,

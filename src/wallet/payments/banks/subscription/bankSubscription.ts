@@ -1,26 +1,17 @@
-import { container } from '../../../../core/Container';
-import { debugLog } from '../../../../core/debugLog';
 import { translate } from '../../../../core/translations/translate';
 import { mainWalletCode } from '../../../../money/balances/mainWalletCode';
 import type { Payment } from '../../../../payment/Payment';
 import type { Bank } from '../BankAccount';
-import { BANK_PATH, BankRepository } from '../BankRepository';
+import { BANK_PATH } from '../BankRepository';
 
 const EVENT = 'make_bank_to_wallet_service_subscription';
 
 /** Links the customer's account at a bank to the wallet. */
 export function bankSubscription({ id, name }: Bank): Payment {
   const params = { BANK: name };
-  const countAccounts = () => container.get(BankRepository).countAccounts(id);
-  // There may be some already. They are counted while the customer types the PIN.
-  const before = countAccounts().catch((error) => {
-    debugLog('Nobody will see whether the account is linked', error);
-    return Number.POSITIVE_INFINITY;
-  });
   return {
     name: translate('FINANCIAL_SERVICES.SUBSCRIPTION_NAME', { params }),
     from: mainWalletCode(),
-    isDone: async () => (await countAccounts()) > (await before),
     order: ({ msisdn, pin }) => ({
       path: `${BANK_PATH}/subscribe`,
       body: { bankId: id, secret: pin, msisdn },
