@@ -1,6 +1,5 @@
 import { translate } from '../core/translations/translate';
 import { followOutsideLink } from '../widgets/dialogs/followOutsideLink';
-import { OneButton } from '../widgets/sheets/ActionButtonRow';
 import { showMessageSheet } from '../widgets/sheets/showMessageSheet';
 import type { LandingMessage } from './PushNotification';
 
@@ -9,7 +8,7 @@ export async function showLandingMessage({ title, body, action, link }: LandingM
     title,
     okLabel: action,
     cancelLabel: translate('CLOSE'),
-    buttons: action && link ? OneButton.NONE : OneButton.CANCEL,
+    buttons: action && link ? 'both' : 'back',
   });
   if (follows && link) await followOutsideLink(link);
 }

@@ -17,7 +17,6 @@ import { pickAdultBirthDate } from '../../widgets/dates/showDatePicker';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { amountFault, amountSigns } from '../../widgets/format/amountInput';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { type CodeLabel, readCodeLabels } from './CodeLabel';
 
@@ -92,7 +91,7 @@ export class ForgottenPin {
       return;
     }
     await showSuccessDialog(translate('SETTINGS.FORGET_PIN_CHANGE_SUCCESS'), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       isDismissible: false,
       draggable: false,
     });

@@ -5,7 +5,6 @@ import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { UserService } from '../../session/UserService';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { detachLine } from './detachLine';
 import { LineRow } from './LineRow';
@@ -40,5 +39,5 @@ export function AttachedLines({ onDetached }: { onDetached: () => unknown }) {
 async function attach(): Promise<void> {
   trackEvent('account_add_line_click', {}, PushEnvironment.FIREBASE);
   if (!(await showAttachLineSheet())) return;
-  await showSuccessDialog(translate('ACCOUNTPAGE.ATTACH_FORM_SUCCESS'), { buttons: OneButton.CANCEL });
+  await showSuccessDialog(translate('ACCOUNTPAGE.ATTACH_FORM_SUCCESS'), { buttons: 'back' });
 }

@@ -10,7 +10,6 @@ import { UserService } from '../../session/UserService';
 import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { keepNumbers, readNumbers } from './keepNumbers';
 
@@ -29,7 +28,7 @@ export async function detachLine(number: string): Promise<boolean> {
   }
   const { numbers } = container.get(UserService).currentUser.info;
   await keepNumbers(numbers.filter((line) => line !== number));
-  await showSuccessDialog(translate('ACCOUNTPAGE.DETACH_FORM_SUCCESS'), { buttons: OneButton.CANCEL });
+  await showSuccessDialog(translate('ACCOUNTPAGE.DETACH_FORM_SUCCESS'), { buttons: 'back' });
   return true;
 }
 

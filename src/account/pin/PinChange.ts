@@ -15,7 +15,6 @@ import { PinKeeper } from '../../session/pin/PinKeeper';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 
 const USUAL_LENGTH = 4;
@@ -80,7 +79,7 @@ export class PinChange {
     // The answer comes even after a sign-out: for the next customer this PIN would be a wrong one.
     if (endedLines === storeData.endedLines) await attempt(() => keeper.remember(newPin));
     await showSuccessDialog(translate('SETTINGS.PIN_CHANGE_SUCCESS'), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       isDismissible: false,
       draggable: false,
     });

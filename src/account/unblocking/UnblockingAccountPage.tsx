@@ -11,7 +11,7 @@ import { FormPage } from '../../widgets/frames/FormPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
 import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import { checkInscription } from './checkInscription';
 import type { Question } from './IdentityQuestions';
@@ -51,7 +51,7 @@ export function UnblockingAccountPage({ asksDocument = false }: UnblockingAccoun
     return (
       <BasicPage
         header={<PageHeader title={translate('UNBLOCKING_ACCOUNT.TITLE')} />}
-        bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+        bottom={<ActionButtonRow buttons="back" />}
       >
         <PlainMessage>{translate('UNBLOCKING_ACCOUNT.IS_OPEN')}</PlainMessage>
       </BasicPage>

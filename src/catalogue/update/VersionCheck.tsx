@@ -11,7 +11,6 @@ import { translate } from '../../core/translations/translate';
 import { whenTrue } from '../../core/whenTrue';
 import { AppInfoService } from '../../platform/AppInfoService';
 import { AppImage } from '../../widgets/images/AppImage';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showMessageSheet } from '../../widgets/sheets/showMessageSheet';
 import { matchesVersion } from '../states/matchesVersion';
 import { goToStore } from './goToStore';
@@ -53,7 +52,7 @@ export class VersionCheck {
       image: <AppImage source="assets/v1/svg/corvane-update.svg" width={100} height={100} />,
       okLabel: translate('UPDATE'),
       cancelLabel: translate('CANCEL'),
-      buttons: isForced ? OneButton.OK : OneButton.NONE,
+      buttons: isForced ? 'continue' : 'both',
       isForced,
       onOk: () => {
         if (!isForced) this.#prompt?.close();

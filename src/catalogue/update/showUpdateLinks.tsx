@@ -2,7 +2,7 @@ import { translate } from '../../core/translations/translate';
 import { AppIcon } from '../../widgets/icons/AppIcon';
 import { IconCaption } from '../../widgets/icons/IconCaption';
 import { AppImage } from '../../widgets/images/AppImage';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 import styles from './showUpdateLinks.module.css';
@@ -19,13 +19,7 @@ export function showUpdateLinks({ store, package: file }: UpdateLinks): void {
   openPanel(
     (layer) => (
       <PanelContent
-        foot={
-          <ActionButtonRow
-            buttons={OneButton.CANCEL}
-            quitLabel={translate('CANCEL')}
-            onQuit={() => layer.close()}
-          />
-        }
+        foot={<ActionButtonRow buttons="back" quitLabel={translate('CANCEL')} onQuit={() => layer.close()} />}
       >
         <h2 class={styles.title}>{translate('DOWNLOAD_FROM')}</h2>
         <div class={styles.sources}>

@@ -12,7 +12,6 @@ import { plainCode } from '../../core/values/plainCode';
 import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import type { GameTicket, JackpotGift, JackpotRepository } from './JackpotRepository';
 
 /** Turns the wheel until a gift is on top. */
@@ -126,7 +125,7 @@ export class WeekendWin {
     trackEvent('become_wheel_of_fortune_winner');
     await showSuccessDialog(textOf(win) ?? translate('WEEKEND_WIN.YOU_WON', { params: { X: gift.text } }), {
       secondMessage: textOf(how),
-      buttons: OneButton.OK,
+      buttons: 'continue',
       okLabel: translate('CLOSE'),
       isDismissible: false,
       draggable: false,

@@ -16,7 +16,7 @@ import { imageFromSource } from '../../widgets/images/imageFromSource';
 import { CardList } from '../../widgets/sections/CardList';
 import { ListRow } from '../../widgets/sections/ListRow';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import { type FaqEntry, readFaqEntry } from './FaqEntry';
 import styles from './FaqPage.module.css';
@@ -37,7 +37,7 @@ export function FaqPage({ params }: PageProps) {
   return (
     <BasicPage
       header={<PageHeader title={translate('FAQ.TITLE')} />}
-      bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+      bottom={<ActionButtonRow buttons="back" />}
     >
       <LoadedList list={entries} emptyText={translate('FAQ.NO_ITEMS')} emptyIcon="faq">
         {(shown) => (

@@ -31,7 +31,7 @@ import { HeaderButton } from '../../widgets/frames/HeaderButton';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useLoadedAgain } from '../../widgets/stack/useLoadedAgain';
 import { useStore } from '../../widgets/useStore';
@@ -77,7 +77,7 @@ export function FavoritesPage({ params, query, data }: PageProps) {
       header={<PageHeader title={translate('SETTINGS.FAVORITES.TITLE')} />}
       bottom={
         <ActionButtonRow
-          buttons={isForForm ? OneButton.NONE : OneButton.CANCEL}
+          buttons={isForForm ? 'both' : 'back'}
           continueLabel={translate('SETTINGS.FAVORITES.ADD')}
           onContinue={add}
         />

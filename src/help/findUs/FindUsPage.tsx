@@ -12,7 +12,7 @@ import { PageHeader } from '../../widgets/frames/PageHeader';
 import { IconCaption } from '../../widgets/icons/IconCaption';
 import { AppImage } from '../../widgets/images/AppImage';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import styles from './FindUsPage.module.css';
 
@@ -37,7 +37,7 @@ export function FindUsPage() {
   return (
     <BasicPage
       header={<PageHeader title={translate('FIND_US.TITLE')} />}
-      bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+      bottom={<ActionButtonRow buttons="back" />}
     >
       {types.length > 1 && (
         <SegmentedTabs

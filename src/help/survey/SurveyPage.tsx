@@ -16,7 +16,7 @@ import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { LoadedContent } from '../../widgets/sections/LoadedContent';
 import { PlainMessage } from '../../widgets/sections/PlainMessage';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useEntry } from '../../widgets/stack/EntryContext';
 import { useStore } from '../../widgets/useStore';
 import { PageSpinner } from '../../widgets/wait/PageSpinner';
@@ -35,7 +35,7 @@ export function SurveyPage() {
     </div>
   );
   return (
-    <BasicPage header={header} bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}>
+    <BasicPage header={header} bottom={<ActionButtonRow buttons="back" />}>
       <LoadedContent loaded={address} skeleton={wait}>
         {() => <PlainMessage>{translate('SURVEY.NOT_FOUND')}</PlainMessage>}
       </LoadedContent>

@@ -1,7 +1,6 @@
 import { serviceInHistory } from '../../catalogue/services/builtInServices';
 import { translate } from '../../core/translations/translate';
 import { formatDate } from '../../widgets/dates/formatDate';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { HistoryRow } from './HistoryRow';
 import { ReceiptSheet } from './ReceiptSheet';
@@ -11,7 +10,7 @@ import { directionOf, partnerName, signedAmount, transactionTitle } from './tran
 export function TransactionCard({ item }: { item: TransactionItem }) {
   const showDetails = () =>
     showAppBottomSheet(<ReceiptSheet item={item} />, {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       cancelLabel: translate('CLOSE'),
       mayGoBack: () => true,
     });

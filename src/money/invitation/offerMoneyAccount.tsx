@@ -5,7 +5,6 @@ import { translate } from '../../core/translations/translate';
 import { isMainClass } from '../../session/isMainClass';
 import { logout } from '../../session/logout';
 import { askToConfirm } from '../../widgets/dialogs/askToConfirm';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import { OLDER_REGISTRATION, openOverHome, openSelfRegistration } from './openSelfRegistration';
 
@@ -38,7 +37,7 @@ async function inviteStranger(storeData: StoreData): Promise<boolean> {
   const wantsAccount = await askToConfirm(translate('ZMY_DONT_HAVE_ACCOUNT'), {
     okLabel: translate('SUBSCRIBE_ZMY'),
     cancelLabel: translate('NO_THANKS'),
-    buttons: isMainClass(storeData) ? OneButton.NONE : OneButton.OK,
+    buttons: isMainClass(storeData) ? 'both' : 'continue',
   });
   if (wantsAccount) await openOverHome(OLDER_REGISTRATION);
   return wantsAccount;

@@ -10,7 +10,7 @@ import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { ListPlaces } from '../../widgets/sections/ListPlaces';
 import { ProblemNotice } from '../../widgets/sections/ProblemNotice';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../widgets/useStore';
 import styles from './TariffCalculatorPage.module.css';
 import { type PricedRange, TariffCalculatorStore } from './TariffCalculatorStore';
@@ -26,7 +26,7 @@ export function TariffCalculatorPage() {
   return (
     <BasicPage
       header={<PageHeader title={translate('TARIF_CALCULATOR_PAGE.TITLE')} />}
-      bottom={<ActionButtonRow buttons={OneButton.CANCEL} />}
+      bottom={<ActionButtonRow buttons="back" />}
     >
       <Content store={store} />
     </BasicPage>

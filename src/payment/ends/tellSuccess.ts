@@ -5,7 +5,6 @@ import { attempt } from '../../core/attempt';
 import { translate } from '../../core/translations/translate';
 import { fieldsOf, textOf } from '../../core/values/fieldReaders';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { type Notice, type Order, type Payment, TELCO } from '../Payment';
 import { showRecapSheet } from '../receipt/showRecapSheet';
 import { balanceAfter } from './balanceAfter';
@@ -53,7 +52,7 @@ function showNotice(notice: Notice, answer: PaidOrder['answer']): Promise<boolea
   const said = hasOwnWords ? wordsOf(answer) : undefined;
   return showSuccessDialog(said ?? message, {
     secondMessage: hint,
-    buttons: offersAnother ? OneButton.NONE : OneButton.CANCEL,
+    buttons: offersAnother ? 'both' : 'back',
     okLabel: translate('RESUME_REDO_CHOICE'),
     cancelLabel: translate('CLOSE'),
     showReceiptHint: false,

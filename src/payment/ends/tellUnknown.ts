@@ -6,7 +6,6 @@ import { translate } from '../../core/translations/translate';
 import { openAfterSignIn } from '../../session/wantedPage';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { PLACES, type Place } from './places';
 
 export interface OpenEnd {
@@ -37,7 +36,7 @@ export function tellSaid({ name, place }: OpenEnd, said: string, trace?: string)
 async function leadTo(place: Place | null, message: string, show: typeof showErrorDialog): Promise<void> {
   const address = place && PLACES[place];
   const wantsToSee = await show(message, {
-    buttons: address ? OneButton.NONE : OneButton.CANCEL,
+    buttons: address ? 'both' : 'back',
     okLabel: address ? translate(`PAYMENT.SEE.${place}`) : undefined,
     isDismissible: false,
     draggable: false,

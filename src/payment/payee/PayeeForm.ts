@@ -1,6 +1,6 @@
 import { computed } from '@preact/signals';
 import type { Texts } from '../../core/navigation/route';
-import { type ActionButtonRowProps, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import type { ActionButtonRowProps } from '../../widgets/sheets/ActionButtonRow';
 import { AmountEntry } from '../amount/AmountEntry';
 import type { Payee } from './Payee';
 import { PayeeChoice, type PayeeRules } from './PayeeChoice';
@@ -54,7 +54,7 @@ export class PayeeForm {
 
   /** What stands at the foot of the page. */
   barFor(onContinue: () => unknown, continueDisabled = !this.isReady.value): ActionButtonRowProps {
-    if (this.payee.isScanning.value) return { buttons: OneButton.CANCEL };
+    if (this.payee.isScanning.value) return { buttons: 'back' };
     return { continueDisabled, onContinue };
   }
 }

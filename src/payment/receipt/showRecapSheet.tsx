@@ -5,7 +5,7 @@ import { showAddFavoriteSheet } from '../../widgets/favorites/showAddFavoriteShe
 import { formatMoney } from '../../widgets/format/formatMoney';
 import { RecapRow } from '../../widgets/receipt/RecapRow';
 import { ReceiptView } from '../../widgets/receipt/ReceiptView';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { IconActionButton } from '../../widgets/sheets/IconActionButton';
 import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
@@ -45,11 +45,7 @@ function ResultSheetBody(options: RecapSheetOptions) {
       foot={
         <div class={styles.foot}>
           <RecapActions recap={recap} {...options} />
-          <ActionButtonRow
-            buttons={OneButton.CANCEL}
-            quitLabel={translate('CLOSE')}
-            onQuit={options.onClose}
-          />
+          <ActionButtonRow buttons="back" quitLabel={translate('CLOSE')} onQuit={options.onClose} />
         </div>
       }
     >

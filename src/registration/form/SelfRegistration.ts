@@ -19,7 +19,6 @@ import { askVerifiedPin } from '../../session/pin/askVerifiedPin';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../../widgets/dialogs/showUnderWayDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { showSuccessToast } from '../../widgets/toasts/showSuccessToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -203,7 +202,7 @@ export class SelfRegistration {
     trackEvent(isSubscription ? 'make_zmy_selfsubscription' : 'make_self_identification');
     await showSuccessDialog(translate(mode.successText), {
       cancelLabel: translate(mode.successButton),
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       isDismissible: false,
       draggable: false,
     });

@@ -1,14 +1,13 @@
 import { goHome, rememberPage } from '../../core/navigation/navigation';
 import { translate } from '../../core/translations/translate';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 
 /** The form waits no longer to learn whether there is an account: on a slow network the customer begins with it. */
 export const ACCOUNT_PATIENCE_MS = 5000;
 
 /** For whoever wants to open an account and has one: the phone may have ended the app before it could say so. */
 export async function tellAccountIsOpen(): Promise<void> {
-  await showSuccessDialog(translate('SELF_SUBSCRIPTION.ACCOUNT_IS_OPEN'), { buttons: OneButton.CANCEL });
+  await showSuccessDialog(translate('SELF_SUBSCRIPTION.ACCOUNT_IS_OPEN'), { buttons: 'back' });
   await goHome();
 }
 

@@ -17,7 +17,6 @@ import type { ZmyAccount } from '../../session/moneyAccount/ZmyAccount';
 import { formatIsoDate } from '../../widgets/dates/dateTexts';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { showToast } from '../../widgets/toasts/showToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
@@ -161,7 +160,7 @@ export class RegistrationStepper {
     if (result.identification) trackEvent('make_self_identification');
     if (result.subscription) trackEvent('make_zmy_selfsubscription');
     const text = this.isSubscription ? 'SUBSCRIPTION_SUCCES' : 'IDENTIFICATION_SUCCES';
-    await showSuccessDialog(translate(`SELF_SUBSCRIPTION.${text}`), { buttons: OneButton.CANCEL });
+    await showSuccessDialog(translate(`SELF_SUBSCRIPTION.${text}`), { buttons: 'back' });
     await goHome();
   }
 

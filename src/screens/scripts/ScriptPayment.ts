@@ -20,7 +20,6 @@ import { heedEnd, type NotedSending, sendNoted } from '../../payment/sendNoted';
 import { fromScript } from '../../script';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { failedAnswer, type PlatformAnswer } from '../services/PlatformClient';
 import { findPinCode, readOutcome, wordsIn } from '../services/readOutcome';
 import type { Ground } from './Ground';
@@ -283,8 +282,7 @@ function wordsOf(answer: PlatformAnswer): string | undefined {
 
 /** `isOther`: the customer has just been told how something else has ended. */
 async function tellEnd(end: Outcome, isOther: boolean): Promise<void> {
-  if (end.outcome === 'sent')
-    await showSuccessDialog(translate('SCREENS.PAID'), { buttons: OneButton.CANCEL });
+  if (end.outcome === 'sent') await showSuccessDialog(translate('SCREENS.PAID'), { buttons: 'back' });
   if (end.outcome === 'unknown') await tellOpenEnd(shownText(end.answer), isOther);
   const reason = end.outcome === 'refused' && reasonFor(end.error);
   if (reason) await showErrorDialog(`${reason}\n${translate('PAYMENT.MONEY_STAYED')}`);

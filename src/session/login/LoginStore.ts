@@ -13,7 +13,6 @@ import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
 import { configMask } from '../../widgets/fields/configMask';
 import { maskText } from '../../widgets/fields/inputMask';
 import { missingDigits } from '../../widgets/fields/missingDigits';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { Countdown } from '../Countdown';
@@ -167,7 +166,7 @@ export class LoginStore {
         await showErrorDialog(serverText(error));
         return;
       }
-      const retry = { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') };
+      const retry = { buttons: 'both', okLabel: translate('TRY_AGAIN') } as const;
       // The link may be used up by now: only the same call gets its answer.
       if (await showErrorDialog(error.message, retry)) await this.#autoLogFromLongToken(token);
     }

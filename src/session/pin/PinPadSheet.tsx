@@ -7,7 +7,7 @@ import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { whenTrue } from '../../core/whenTrue';
 import { AppIcon } from '../../widgets/icons/AppIcon';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../widgets/sheets/openPanel';
 import { PanelContent } from '../../widgets/sheets/PanelContent';
 import { Spinner } from '../../widgets/wait/Spinner';
@@ -59,7 +59,7 @@ function PinPadSheet({ options, layer }: { options: PinPadSheetOptions; layer: L
 
   const message = unlock.news.value ?? options.message;
   return (
-    <PanelContent foot={<ActionButtonRow buttons={OneButton.CANCEL} onQuit={() => layer.close()} />}>
+    <PanelContent foot={<ActionButtonRow buttons="back" onQuit={() => layer.close()} />}>
       <div class={styles.sheet}>
         <h2 class={styles.title}>{title}</h2>
         {purpose && <p class={styles.purpose}>{purpose}</p>}

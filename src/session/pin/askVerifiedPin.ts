@@ -8,7 +8,6 @@ import { debugLog } from '../../core/debugLog';
 import { StoreData } from '../../core/StoreData';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../widgets/wait/showPleaseWait';
 import { askPin } from './askPin';
 import { checkPin } from './checkPin';
@@ -36,7 +35,7 @@ export async function askVerifiedPin(msisdn: string, options: ProofOptions): Pro
     debugLog('The PIN was not accepted', error);
     if (isToldByApp(error) || hasBeenTold(msisdn)) return null;
     if (!isWrongPin(error)) {
-      const retry = isOpenEnd(error) ? { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') } : {};
+      const retry = isOpenEnd(error) ? ({ buttons: 'both', okLabel: translate('TRY_AGAIN') } as const) : {};
       const wantsRetry = await showErrorDialog(reasonOf(error, 'LOGINPAGE', 'ERROR_WITH_EMOJI'), retry);
       return wantsRetry ? askVerifiedPin(msisdn, options) : null;
     }

@@ -5,7 +5,6 @@ import { isBiometryOn } from '../../core/customer';
 import { gatewayFault, offline, sessionServices, wrongPin } from '../../testing/sessionServices';
 import { showChoiceDialog } from '../../widgets/dialogs/showChoiceDialog';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { askForBiometryUsage } from '../biometry/askForBiometryUsage';
 import { BiometricUnlock } from '../biometry/BiometricUnlock';
 import { toggleBiometry } from '../biometry/toggleBiometry';
@@ -56,7 +55,7 @@ it('asks until the back end accepts the PIN, and says what was wrong with the la
   ]);
 });
 
-const again = { buttons: OneButton.NONE, okLabel: 'TRY_AGAIN' };
+const again = { buttons: 'both', okLabel: 'TRY_AGAIN' };
 
 it.each([
   [offline, [offline.message, again]],

@@ -2,7 +2,6 @@ import { translate } from '../../core/translations/translate';
 import { spacedNumber } from '../../core/values/spacedNumber';
 import { QrCode } from '../../widgets/codes/QrCode';
 import { formatMoney } from '../../widgets/format/formatMoney';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../widgets/sheets/showAppBottomSheet';
 import styles from './showDepositCode.module.css';
 
@@ -25,6 +24,6 @@ export async function showDepositCode(code: string, { msisdn, amount }: Deposit)
         {translate('DEPOSIT.NUMBER')} {spacedNumber(msisdn)}
       </p>
     </div>,
-    { buttons: OneButton.CANCEL, cancelLabel: translate('CLOSE'), label: title, mayGoBack: () => true },
+    { buttons: 'back', cancelLabel: translate('CLOSE'), label: title, mayGoBack: () => true },
   );
 }

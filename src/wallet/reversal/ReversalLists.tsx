@@ -8,7 +8,7 @@ import { BasicPage } from '../../widgets/frames/BasicPage';
 import { PageHeader } from '../../widgets/frames/PageHeader';
 import { CardList } from '../../widgets/sections/CardList';
 import { LoadedList } from '../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../widgets/sheets/ActionButtonRow';
 import { TextButton } from '../../widgets/sheets/TextButton';
 import { ReversalRow } from './ReversalRow';
 import type { ReversalStore } from './ReversalStore';
@@ -24,7 +24,7 @@ export function ReversalLists({ store }: { store: ReversalStore }) {
       header={<PageHeader title={translate('P2P_REVERSAL.TITLE')} />}
       bottom={
         <ActionButtonRow
-          buttons={isHistory ? OneButton.CANCEL : OneButton.NONE}
+          buttons={isHistory ? 'back' : 'both'}
           continueDisabled={!chosen}
           onContinue={() => chosen && store.takeBack(chosen)}
         />

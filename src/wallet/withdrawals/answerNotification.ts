@@ -2,7 +2,6 @@ import { reasonOf } from '../../backend/reasonOf';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { showErrorDialog } from '../../widgets/dialogs/showErrorDialog';
-import { OneButton } from '../../widgets/sheets/ActionButtonRow';
 import { whileAsking } from '../../widgets/wait/whileAsking';
 import { fetchPendingWithdrawals } from './checkPendingWithdrawals';
 import type { PendingWithdrawal } from './PendingWithdrawal';
@@ -26,7 +25,7 @@ async function findPending(): Promise<readonly PendingWithdrawal[] | undefined> 
     debugLog('The withdrawal of a notification could not be looked up', error);
     const triesAgain = await showErrorDialog(
       reasonOf(error, 'NOTIFICATIONS', 'NOTIFICATIONS.WITHDRAWALS_FAILED'),
-      { buttons: OneButton.NONE, okLabel: translate('TRY_AGAIN') },
+      { buttons: 'both', okLabel: translate('TRY_AGAIN') },
     );
     return triesAgain ? findPending() : undefined;
   }

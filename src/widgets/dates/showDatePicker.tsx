@@ -1,7 +1,6 @@
 import { subDays } from 'date-fns';
 import { serverNow } from '../../core/serverTime';
 import { translate } from '../../core/translations/translate';
-import { OneButton } from '../sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../sheets/showAppBottomSheet';
 import { DatePicker } from './DatePicker';
 import { DatePickerStore, type DateRange } from './DatePickerStore';
@@ -27,7 +26,7 @@ export async function showDatePicker({
 }: DatePickerOptions): Promise<Date | undefined> {
   const store = new DatePickerStore(range, chosen, opensAt);
   const isConfirmed = await showAppBottomSheet(<DatePicker store={store} title={title} />, {
-    buttons: OneButton.NONE,
+    buttons: 'both',
     okLabel: translate('VALIDATE'),
     mayContinue: () => store.date !== undefined,
     mayGoBack: () => true,

@@ -2,7 +2,7 @@ import type { ComponentChildren } from 'preact';
 import { useEffect, useState } from 'preact/hooks';
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
-import { ActionButtonRow, OneButton } from '../sheets/ActionButtonRow';
+import { ActionButtonRow, type Buttons } from '../sheets/ActionButtonRow';
 import { openPanel } from '../sheets/openPanel';
 import { PanelContent } from '../sheets/PanelContent';
 import { usePulledHeight } from '../sheets/usePulledHeight';
@@ -21,7 +21,7 @@ interface HtmlInfoOptions {
   error?: ComponentChildren;
   okText?: string;
   cancelText?: string;
-  oneButton?: OneButton;
+  buttons?: Buttons;
   ok?: () => unknown;
   okDisabled?: boolean;
   cancel?: () => unknown;
@@ -44,7 +44,7 @@ export function HtmlInfoSheet({
   error,
   okText,
   cancelText,
-  oneButton = OneButton.CANCEL,
+  buttons = 'back',
   ok,
   okDisabled,
   cancel = () => {},
@@ -53,7 +53,7 @@ export function HtmlInfoSheet({
   const pulled = usePulledHeight(height, cancel);
   const actions = (
     <ActionButtonRow
-      buttons={oneButton}
+      buttons={buttons}
       continueLabel={okText}
       quitLabel={cancelText}
       continueDisabled={okDisabled}

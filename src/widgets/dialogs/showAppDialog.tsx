@@ -3,7 +3,7 @@ import { container } from '../../core/Container';
 import { SettingsStore } from '../../core/SettingsStore';
 import { translate } from '../../core/translations/translate';
 import { AppImage } from '../images/AppImage';
-import { ActionButtonRow, OneButton } from '../sheets/ActionButtonRow';
+import { ActionButtonRow, type Buttons } from '../sheets/ActionButtonRow';
 import { openPanel } from '../sheets/openPanel';
 import { PanelContent } from '../sheets/PanelContent';
 import styles from './showAppDialog.module.css';
@@ -16,7 +16,7 @@ export interface AppDialogOptions {
   onCancel?: () => unknown;
   /** Replaces what the continue button does: the callback closes the panel itself. */
   onOk?: () => unknown;
-  buttons?: OneButton;
+  buttons?: Buttons;
   showReceiptHint?: boolean;
   messageOnly?: boolean;
   isDismissible?: boolean;
@@ -27,7 +27,7 @@ export interface AppDialogOptions {
 
 /** Tells the outcome of an operation. Answers true when the customer continued, false however else the panel closes. */
 export async function showAppDialog(message: string, options: AppDialogOptions = {}): Promise<boolean> {
-  const { image, buttons = OneButton.NONE, showReceiptHint = true, messageOnly = false } = options;
+  const { image, buttons = 'both', showReceiptHint = true, messageOnly = false } = options;
   const panel = openPanel<boolean>(
     (layer) => {
       const actions = (
@@ -45,7 +45,7 @@ export async function showAppDialog(message: string, options: AppDialogOptions =
             {typeof image === 'string' ? <AppImage source={image} width={80} height={80} /> : image}
             <p>{message}</p>
             {!messageOnly && options.secondMessage && <p>{options.secondMessage}</p>}
-            {!messageOnly && showReceiptHint && buttons === OneButton.NONE && (
+            {!messageOnly && showReceiptHint && buttons === 'both' && (
               <p class={styles.receipt}>{translate('DOWNLOAD_RECEIPT')}</p>
             )}
           </div>

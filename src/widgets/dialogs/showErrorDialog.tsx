@@ -1,5 +1,4 @@
 import { AppImage } from '../images/AppImage';
-import { OneButton } from '../sheets/ActionButtonRow';
 import { type AppDialogOptions, showAppDialog } from './showAppDialog';
 import { standardLabel } from './standardLabel';
 
@@ -10,12 +9,7 @@ export type ErrorDialogOptions = Pick<
 
 export function showErrorDialog(
   message: string,
-  {
-    cancelLabel = 'Fermer',
-    okLabel = 'Valider',
-    buttons = OneButton.CANCEL,
-    ...options
-  }: ErrorDialogOptions = {},
+  { cancelLabel = 'Fermer', okLabel = 'Valider', buttons = 'back', ...options }: ErrorDialogOptions = {},
 ): Promise<boolean> {
   return showAppDialog(message, {
     ...options,

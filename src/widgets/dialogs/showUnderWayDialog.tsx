@@ -1,13 +1,12 @@
 import { translate } from '../../core/translations/translate';
 import { AppImage } from '../images/AppImage';
-import { OneButton } from '../sheets/ActionButtonRow';
 import { showAppDialog } from './showAppDialog';
 import type { ErrorDialogOptions } from './showErrorDialog';
 
 /** Something takes its time, and nothing is wrong with that. Answers as `showErrorDialog` does. */
 export function showUnderWayDialog(message: string, options: ErrorDialogOptions = {}): Promise<boolean> {
   return showAppDialog(message, {
-    buttons: OneButton.CANCEL,
+    buttons: 'back',
     cancelLabel: translate('CLOSE'),
     ...options,
     image: <AppImage source="assets/v1/svg/illustration-coming-soon.svg" width={160} height={160} />,

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { ActionButtonRow, OneButton } from '../sheets/ActionButtonRow';
+import { ActionButtonRow } from '../sheets/ActionButtonRow';
 import styles from './FormPage.module.css';
 import { PageHeader } from './PageHeader';
 import { PageScaffold } from './PageScaffold';
@@ -18,7 +18,7 @@ interface FormPageProps {
 export function FormPage({ title, intro, children, submitLabel, maySubmit, onSubmit }: FormPageProps) {
   const bottom = (
     <ActionButtonRow
-      buttons={OneButton.OK}
+      buttons="continue"
       continueLabel={submitLabel}
       continueDisabled={!maySubmit}
       onContinue={onSubmit}

@@ -1,7 +1,6 @@
 import { debugLog } from '../../core/debugLog';
 import { translate } from '../../core/translations/translate';
 import { shareText } from '../../platform/shareText';
-import { OneButton } from '../sheets/ActionButtonRow';
 import { showMessageSheet } from '../sheets/showMessageSheet';
 import { showToast } from '../toasts/showToast';
 
@@ -14,7 +13,7 @@ export async function shareViaSystem(text: string, subject?: string): Promise<vo
     debugLog('The text was neither shared nor copied', error);
     await showMessageSheet(text, {
       title: translate('SHARING.TO_COPY'),
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       cancelLabel: translate('CLOSE'),
     });
   }

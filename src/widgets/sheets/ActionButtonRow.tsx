@@ -4,15 +4,10 @@ import { ActionButton } from './ActionButton';
 import styles from './ActionButtonRow.module.css';
 
 /** Which buttons an action bar shows. */
-export enum OneButton {
-  OK = 'OK',
-  CANCEL = 'CANCEL',
-  /** Both of them. */
-  NONE = 'NONE',
-}
+export type Buttons = 'both' | 'continue' | 'back';
 
 export interface ActionButtonRowProps {
-  buttons?: OneButton;
+  buttons?: Buttons;
   continueLabel?: string;
   quitLabel?: string;
   continueDisabled?: boolean;
@@ -27,7 +22,7 @@ export interface ActionButtonRowProps {
 
 /** The quit button on the left and the continue button on the right, or one of them. */
 export function ActionButtonRow({
-  buttons = OneButton.NONE,
+  buttons = 'both',
   continueLabel = translate('CONTINUE_BUTTON'),
   quitLabel = translate('RESUME_QUIT_CHOICE'),
   continueDisabled = false,
@@ -39,9 +34,9 @@ export function ActionButtonRow({
 }: ActionButtonRowProps) {
   const isDisabled = continueDisabled || !mayContinue();
   return (
-    <div class={styles.row} data-only-back={buttons === OneButton.CANCEL || undefined}>
-      {buttons !== OneButton.OK && <ActionButton label={quitLabel} filled={quitFilled} onTap={onQuit} />}
-      {buttons !== OneButton.CANCEL && (
+    <div class={styles.row} data-only-back={buttons === 'back' || undefined}>
+      {buttons !== 'continue' && <ActionButton label={quitLabel} filled={quitFilled} onTap={onQuit} />}
+      {buttons !== 'back' && (
         <ActionButton
           label={continueLabel}
           filled={continueFilled}

@@ -11,7 +11,6 @@ import { showChoiceDialog } from '../dialogs/showChoiceDialog';
 import { StackView } from '../stack/StackView';
 import { whileWaiting } from '../wait/showPleaseWait';
 import { whileAsking } from '../wait/whileAsking';
-import { OneButton } from './ActionButtonRow';
 import { showAppBottomSheet } from './showAppBottomSheet';
 import { showMessageSheet } from './showMessageSheet';
 
@@ -125,7 +124,7 @@ describe('an action of its own', () => {
 
 it('a form switches the continue button off and on', async () => {
   const isReady = signal(false);
-  void showAppBottomSheet('text', { ...labels, mayContinue: () => isReady.value, buttons: OneButton.OK });
+  void showAppBottomSheet('text', { ...labels, mayContinue: () => isReady.value, buttons: 'continue' });
   expect((await button('ok')).disabled).toBe(true);
   isReady.value = true;
   await vi.waitFor(async () => expect((await button('ok')).disabled).toBe(false));

@@ -1,5 +1,5 @@
 import type { ComponentChildren } from 'preact';
-import { ActionButtonRow, type OneButton } from './ActionButtonRow';
+import { ActionButtonRow, type Buttons } from './ActionButtonRow';
 import { openPanel, type PanelOptions } from './openPanel';
 import { PanelContent } from './PanelContent';
 
@@ -9,7 +9,7 @@ export interface AppBottomSheetOptions extends Omit<PanelOptions, 'placement'> {
   /** Runs in place of closing the sheet: it closes the sheet itself when it wants to. */
   onOk?: () => unknown;
   onCancel?: () => unknown;
-  buttons?: OneButton;
+  buttons?: Buttons;
   /** Whether "continue" can be tapped: asked anew when what it reads changes. */
   mayContinue?: () => boolean;
   showActions?: boolean;

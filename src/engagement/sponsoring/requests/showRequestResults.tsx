@@ -1,7 +1,6 @@
 import { translate } from '../../../core/translations/translate';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
 import { AppIcon } from '../../../widgets/icons/AppIcon';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import type { SponsoringRequestStatus } from './sendInvitations';
 import styles from './showRequestResults.module.css';
@@ -25,6 +24,6 @@ export async function showRequestResults(outcomes: readonly SponsoringRequestSta
         ))}
       </ul>
     </>,
-    { buttons: OneButton.CANCEL, cancelLabel: translate('CLOSE'), mayGoBack: () => true },
+    { buttons: 'back', cancelLabel: translate('CLOSE'), mayGoBack: () => true },
   );
 }

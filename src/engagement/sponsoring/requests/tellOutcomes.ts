@@ -3,7 +3,6 @@ import { storedNumberText } from '../../../widgets/contacts/numberText';
 import type { AppDialogOptions } from '../../../widgets/dialogs/showAppDialog';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import type { SponsoringRequestStatus } from './sendInvitations';
 import { showRequestResults } from './showRequestResults';
 
@@ -14,7 +13,7 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
   const cancelLabel = translate('CLOSE');
   if (!ends.has('refused') && !ends.has('unknown')) {
     await showSuccessDialog(translate('SPONSORSHIP.SUCCESS', { params: { CHILD } }), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       cancelLabel,
     });
     return true;
@@ -23,8 +22,8 @@ export async function tellOutcomes(outcomes: readonly SponsoringRequestStatus[])
     await showErrorDialog(outcomes[0]?.problem ?? '');
     return false;
   }
-  const options = {
-    buttons: OneButton.NONE,
+  const options: AppDialogOptions = {
+    buttons: 'both',
     okLabel: translate('SPONSORSHIP.SEE_DETAILS'),
     cancelLabel,
     showReceiptHint: false,

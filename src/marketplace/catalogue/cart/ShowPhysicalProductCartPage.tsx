@@ -8,7 +8,7 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListPlaces } from '../../../widgets/sections/ListPlaces';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { TotalRow } from '../cards/TotalRow';
 import { Cart } from './Cart';
 import { CartLine } from './CartLine';
@@ -51,7 +51,7 @@ function OrderBar({ cart }: { cart: Cart }) {
     <>
       {total === undefined ? <p>{translate('MARKETPLACE.NO_TOTAL')}</p> : <TotalRow total={total} />}
       <ActionButtonRow
-        buttons={OneButton.OK}
+        buttons="continue"
         continueLabel={translate('MARKETPLACE.PANIER.ORDER_NOW')}
         continueDisabled={total === undefined}
         onContinue={() => openRoute('/marketplace/recovery')}

@@ -3,7 +3,7 @@ import { container } from '../../../core/Container';
 import type { PageProps } from '../../../core/navigation/route';
 import { translate } from '../../../core/translations/translate';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { SkeletonParagraph } from '../../../widgets/skeletons/SkeletonParagraph';
 import { useStore } from '../../../widgets/useStore';
 import { PriceText } from '../cards/PriceText';
@@ -21,7 +21,7 @@ export function PhysicalShopDetailPage(props: PageProps) {
   const product = store.product.value;
   const bottom = (
     <ActionButtonRow
-      buttons={OneButton.OK}
+      buttons="continue"
       continueLabel={translate('MARKETPLACE.ADD_CART')}
       continueDisabled={!store.canAdd.value}
       onContinue={() => store.addToCart()}

@@ -7,7 +7,6 @@ import { translate } from '../../../core/translations/translate';
 import { inTime } from '../../../core/values/inTime';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../changeListed';
@@ -72,7 +71,7 @@ export class SubscriptionsStore {
     }
     trackEvent(EVENT, content);
     await showSuccessDialog(translate('MARKETPLACE.SVA.UNSUBSCRIBE_RESUME_SUCCESS_MESSAGE'), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
     });
   }
 

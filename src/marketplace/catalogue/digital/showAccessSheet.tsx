@@ -2,7 +2,6 @@ import { translate } from '../../../core/translations/translate';
 import { customOpen } from '../../../widgets/browser/customOpen';
 import { HtmlText } from '../../../widgets/dialogs/HtmlText';
 import { RecapRow } from '../../../widgets/receipt/RecapRow';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import styles from './showAccessSheet.module.css';
 
@@ -22,7 +21,7 @@ export async function showAccessSheet(name: string, access: string): Promise<voi
       </dl>
     </>,
     {
-      buttons: link ? OneButton.NONE : OneButton.CANCEL,
+      buttons: link ? 'both' : 'back',
       okLabel: translate('MARKETPLACE.OPEN_LINK'),
       cancelLabel: translate('CLOSE'),
       isDismissible: false,

@@ -7,7 +7,7 @@ import { SwitchRow } from '../../../widgets/fields/SwitchRow';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SectionTitle } from '../../../widgets/sections/SectionTitle';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useStore } from '../../../widgets/useStore';
 import { moneyOrFree } from '../cards/moneyOrFree';
 import { QuantityStepper } from '../cards/QuantityStepper';
@@ -51,7 +51,7 @@ function OrderBar({ store }: { store: EventStore }) {
     <>
       {!isFree && <TotalRow total={store.total.value} />}
       <ActionButtonRow
-        buttons={OneButton.OK}
+        buttons="continue"
         continueLabel={translate(isFree ? 'MARKETPLACE.PANIER.ORDER_NOW' : 'MARKETPLACE.BUY')}
         continueDisabled={!store.chosen.value.length}
         onContinue={() => store.order()}

@@ -8,7 +8,7 @@ import { IconMark } from '../../../widgets/icons/IconMark';
 import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import type { DeliveryBook } from './DeliveryBook';
 
 interface BookPageProps<T extends { id: number }> {
@@ -29,11 +29,7 @@ export function BookPage<T extends { id: number }>(props: BookPageProps<T>) {
     <BasicPage
       header={<PageHeader title={title} />}
       bottom={
-        <ActionButtonRow
-          buttons={OneButton.OK}
-          continueLabel={translate('MARKETPLACE.ADD')}
-          onContinue={onAdd}
-        />
+        <ActionButtonRow buttons="continue" continueLabel={translate('MARKETPLACE.ADD')} onContinue={onAdd} />
       }
     >
       <LoadedList list={book.entries} emptyText={emptyText} emptyIcon={icon}>

@@ -7,7 +7,6 @@ import type { Fields } from '../../../core/values/fieldReaders';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
@@ -48,7 +47,7 @@ export class DeliveryBook<T extends { id: number }> {
       return false;
     }
     void this.entries.load();
-    await showSuccessDialog(translate(addedKey), { buttons: OneButton.CANCEL });
+    await showSuccessDialog(translate(addedKey), { buttons: 'back' });
     return true;
   }
 

@@ -9,7 +9,6 @@ import { type Fields, fieldsOf, textOf } from '../../../core/values/fieldReaders
 import { pathSegment } from '../../../core/values/pathSegment';
 import { askToConfirm } from '../../../widgets/dialogs/askToConfirm';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
@@ -66,7 +65,7 @@ export class OrdersStore {
     leave();
     await showSuccessDialog(
       translate('MARKETPLACE.CANCEL_COMMAND', { params: { ORDER_ID, CANCEL_DAY: REFUND_TAKES } }),
-      { buttons: OneButton.CANCEL },
+      { buttons: 'back' },
     );
   }
 

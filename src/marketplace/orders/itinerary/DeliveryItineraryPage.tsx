@@ -7,7 +7,7 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { formatDistanceKm } from '../../../widgets/map/geoPoint';
 import { MapView } from '../../../widgets/map/MapView';
 import { ActionButton } from '../../../widgets/sheets/ActionButton';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { TextButton } from '../../../widgets/sheets/TextButton';
 import { useStore } from '../../../widgets/useStore';
@@ -42,7 +42,7 @@ export function DeliveryItineraryPage() {
       {order && <OrderCard order={order} store={store} />}
       {!store.isFound && (
         <ActionButtonRow
-          buttons={OneButton.OK}
+          buttons="continue"
           continueLabel={translate('MARKETPLACE.DELIVERY_ITINERARY.BTN_VERIFY')}
           continueDisabled={!store.number}
           onContinue={() => store.findCommand()}
@@ -65,7 +65,7 @@ function OrderCard({ order, store }: { order: DeliveryOrder; store: ItinerarySto
   const far = source && destination && formatDistanceKm(source, destination);
   const showDetails = () =>
     showAppBottomSheet(<DeliveryDetailsCard order={order} />, {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       cancelLabel: translate('CLOSE'),
     });
   const deliver = async () => {

@@ -3,7 +3,7 @@ import { translate } from '../../../core/translations/translate';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { AppTextField } from '../../../widgets/fields/AppTextField';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
 import styles from '../askForNumber.module.css';
@@ -33,7 +33,7 @@ function OtpForm({ handover, doubt, onDelivered, onClose }: OtpFormProps) {
     if (verdict === 'wrong') return;
     onDelivered();
     await showSuccessDialog(translate('MARKETPLACE.DELIVERY_ITINERARY.DELIVERY_SUCCESSFULL'), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
     });
   };
   const buttons = (

@@ -13,7 +13,6 @@ import { pathSegment } from '../../../core/values/pathSegment';
 import { spacedNumber } from '../../../core/values/spacedNumber';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { changeListed } from '../../catalogue/changeListed';
 import { readTicket, type TicketModel } from '../../catalogue/events/TicketModel';
@@ -77,7 +76,7 @@ export class TicketsStore {
     }
     const params = { CODE: spacedNumber(code), MSISDN: spacedNumber(msisdn) };
     await showSuccessDialog(translate('MARKETPLACE.TICKET.ATTRIBUTE_TICKET', { params }), {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
     });
   }
 

@@ -13,7 +13,7 @@ import { PageHeader } from '../../../widgets/frames/PageHeader';
 import { CardList } from '../../../widgets/sections/CardList';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { SeparatorLine } from '../../../widgets/sections/SeparatorLine';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { useOnTop } from '../../../widgets/stack/useOnTop';
 import { useStore } from '../../../widgets/useStore';
 import { TicketHead } from '../tickets/TicketHead';
@@ -30,7 +30,7 @@ export function TicketValidationPage() {
   const isChecking = tab.value === 'VALIDATION';
   const bottom = isChecking && (
     <ActionButtonRow
-      buttons={OneButton.OK}
+      buttons="continue"
       continueLabel={translate('MARKETPLACE.VALIDATE')}
       onContinue={() => store.validate()}
     />

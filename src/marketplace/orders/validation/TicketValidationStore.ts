@@ -12,7 +12,6 @@ import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
 import { showSuccessDialog } from '../../../widgets/dialogs/showSuccessDialog';
 import { showUnderWayDialog } from '../../../widgets/dialogs/showUnderWayDialog';
 import { configMask } from '../../../widgets/fields/configMask';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showErrorToast } from '../../../widgets/toasts/showErrorToast';
 import { whileWaiting } from '../../../widgets/wait/showPleaseWait';
 import { readTicket } from '../../catalogue/events/TicketModel';
@@ -54,7 +53,7 @@ export class TicketValidationStore {
       if (!message) throw new TypeError('The answer doesn’t say whether the ticket is good');
       // A full field takes no more digits: the next guest would get in with this number.
       this.number.value = '';
-      await showSuccessDialog(message, { buttons: OneButton.CANCEL });
+      await showSuccessDialog(message, { buttons: 'back' });
     } catch (error) {
       // Words that may mean anything stand under neither a tick nor a cross.
       const show = hasUnclearWords(error) ? showUnderWayDialog : showErrorDialog;

@@ -7,7 +7,6 @@ import { DayList } from '../../../money/history/DayList';
 import { DayPlaces } from '../../../money/history/DayPlaces';
 import { HistoryRow } from '../../../money/history/HistoryRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { showAppBottomSheet } from '../../../widgets/sheets/showAppBottomSheet';
 import { useStore } from '../../../widgets/useStore';
 import { AutoDebitRepository } from './AutoDebitRepository';
@@ -28,7 +27,7 @@ export function RecurrentPaymentsView() {
   useEffect(() => void mandates.load(), [mandates]);
   const showDetails = (mandate: Mandate) =>
     showAppBottomSheet(<MandateDetailSheet mandate={mandate} list={mandates} />, {
-      buttons: OneButton.CANCEL,
+      buttons: 'back',
       cancelLabel: translate('CLOSE'),
       mayGoBack: () => true,
     });

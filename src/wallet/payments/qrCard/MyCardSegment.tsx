@@ -10,7 +10,6 @@ import { explainCard } from '../../../payment/payee/resolveQr';
 import { QrScannerPanel } from '../../../widgets/codes/QrScannerPanel';
 import { ScanRow } from '../../../widgets/codes/ScanRow';
 import { showErrorDialog } from '../../../widgets/dialogs/showErrorDialog';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { whileAsking } from '../../../widgets/wait/whileAsking';
 import { QrCard } from './QrCard';
@@ -18,7 +17,7 @@ import type { ScannedUser } from './ScannedUserStore';
 
 /** The customer's own code for others, and the way to read somebody else's. */
 export function MyCardSegment({ onBar }: { onBar: ShowActionBar }) {
-  useActionBar(onBar, { buttons: OneButton.CANCEL });
+  useActionBar(onBar, { buttons: 'back' });
   const [isScanning, setScanning] = useState(false);
   const take = async (text?: string) => {
     setScanning(false);

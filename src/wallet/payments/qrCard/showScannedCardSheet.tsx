@@ -8,7 +8,7 @@ import { NavDirection } from '../../../core/navigation/Navigator';
 import type { Layer } from '../../../core/navigation/PageStack';
 import { translate } from '../../../core/translations/translate';
 import { storedNumberText } from '../../../widgets/contacts/numberText';
-import { ActionButtonRow, OneButton } from '../../../widgets/sheets/ActionButtonRow';
+import { ActionButtonRow } from '../../../widgets/sheets/ActionButtonRow';
 import { openPanel } from '../../../widgets/sheets/openPanel';
 import { PanelContent } from '../../../widgets/sheets/PanelContent';
 import { SkeletonBox } from '../../../widgets/skeletons/SkeletonBox';
@@ -32,7 +32,7 @@ function ScannedCard({ user, layer }: { user: ScannedUser; layer: Layer }) {
     void openService(address, { direction: NavDirection.REPLACE });
   };
   return (
-    <PanelContent foot={<ActionButtonRow buttons={OneButton.CANCEL} onQuit={() => layer.close()} />}>
+    <PanelContent foot={<ActionButtonRow buttons="back" onQuit={() => layer.close()} />}>
       <div class={styles.card}>
         <div>
           {store.isLoading.value ? (

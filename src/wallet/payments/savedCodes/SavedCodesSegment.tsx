@@ -15,14 +15,13 @@ import { CardList } from '../../../widgets/sections/CardList';
 import { ListRow } from '../../../widgets/sections/ListRow';
 import { LoadedList } from '../../../widgets/sections/LoadedList';
 import { NoticeLine } from '../../../widgets/sections/NoticeLine';
-import { OneButton } from '../../../widgets/sheets/ActionButtonRow';
 import { type ShowActionBar, useActionBar } from '../../../widgets/sheets/useActionBar';
 import { useStore } from '../../../widgets/useStore';
 import styles from './SavedCodesSegment.module.css';
 
 /** Codes that the customer has to show now and then, such as that of a loyalty card. */
 export function SavedCodesSegment({ onBar }: { onBar: ShowActionBar }) {
-  useActionBar(onBar, { buttons: OneButton.CANCEL });
+  useActionBar(onBar, { buttons: 'back' });
   const list = useStore(() => new FavoriteList(container.get(FavoritesRepository), QR_CODES));
   const [opened, setOpened] = useState<string>();
   useEffect(() => void list.load(), [list]);
