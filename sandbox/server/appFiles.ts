@@ -80,10 +80,14 @@ function isOtherPage(folder: string, path: string): boolean {
   return path.endsWith('.html') && path !== '/index.html' && existsSync(join(folder, path));
 }
 
+/** The checksum of the only script that stands in the page itself, as operators get it. */
+const [WELCOME_SUM = ''] =
+  /'sha256-[^']+'/.exec(readFileSync(new URL('../../docs/nginx.conf', import.meta.url), 'utf8')) ?? [];
+
 const securityFor = (backEnd = "'self'"): Parameters<typeof secureHeaders>[0] => ({
   contentSecurityPolicy: {
     defaultSrc: ["'self'"],
-    scriptSrc: ["'self'"],
+    scriptSrc: ["'self'", WELCOME_SUM],
     styleSrc: ["'self'", "'unsafe-inline'"],
     imgSrc: ["'self'", backEnd, 'data:', 'blob:', 'https:'],
     mediaSrc: ["'self'", 'blob:', 'https:'],

@@ -7,8 +7,8 @@ const KILOBIT = 1000 / 8;
 export interface FirstVisit {
   /** Until the page offers its first button, in milliseconds. */
   drawnAfter: number;
-  /** How much later than that first sight the largest picture is on the screen: 1 if it comes along. */
-  pictureTimes: number;
+  /** Until the largest picture is on the screen. */
+  picturedAfter: number;
   /** Names of the script files that it took until the app itself had drawn it, each with its bytes over the wire. */
   scripts: Map<string, number>;
 }
@@ -58,11 +58,7 @@ function markSights(): void {
     for (const [name, selector] of waiting) {
       if (!document.querySelector(selector)) continue;
       waiting.delete(name);
-      requestAnimationFrame(() => {
-        performance.mark(name);
-        // The next one comes when this sight is on the screen.
-        requestAnimationFrame(() => performance.mark(`${name}, painted`));
-      });
+      requestAnimationFrame(() => performance.mark(name));
     }
     if (!waiting.size) observer.disconnect();
   }).observe(document, { childList: true, subtree: true });
@@ -70,12 +66,9 @@ function markSights(): void {
 
 /** Leaves out what is fetched ahead for later pages. */
 function readVisit(): Omit<FirstVisit, 'scripts'> & { scripts: [string, number][] } {
-  const [drawnAfter = 0, paintedAfter = 0, aliveAfter = 0, picturedAfter = 0] = [
-    'drawn',
-    'drawn, painted',
-    'alive',
-    'pictured',
-  ].map((name) => performance.getEntriesByName(name).at(-1)?.startTime ?? Infinity);
+  const [drawnAfter = 0, aliveAfter = 0, picturedAfter = 0] = ['drawn', 'alive', 'pictured'].map(
+    (name) => performance.getEntriesByName(name).at(-1)?.startTime ?? Infinity,
+  );
   const scripts = performance
     .getEntriesByType('resource')
     .filter(({ name, startTime }) => name.endsWith('.js') && startTime < aliveAfter)
@@ -83,5 +76,5 @@ function readVisit(): Omit<FirstVisit, 'scripts'> & { scripts: [string, number][
       new URL(file.name).pathname.slice(1),
       (file as PerformanceResourceTiming).encodedBodySize,
     ]);
-  return { drawnAfter, pictureTimes: picturedAfter / paintedAfter, scripts };
+  return { drawnAfter, picturedAfter, scripts };
 }

@@ -9,8 +9,8 @@ import { benchScript } from './script';
 
 const FIRST_VISIT_KB = 60;
 const LATER_PAGE_KB = 60;
-const DRAWN_TIMES = 2.5;
-const PICTURED_TIMES = 1.3;
+const DRAWN_TIMES = 2;
+const PICTURED_TIMES = 3.2;
 const FIRST_VISIT_ALL_KB = 250;
 const TRIES = 3;
 /** Whoever opens a document is ready to wait for its reader. */
@@ -30,16 +30,26 @@ async function benchApp(): Promise<BenchRow[]> {
       visits.push(await firstVisit());
       bareVisits.push(await bareVisit());
     }
-    const { drawnAfter, pictureTimes, scripts } = fastest(visits);
-    const times = drawnAfter / fastest(bareVisits).drawnAfter;
+    const { drawnAfter, picturedAfter, scripts } = fastest(visits);
+    const bare = fastest(bareVisits).drawnAfter;
     const sizes = pageSizes(process.env.YONDO_BUILD as string, new Set(scripts.keys()));
     sizes.delete(DOCUMENT_READER);
     const [page, pageSize] = [...sizes].reduce((largest, next) => (next[1] > largest[1] ? next : largest));
     const firstSize = [...scripts.values()].reduce((sum, bytes) => sum + bytes, 0);
     return [
       atMost('First visit: scripts', firstSize / 1024, FIRST_VISIT_KB, 'KB'),
-      atMost('First visit: drawn on a slow phone, a bare page being 1', times, DRAWN_TIMES, 'times'),
-      atMost('First visit: largest picture, the first draw being 1', pictureTimes, PICTURED_TIMES, 'times'),
+      atMost(
+        'First visit: drawn on a slow phone, a bare page being 1',
+        drawnAfter / bare,
+        DRAWN_TIMES,
+        'times',
+      ),
+      atMost(
+        'First visit: largest picture, a bare page being 1',
+        picturedAfter / bare,
+        PICTURED_TIMES,
+        'times',
+      ),
       atMost(
         'First visit: all that comes in 5 seconds',
         (await receivedBytes()) / 1024,

@@ -34,7 +34,6 @@ export function serviceWorker(home: ReadonlySet<string>): Options {
       // Only what every start needs. The rest is kept once a customer has paid for downloading it.
       globPatterns: [
         'index.html',
-        'welcome.js',
         'assets/index-*.css',
         'assets/i18n/*.json',
         'assets/{icons,app-icon}.svg',

@@ -1,11 +1,12 @@
-import { createServer, type Plugin } from 'vite';
+import { readFileSync } from 'node:fs';
+import { createServer, type Plugin, type Rolldown } from 'vite';
 import type * as Drawing from './drawWelcomePage.tsx';
 import { firstLanguage } from './ownSettings.ts';
 import { type Language, languageFile, readTextTables } from './textFiles.ts';
 
 /**
- * Puts the welcome page into the app's own, as a drawing without life: on a slow network newcomers see it long before
- * the app can draw anything itself. `public/welcome.js` decides who gets it; its picture comes with the first files.
+ * Puts the welcome page into the app's own, as a drawing without life, with its styles and the few lines of `welcome.js`
+ * that decide who gets it: newcomers see it as soon as one file has come, however slow their network is.
  */
 export function welcomeFirst(): Plugin {
   let language: Language;
@@ -17,19 +18,38 @@ export function welcomeFirst(): Plugin {
     },
     transformIndexHtml: {
       order: 'post',
-      handler: async (html) => {
+      handler: async (html, { bundle = {} }) => {
         const { page, darkColors } = await drawPage(language);
-        const style = `@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
+        const style = `${firstStyles(html, bundle)}@media (prefers-color-scheme: dark) { #welcome { ${darkColors} } }`;
         const [, picture] = / src="([^"]+)"/.exec(page) ?? [];
         const preload = `<link rel="preload" href="${picture}" as="image" />`;
-        const welcome = `<style>${style}</style><template id="drawn">${page}</template>`;
+        // Nothing is painted before that element is here: newcomers would see the splash flash up.
+        const inOneGo = '<link rel="expect" href="#welcomed" blocking="render" />';
+        const welcome = `<style>${style}</style><template id="drawn">${page}</template><script>${SCRIPT}</script>`;
+        // Before the app's own sheet, since a script waits for those above it.
         return html
           .replace('/i18n/fr.json', `/i18n/${language}.json`)
-          .replace('</title>', `</title>\n    ${preload}`)
-          .replace('</body>', `  ${welcome}\n    <script src="/welcome.js" async></script>\n  </body>`);
+          .replace('</title>', `</title>\n    ${preload}\n    ${inOneGo}`)
+          .replace(
+            /\s*<link rel="stylesheet"/,
+            (sheet) => `\n    ${welcome}<i id="welcomed" hidden></i>${sheet}`,
+          );
       },
     },
   };
+}
+
+/**
+ * The web server's security policy names its checksum, which operators have to take over when it changes: the comment
+ * stays here.
+ */
+const SCRIPT = readFileSync(new URL('welcome.js', import.meta.url), 'utf8').replace(/^\/\*.*?\*\/\s*/s, '');
+
+function firstStyles(html: string, bundle: Rolldown.OutputBundle): string {
+  const [, name = ''] = /<link rel="stylesheet"[^>]* href="\/([^"]+)"/.exec(html) ?? [];
+  const sheet = bundle[name];
+  if (sheet?.type !== 'asset') throw new Error('The app has no style sheet of its own');
+  return String(sheet.source);
 }
 
 /** Only a server of Vite's reads our sources as they are, style sheets included. */
